@@ -1,0 +1,94 @@
+import angular from 'angular-eslint';
+import { defineConfig } from 'eslint/config';
+import tseslint from 'typescript-eslint';
+
+const SECTIONS = [
+  'vadovo-structure',
+  'students',
+  'fees',
+  'assessment',
+  'learning',
+  'staff',
+  'accounting',
+  'dashboards',
+  'platform',
+  'communication',
+  'campus',
+  'reports',
+  'template-pages',
+  'showcase',
+];
+
+/** core ← ui ← shell ← sections; a section takes clients and records from another, never its screens. */
+const mayNotImport = (folder, folders, message) => ({
+  files: [`src/app/${folder}/**/*.ts`],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      {
+        patterns: [
+          {
+            regex: `^(\\.\\./)+(${folders.join('|')})/(?!.*\\.(service|model)$).*`,
+            message,
+          },
+        ],
+      },
+    ],
+  },
+});
+
+const mayNotImportAny = (folder, folders) => ({
+  files: [`src/app/${folder}/**/*.ts`],
+  ignores: ['src/app/core/routes.ts'],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      {
+        patterns: [
+          {
+            regex: `^(\\.\\./)+(${folders.join('|')})/`,
+            message: `${folder} knows nothing of ${folders.slice(0, 2).join(', ')} and what stands on them.`,
+          },
+        ],
+      },
+    ],
+  },
+});
+
+export default defineConfig(
+  { ignores: ['dist/', 'node_modules/', 'coverage/', 'android/', 'test-results/', '.angular/'] },
+  {
+    files: ['**/*.ts'],
+    extends: [
+      tseslint.configs.recommended,
+      tseslint.configs.stylistic,
+      angular.configs.tsRecommended,
+    ],
+    processor: angular.processInlineTemplates,
+    rules: {
+      '@angular-eslint/component-selector': [
+        'error',
+        { type: 'element', prefix: 'app', style: 'kebab-case' },
+      ],
+      '@angular-eslint/directive-selector': [
+        'error',
+        { type: 'attribute', prefix: 'app', style: 'camelCase' },
+      ],
+      '@typescript-eslint/no-non-null-assertion': 'error',
+    },
+  },
+  {
+    files: ['**/*.html'],
+    extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
+  },
+  mayNotImportAny('core', ['ui', 'shell', ...SECTIONS]),
+  mayNotImportAny('ui', ['shell', ...SECTIONS]),
+  mayNotImportAny('shell', SECTIONS),
+  ...SECTIONS.map((section) =>
+    mayNotImport(
+      section,
+      SECTIONS.filter((other) => other !== section),
+      "A section uses another section's clients and records (*.service, *.model), never its screens.",
+    ),
+  ),
+);

@@ -1,0 +1,34 @@
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
+import {
+  ApplicationConfig,
+  inject,
+  LOCALE_ID,
+  provideAppInitializer,
+  provideBrowserGlobalErrorListeners,
+} from '@angular/core';
+import { provideRouter } from '@angular/router';
+import { provideTranslateService } from '@ngx-translate/core';
+import { provideTranslateHttpLoader } from '@ngx-translate/http-loader';
+import {
+  authTokenInterceptor,
+  dateFractionInterceptor,
+  sessionExpiryInterceptor,
+} from './http-chain';
+import { LanguageService } from './language.service';
+import { APP_ROUTES } from './routes';
+
+export const appConfig: ApplicationConfig = {
+  providers: [
+    provideBrowserGlobalErrorListeners(),
+    provideRouter(APP_ROUTES),
+    provideHttpClient(
+      withInterceptors([authTokenInterceptor, dateFractionInterceptor, sessionExpiryInterceptor]),
+    ),
+    { provide: LOCALE_ID, useValue: 'fr-FR' },
+    provideTranslateService({
+      fallbackLang: 'fr',
+      loader: provideTranslateHttpLoader({ prefix: './i18n/', suffix: '.json' }),
+    }),
+    provideAppInitializer(() => inject(LanguageService).initialize()),
+  ],
+};

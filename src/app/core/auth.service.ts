@@ -1,0 +1,193 @@
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
+import { computed, inject, Injectable, Injector, signal } from '@angular/core';
+import { catchError, defer, map, Observable, of, tap } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { localStore } from './local-store';
+import { neverQueue } from './never-queue';
+import { isUserRole } from './roles';
+import { AuthSession, SessionUser, UserProfile } from './session.model';
+
+const TOKEN = 'ecole.auth.token';
+const USER = 'ecole.auth.user';
+const PROFILES = 'ecole.auth.profiles';
+const ACTIVE_PROFILE = 'ecole.auth.activeProfileId';
+
+/** Who is signed in. The only place that knows; everybody else asks here. */
+@Injectable({ providedIn: 'root' })
+export class AuthService {
+  private readonly injector = inject(Injector);
+
+  private readonly tokenState = signal(localStore.read(TOKEN));
+  private readonly userState = signal(readJson<SessionUser>(USER));
+  private readonly profilesState = signal(readJson<UserProfile[]>(PROFILES) ?? []);
+  private readonly activeProfileState = signal(this.readStoredActiveProfileId());
+
+  readonly token = this.tokenState.asReadonly();
+  readonly user = this.userState.asReadonly();
+  readonly profiles = this.profilesState.asReadonly();
+  readonly activeProfileId = this.activeProfileState.asReadonly();
+  readonly isAuthenticated = computed(() => this.token() !== null);
+  readonly userRole = computed(() => {
+    const role = this.user()?.role;
+    return isUserRole(role) ? role : null;
+  });
+  readonly canSwitchProfiles = computed(
+    () => !!this.userRole() && this.userRole() !== 'super_admin' && this.profiles().length > 1,
+  );
+
+  constructor() {
+    // The request chain asks this very service for the token, so the first request waits for it to exist.
+    if (this.token()) queueMicrotask(() => this.refreshMe().subscribe());
+  }
+
+  login(email: string, password: string, profileId?: number | null): Observable<AuthSession> {
+    const body = { email, password, ...(profileId != null && { profile_id: profileId }) };
+    return this.http
+      .post<AuthSession>(`${apiUrl}/login`, body, { context: neverQueue() })
+      .pipe(tap((reply) => this.storeSession(reply)));
+  }
+
+  switchProfile(profileId: number): Observable<AuthSession> {
+    return this.http
+      .post<AuthSession>(
+        `${apiUrl}/me/switch-profile`,
+        { profile_id: profileId },
+        { context: neverQueue() },
+      )
+      .pipe(tap((reply) => this.storeSession(reply)));
+  }
+
+  logout(): Observable<unknown> {
+    return this.http
+      .post(`${apiUrl}/logout`, {}, { context: neverQueue() })
+      .pipe(tap(() => this.clearSession()));
+  }
+
+  updateProfile(name: string, email: string): Observable<SessionUser> {
+    return this.http
+      .patch<{ user: SessionUser }>(`${apiUrl}/me/profile`, { name, email })
+      .pipe(map((reply) => this.replaceUser(knownUser(reply))));
+  }
+
+  updateAvatar(picture: File): Observable<SessionUser> {
+    const form = new FormData();
+    form.append('avatar', picture);
+    return this.http
+      .post<{ user: SessionUser; avatar_url?: string }>(`${apiUrl}/me/avatar`, form)
+      .pipe(
+        map((reply) => {
+          const user = knownUser(reply);
+          const avatar_url = reply.avatar_url ?? user.avatar_url ?? null;
+          return this.replaceUser({ ...user, avatar_url });
+        }),
+      );
+  }
+
+  removeAvatar(): Observable<SessionUser> {
+    return this.http
+      .delete<{ user: SessionUser }>(`${apiUrl}/me/avatar`)
+      .pipe(map((reply) => this.replaceUser({ ...knownUser(reply), avatar_url: null })));
+  }
+
+  updatePassword(
+    currentPassword: string,
+    password: string,
+    confirmation: string,
+  ): Observable<unknown> {
+    return this.http.patch(`${apiUrl}/me/password`, {
+      current_password: currentPassword,
+      password,
+      password_confirmation: confirmation,
+    });
+  }
+
+  /** Brings the user up to date; gives nothing on any failure and never an error. */
+  refreshMe(): Observable<SessionUser | null> {
+    return defer(() => {
+      const askedWith = this.token();
+      const stillCurrent = () => this.token() === askedWith;
+      return this.http.get<AuthSession>(`${apiUrl}/me`).pipe(
+        map((reply) => {
+          const user = knownUser(reply);
+          if (!stillCurrent()) return null;
+          const activeId = reply.active_profile_id ?? user.active_profile_id ?? null;
+          this.setSession(askedWith, user, reply.profiles ?? [], activeId);
+          return user;
+        }),
+        catchError((error: unknown) => {
+          const refused =
+            error instanceof HttpErrorResponse && (error.status === 401 || error.status === 403);
+          if (refused && stillCurrent()) this.clearSession();
+          return of(null);
+        }),
+      );
+    });
+  }
+
+  clearSession(): void {
+    this.tokenState.set(null);
+    this.userState.set(null);
+    this.profilesState.set([]);
+    this.activeProfileState.set(null);
+    [TOKEN, USER, PROFILES, ACTIVE_PROFILE].forEach((key) => localStore.remove(key));
+  }
+
+  rememberActiveProfile(profileId: number): void {
+    this.activeProfileState.set(profileId);
+    localStore.write(ACTIVE_PROFILE, String(profileId));
+  }
+
+  readStoredActiveProfileId(): number | null {
+    const text = localStore.read(ACTIVE_PROFILE);
+    const id = Number(text);
+    return text && Number.isFinite(id) ? id : null;
+  }
+
+  private get http(): HttpClient {
+    return this.injector.get(HttpClient);
+  }
+
+  private storeSession(reply: AuthSession): void {
+    const user = knownUser(reply);
+    const activeId =
+      reply.active_profile_id ?? user.active_profile_id ?? this.activeProfileId() ?? null;
+    const token = reply.token === undefined ? this.token() : reply.token;
+    this.setSession(token, user, reply.profiles ?? this.profiles(), activeId);
+  }
+
+  private replaceUser(user: SessionUser): SessionUser {
+    this.setSession(this.token(), user, this.profiles(), this.activeProfileId());
+    return user;
+  }
+
+  private setSession(
+    token: string | null,
+    user: SessionUser,
+    profiles: UserProfile[],
+    activeId: number | null,
+  ): void {
+    this.tokenState.set(token);
+    this.userState.set(user);
+    this.profilesState.set(profiles);
+    this.activeProfileState.set(activeId);
+    if (token) localStore.write(TOKEN, token);
+    localStore.write(USER, JSON.stringify(user));
+    localStore.write(PROFILES, JSON.stringify(profiles));
+    if (activeId === null) localStore.remove(ACTIVE_PROFILE);
+    else localStore.write(ACTIVE_PROFILE, String(activeId));
+  }
+}
+
+function readJson<T>(key: string): T | null {
+  try {
+    return JSON.parse(localStore.read(key) ?? 'null') as T | null;
+  } catch {
+    return null;
+  }
+}
+
+/** A write kept for later is answered without a user; that is no session and no saved edit. */
+function knownUser(reply: { user?: SessionUser } | null): SessionUser {
+  if (!reply?.user) throw new Error('The reply names no user.');
+  return reply.user;
+}

@@ -1,0 +1,57 @@
+import {
+  HttpErrorResponse,
+  HttpEvent,
+  HttpInterceptorFn,
+  HttpResponse,
+} from '@angular/common/http';
+import { inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { catchError, map, throwError } from 'rxjs';
+import { AuthService } from './auth.service';
+import { routes } from './route-names';
+
+export const authTokenInterceptor: HttpInterceptorFn = (request, next) => {
+  const token = inject(AuthService).token();
+  if (!token) return next(request);
+  const setHeaders: Record<string, string> = { Authorization: `Bearer ${token}` };
+  if (request.responseType !== 'blob') setHeaders['Accept'] = 'application/json';
+  return next(request.clone({ setHeaders }));
+};
+
+/** Some platforms cannot read timestamps with more than three fraction digits. */
+export const dateFractionInterceptor: HttpInterceptorFn = (request, next) =>
+  request.responseType === 'blob'
+    ? next(request)
+    : next(request).pipe(
+        map((event: HttpEvent<unknown>) =>
+          event instanceof HttpResponse && event.body !== null
+            ? event.clone({ body: trimTimestamps(event.body) })
+            : event,
+        ),
+      );
+
+/** Ends the session that was refused, never a newer one. */
+export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
+  const auth = inject(AuthService);
+  const router = inject(Router);
+  return next(request).pipe(
+    catchError((error: unknown) => {
+      const sentWith = request.headers.get('Authorization');
+      const current = auth.token() ? `Bearer ${auth.token()}` : null;
+      if (error instanceof HttpErrorResponse && error.status === 401 && sentWith === current) {
+        auth.clearSession();
+        if (!router.url.startsWith(routes.login)) void router.navigateByUrl(routes.login);
+      }
+      return throwError(() => error);
+    }),
+  );
+};
+
+const LONG_TIMESTAMP = /^(\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2}\.\d{3})\d+(Z|[+-]\d{2}:\d{2})$/i;
+
+export function trimTimestamps(value: unknown): unknown {
+  if (typeof value === 'string') return value.replace(LONG_TIMESTAMP, '$1$2');
+  if (Array.isArray(value)) return value.map(trimTimestamps);
+  if (value === null || typeof value !== 'object') return value;
+  return Object.fromEntries(Object.entries(value).map(([key, v]) => [key, trimTimestamps(v)]));
+}

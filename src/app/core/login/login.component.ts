@@ -1,0 +1,91 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Component, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { Router, RouterLink } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { deployment } from '../../../environments/deployment';
+import { AuthService } from '../auth.service';
+import { PRODUCT_NAME } from '../product';
+import { landingRouteForRole, roleLabel } from '../roles';
+import { routes } from '../route-names';
+import { UserProfile } from '../session.model';
+
+@Component({
+  selector: 'app-login',
+  imports: [FormsModule, RouterLink, TranslatePipe],
+  templateUrl: './login.component.html',
+  styleUrl: './login.component.scss',
+})
+export class LoginComponent {
+  private readonly auth = inject(AuthService);
+  private readonly router = inject(Router);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly routes = routes;
+  protected readonly productName = PRODUCT_NAME;
+  protected readonly mobileAppLinks = deployment.mobileAppLinks;
+  protected readonly hasAppLinks = Object.values(deployment.mobileAppLinks).some(Boolean);
+  protected readonly year = new Date().getFullYear();
+
+  protected readonly email = signal('');
+  protected readonly passwordValue = signal('');
+  protected readonly passwordShown = signal(false);
+  protected readonly loading = signal(false);
+  protected readonly errorMessage = signal<string | null>(null);
+  protected readonly showProfilePicker = signal(false);
+  protected readonly pendingProfiles = signal<UserProfile[]>([]);
+  protected readonly switchingProfile = signal(false);
+
+  protected signIn(): void {
+    if (this.loading()) return;
+    this.errorMessage.set(null);
+    if (!this.email() || !this.passwordValue()) return this.fail('requiredCredentials');
+    this.loading.set(true);
+    const rememberedProfile = this.auth.readStoredActiveProfileId();
+    this.auth.login(this.email(), this.passwordValue(), rememberedProfile).subscribe({
+      next: (session) => {
+        this.loading.set(false);
+        const profiles = session.profiles ?? [];
+        if (!session.requires_profile_selection || profiles.length < 2) return this.goHome();
+        this.pendingProfiles.set(profiles);
+        this.showProfilePicker.set(true);
+      },
+      error: (error: unknown) => {
+        this.loading.set(false);
+        const reply = error instanceof HttpErrorResponse ? error : null;
+        const message: unknown = reply?.error?.message;
+        if (typeof message === 'string' && message) this.errorMessage.set(message);
+        else this.fail(reply?.status === 401 ? 'invalidCredentials' : 'connectionFailed');
+      },
+    });
+  }
+
+  protected selectProfile(profile: UserProfile): void {
+    this.switchingProfile.set(true);
+    this.errorMessage.set(null);
+    this.auth.switchProfile(profile.id).subscribe({
+      next: () => {
+        this.auth.rememberActiveProfile(profile.id);
+        this.switchingProfile.set(false);
+        this.showProfilePicker.set(false);
+        this.goHome();
+      },
+      error: () => {
+        this.switchingProfile.set(false);
+        this.fail('profileSwitchFailed');
+      },
+    });
+  }
+
+  protected profileLine(profile: UserProfile): string {
+    return [roleLabel(profile.role), profile.vadovo_name].filter(Boolean).join(' · ');
+  }
+
+  private goHome(): void {
+    void this.router.navigateByUrl(landingRouteForRole(this.auth.userRole()));
+  }
+
+  private fail(key: string): void {
+    this.errorMessage.set(this.translate.instant(`login.errors.${key}`));
+  }
+}

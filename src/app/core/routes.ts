@@ -1,0 +1,77 @@
+import { Route, Routes } from '@angular/router';
+import { ACCOUNTING_PAGES } from '../accounting/accounting.routes';
+import { ASSESSMENT_PAGES } from '../assessment/assessment.routes';
+import { CAMPUS_PAGES } from '../campus/campus.routes';
+import { COMMUNICATION_PAGES } from '../communication/communication.routes';
+import { DASHBOARD_PAGES } from '../dashboards/dashboards.routes';
+import { FEES_PAGES } from '../fees/fees.routes';
+import { LEARNING_PAGES } from '../learning/learning.routes';
+import { PLATFORM_PAGES } from '../platform/platform.routes';
+import { REPORT_PAGES } from '../reports/reports.routes';
+import { SHELL_PAGES } from '../shell/shell.routes';
+import { SHOWCASE_PAGES } from '../showcase/showcase.routes';
+import { STAFF_PAGES } from '../staff/staff.routes';
+import { STUDENT_PAGES } from '../students/students.routes';
+import { TEMPLATE_PAGES } from '../template-pages/template-pages.routes';
+import { STRUCTURE_PAGES } from '../vadovo-structure/vadovo-structure.routes';
+import { ROLE_LISTS } from './access';
+import { roleGuard, roleUrlAllowListGuard } from './guards';
+import { SectionPages } from './section-pages';
+
+const SECTIONS: readonly SectionPages[] = [
+  DASHBOARD_PAGES,
+  SHELL_PAGES,
+  STRUCTURE_PAGES,
+  STUDENT_PAGES,
+  FEES_PAGES,
+  ASSESSMENT_PAGES,
+  LEARNING_PAGES,
+  STAFF_PAGES,
+  ACCOUNTING_PAGES,
+  PLATFORM_PAGES,
+  COMMUNICATION_PAGES,
+  CAMPUS_PAGES,
+  REPORT_PAGES,
+  TEMPLATE_PAGES,
+  SHOWCASE_PAGES,
+];
+
+const pagesIn = (frame: string): Routes => SECTIONS.flatMap((pages) => pages[frame] ?? []);
+
+/** Gives a page of the signed-in frame its role list and the pages that stand inside it. */
+function signedInPage(page: Route, parent = ''): Route {
+  const address = `${parent}/${page.path}`;
+  const roles = ROLE_LISTS[address];
+  const inside = page.path ? pagesIn(address.slice(1)) : [];
+  return {
+    ...page,
+    ...(roles && { data: { roles } }),
+    ...(inside.length && { children: inside.map((child) => signedInPage(child, address)) }),
+  };
+}
+
+/** The child guards of the signed-in frame run for every page below it, at any depth. */
+export const APP_ROUTES: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: 'index' },
+  {
+    path: '',
+    loadComponent: () => import('./auth/auth.component').then((m) => m.AuthComponent),
+    children: [
+      {
+        path: 'login',
+        loadComponent: () => import('./login/login.component').then((m) => m.LoginComponent),
+      },
+      ...pagesIn('signed-out'),
+    ],
+  },
+  ...pagesIn('error').filter((page) => page.path === 'error'),
+  {
+    path: '',
+    loadComponent: () =>
+      import('../shell/features/features.component').then((m) => m.FeaturesComponent),
+    canActivate: [roleGuard],
+    canActivateChild: [roleGuard, roleUrlAllowListGuard],
+    children: pagesIn('').map((page) => signedInPage(page)),
+  },
+  ...pagesIn('stand-alone'),
+];

@@ -1,0 +1,18 @@
+import { SectionPages } from '../core/section-pages';
+
+const landing = () => import('./landing/landing.component').then((m) => m.LandingComponent);
+
+export const DASHBOARD_PAGES: SectionPages = {
+  '': [
+    { path: 'index', loadComponent: landing },
+    { path: 'fondateur', loadComponent: landing },
+    { path: 'super-admin-dashboard', loadComponent: landing },
+    { path: 'parent-dashboard', loadComponent: landing },
+    { path: 'teacher-dashboard', loadComponent: landing },
+    { path: 'student-dashboard', loadComponent: landing },
+  ],
+  comptable: [
+    { path: '', pathMatch: 'full', redirectTo: 'accueil' },
+    { path: 'accueil', loadComponent: landing },
+  ],
+};

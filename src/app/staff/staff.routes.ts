@@ -1,0 +1,3 @@
+import { SectionPages } from '../core/section-pages';
+
+export const STAFF_PAGES: SectionPages = {};

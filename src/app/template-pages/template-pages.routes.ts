@@ -1,0 +1,3 @@
+import { SectionPages } from '../core/section-pages';
+
+export const TEMPLATE_PAGES: SectionPages = {};

@@ -1,0 +1,22 @@
+/**
+ * Settings of one installation, each given at build time, for example
+ * `ng build --define "API_BASE_URL='https://ecole.example'"`.
+ * An address left empty has no link on the screen.
+ */
+declare const API_BASE_URL: string | undefined;
+declare const PLAY_STORE_URL: string | undefined;
+declare const APP_STORE_URL: string | undefined;
+declare const APK_URL: string | undefined;
+declare const UPDATE_URL: string | undefined;
+
+export const deployment = {
+  /** Scheme and host of the school's server without a last "/"; empty for the host that serves the application. */
+  apiBaseUrl: typeof API_BASE_URL === 'string' ? API_BASE_URL : '',
+  mobileAppLinks: {
+    playStore: typeof PLAY_STORE_URL === 'string' ? PLAY_STORE_URL : '',
+    appStore: typeof APP_STORE_URL === 'string' ? APP_STORE_URL : '',
+    directApk: typeof APK_URL === 'string' ? APK_URL : '',
+  },
+  /** Where an update is fetched when the server names no address. */
+  updateUrl: typeof UPDATE_URL === 'string' ? UPDATE_URL : '',
+};

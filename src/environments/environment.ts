@@ -1,0 +1,13 @@
+/** Build constants. `deployment.ts` beside this file holds what differs between installations. */
+import { deployment } from './deployment';
+
+export const environment = {
+  production: true,
+  apiBaseUrl: deployment.apiBaseUrl,
+  apiPrefix: '/api',
+  highDebtConfirmationThresholdCents: 500000,
+  appVersion: '1.1.2',
+} as const;
+
+/** Where every call to the school's server begins. */
+export const apiUrl = environment.apiBaseUrl + environment.apiPrefix;

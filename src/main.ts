@@ -1,0 +1,9 @@
+import { registerLocaleData } from '@angular/common';
+import localeFr from '@angular/common/locales/fr';
+import { bootstrapApplication } from '@angular/platform-browser';
+import { AppComponent } from './app/core/app.component';
+import { appConfig } from './app/core/app.config';
+
+registerLocaleData(localeFr);
+
+bootstrapApplication(AppComponent, appConfig).catch((error: unknown) => console.error(error));
