@@ -116,8 +116,8 @@ export class AcademicFacadeService {
 
   createClass(body: NewVadovoClass, reloadYearId?: number | null, done?: () => void): void {
     const request = this.academicApi.createVadovoClass(body);
-    this.create(request, this.creating, 'classCreated', 'createClass', () => {
-      this.loadClasses(reloadYearId);
+    this.create(request, this.creating, 'classCreated', 'createClass', (group) => {
+      if (group) this.loadClasses(reloadYearId);
       done?.();
     });
   }
@@ -126,7 +126,7 @@ export class AcademicFacadeService {
   createVadovoYear(body: NewVadovoYear, done?: (year?: VadovoYear) => void): void {
     const request = this.academicApi.createVadovoYear(body);
     this.create(request, this.creatingYear, 'vadovoYearCreated', 'createVadovoYear', (year) => {
-      this.loadVadovoYears();
+      if (year) this.loadVadovoYears();
       done?.(year);
     });
   }
@@ -135,11 +135,12 @@ export class AcademicFacadeService {
   createLevel(body: NewLevel, done?: (level?: Level) => void): void {
     const request = this.academicApi.createLevel(body);
     this.create(request, this.creatingLevel, 'levelCreated', 'createLevel', (level) => {
-      this.loadLevels();
+      if (level) this.loadLevels();
       done?.(level);
     });
   }
 
+  /** A creation kept for later has no record yet, so there is nothing to read again. */
   private create<T>(
     request: Observable<WriteReply<T>>,
     busy: WritableSignal<boolean>,

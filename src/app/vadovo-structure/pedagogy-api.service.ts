@@ -148,9 +148,9 @@ export class PedagogyApiService {
     body: HomeworkGenerationRequest,
   ): Observable<{ title: string; description: string } | undefined> {
     return this.http
-      .post<
-        Reply<{ title: string; description: string }>
-      >(`${apiUrl}/homeworks/generate`, body, { context: neverQueue() })
+      .post<Reply<{ title: string; description: string }>>(`${apiUrl}/homeworks/generate`, body, {
+        context: neverQueue(),
+      })
       .pipe(map((reply) => reply.data ?? undefined));
   }
 

@@ -52,9 +52,10 @@ export class StudentAttendanceService {
     to?: string,
   ): Observable<{ rows: StudentAttendanceRecord[]; summary?: AttendanceSummary }> {
     return this.http
-      .get<
-        Reply<StudentAttendanceRecord[]> & { summary?: AttendanceSummary }
-      >(`${this.base}/mine`, { params: whenGiven({ from, to }) })
+      .get<Reply<StudentAttendanceRecord[]> & { summary?: AttendanceSummary }>(
+        `${this.base}/mine`,
+        { params: whenGiven({ from, to }) },
+      )
       .pipe(map((reply) => ({ rows: reply.data ?? [], summary: reply.summary })));
   }
 }

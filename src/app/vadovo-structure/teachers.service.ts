@@ -34,9 +34,10 @@ export class TeachersService {
   /** Carries a password, so it is never kept for later. */
   create(body: TeacherCreateRequest): Observable<CreatedTeacher> {
     return this.http
-      .post<
-        Reply<Teacher> & { meta?: { credentials_delivery?: CredentialsDelivery } }
-      >(this.base, body)
+      .post<Reply<Teacher> & { meta?: { credentials_delivery?: CredentialsDelivery } }>(
+        this.base,
+        body,
+      )
       .pipe(
         map((reply) => ({
           teacher: reply.data ?? undefined,
