@@ -27,14 +27,19 @@ async function namesIn(folder) {
   return found;
 }
 
+/** The glyphs of one of the package's fonts; those of the filled font end in `-filled`. */
+async function readFont(file, ending = '') {
+  const css = await readFile(join(source, `${file}.css`), 'utf8');
+  const font = await readFile(join(source, `fonts/${file}.ttf`));
+  const rules = css.matchAll(/\.ti-([a-z0-9-]+):before\s*{\s*content:\s*"\\([0-9a-f]+)"/g);
+  return [...rules].map(([, name, code]) => [name + ending, { font, code }]);
+}
+
 async function main() {
-  const css = await readFile(join(source, 'tabler-icons.css'), 'utf8');
-  const glyphs = new Map(
-    [...css.matchAll(/\.ti-([a-z0-9-]+):before\s*{\s*content:\s*"\\([0-9a-f]+)"/g)].map((match) => [
-      match[1],
-      match[2],
-    ]),
-  );
+  const glyphs = new Map([
+    ...(await readFont('tabler-icons-filled', '-filled')),
+    ...(await readFont('tabler-icons')),
+  ]);
   const used = new Map([...(await namesIn('src')), ...(await namesIn('public/i18n'))]);
   const missing = [...used].filter(([name]) => !glyphs.has(name));
   if (missing.length) {
@@ -47,24 +52,24 @@ async function main() {
   // The sign-in page has a font of its own, so that a first visit does not load the icons of all menus.
   const first = new Set((await namesIn('src/app/core')).keys());
   const names = [...used.keys()].sort();
-  const font = await readFile(join(source, 'fonts/tabler-icons.ttf'));
-  const code = (name) => glyphs.get(name);
-  const faces = [
-    ['icons', names.filter((name) => !first.has(name)), 'U+E000-FFFF'],
-    ['icons-first', names.filter((name) => first.has(name)), null],
-  ];
+  const filled = (name) => name.endsWith('-filled');
+  const cuts = {
+    icons: names.filter((name) => !first.has(name) && !filled(name)),
+    'icons-filled': names.filter(filled),
+    'icons-first': names.filter((name) => first.has(name) && !filled(name)),
+  };
   await mkdir(target, { recursive: true });
   let sheet = '';
-  for (const [file, cut, range] of faces) {
-    if (!cut.length) continue;
-    const text = cut.map((name) => String.fromCodePoint(parseInt(code(name), 16))).join('');
-    const woff2 = await subsetFont(font, text, { targetFormat: 'woff2' });
+  for (const [file, cut] of Object.entries(cuts).filter(([, cut]) => cut.length)) {
+    const codes = cut.map((name) => glyphs.get(name).code);
+    const text = codes.map((code) => String.fromCodePoint(parseInt(code, 16))).join('');
+    const woff2 = await subsetFont(glyphs.get(cut[0]).font, text, { targetFormat: 'woff2' });
     await writeFile(join(target, `${file}.woff2`), woff2);
-    const codes = range ?? cut.map((name) => `U+${code(name)}`).join(',');
-    sheet += `@font-face{font-family:icons;font-display:block;src:url('./${file}.woff2') format('woff2');unicode-range:${codes}}\n`;
+    const range = codes.map((code) => `U+${code}`).join(',');
+    sheet += `@font-face{font-family:icons;font-display:block;src:url('./${file}.woff2') format('woff2');unicode-range:${range}}\n`;
     console.log(`${file}.woff2: ${cut.length} icons, ${(woff2.length / 1024).toFixed(1)} kB`);
   }
-  sheet += names.map((name) => `.ti-${name}::before{content:'\\${code(name)}'}`).join('\n') + '\n';
+  for (const name of names) sheet += `.ti-${name}::before{content:'\\${glyphs.get(name).code}'}\n`;
   await writeFile(join(target, 'icons.css'), sheet);
 }
 
