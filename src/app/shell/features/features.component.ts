@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { Component, DOCUMENT, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationStart, Router, RouterOutlet } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -16,8 +16,10 @@ const PAGES_WITHOUT_CHROME = ['coming-soon', 'under-maintenance'];
   imports: [HeaderComponent, RouterOutlet, SidebarComponent, TranslatePipe],
   templateUrl: './features.component.html',
   styleUrl: './features.component.scss',
+  host: { '(document:keydown.escape)': 'dismissMenu()' },
 })
 export class FeaturesComponent {
+  private readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
   private readonly pageArea = viewChild<ElementRef<HTMLElement>>('pageArea');
   protected readonly common = inject(CommonService);
@@ -52,6 +54,12 @@ export class FeaturesComponent {
   protected focusPage(event?: Event): void {
     event?.preventDefault();
     this.pageArea()?.nativeElement.focus();
+  }
+
+  protected dismissMenu(): void {
+    if (this.isInner || !this.sidebar.toggleMobileSideBar()) return;
+    this.sidebar.closeMobileSideBar();
+    this.document.getElementById('mobile_btn')?.focus();
   }
 
   /** Whoever used the menu that lies over the page goes on in the page. */

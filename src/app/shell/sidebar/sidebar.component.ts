@@ -23,6 +23,7 @@ const WORKSPACES: Partial<Record<UserRole, { mark: string; badgeKey: string }>> 
   templateUrl: './sidebar.component.html',
   styleUrl: './sidebar.component.scss',
   host: {
+    '(click)': 'notice($event)',
     '(mouseenter)': 'sidebar.expandSideBar.set(true)',
     '(mouseleave)': 'sidebar.expandSideBar.set(false)',
     '(focusin)': 'sidebar.expandSideBar.set(true)',
@@ -42,7 +43,8 @@ export class SidebarComponent {
   /** A reload opens the group that was opened last in this tab; another role starts with all closed. */
   protected readonly chosen = linkedSignal<UserRole | null, string | null>({
     source: this.auth.userRole,
-    computation: (_role, before) => (before ? null : (tabStore.read(CHOSEN) ?? 'sidebar.dashboard')),
+    computation: (_role, before) =>
+      before ? null : (tabStore.read(CHOSEN) ?? 'sidebar.dashboard'),
   });
 
   protected readonly isPlatform = computed(() => this.auth.userRole() === 'super_admin');
