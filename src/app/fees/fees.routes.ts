@@ -1,11 +1,16 @@
 import { SectionPages } from '../core/section-pages';
 
+const cashDesk = () => import('./desk/accountant-payments-workspace.component');
+
 export const FEES_PAGES: SectionPages = {
   comptable: [
     {
+      path: 'paiements',
+      loadComponent: () => cashDesk().then((m) => m.AccountantPaymentsWorkspaceComponent),
+    },
+    {
       path: 'recu',
-      loadComponent: () =>
-        import('./receipt/accountant-receipt.component').then((m) => m.AccountantReceiptComponent),
+      loadComponent: () => cashDesk().then((m) => m.AccountantReceiptComponent),
     },
   ],
 };
