@@ -15,6 +15,7 @@ import {
   sessionExpiryInterceptor,
 } from './http-chain';
 import { LanguageService } from './language.service';
+import { offlineInterceptor } from './offline/offline.interceptor';
 import { APP_ROUTES } from './routes';
 
 export const appConfig: ApplicationConfig = {
@@ -22,7 +23,12 @@ export const appConfig: ApplicationConfig = {
     provideBrowserGlobalErrorListeners(),
     provideRouter(APP_ROUTES),
     provideHttpClient(
-      withInterceptors([authTokenInterceptor, dateFractionInterceptor, sessionExpiryInterceptor]),
+      withInterceptors([
+        authTokenInterceptor,
+        dateFractionInterceptor,
+        offlineInterceptor,
+        sessionExpiryInterceptor,
+      ]),
     ),
     { provide: LOCALE_ID, useValue: 'fr-FR' },
     provideTranslateService({
