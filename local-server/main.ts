@@ -1,0 +1,32 @@
+import { fileURLToPath } from 'node:url';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from './seed.ts';
+import { startServer } from './server.ts';
+
+const port = Number(process.env['PORT'] ?? 4200);
+const inProject = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
+
+try {
+  const server = await startServer({
+    port,
+    database: process.env['SCHOOL_DB'] ?? inProject('school.sqlite'),
+    application: inProject('dist/app/browser'),
+    forTests: process.env['SCHOOL_TESTS'] === '1',
+  });
+  // A test run listens for the port and takes the server with it when it ends.
+  process.send?.({ port: server.port });
+  process.on('disconnect', () => process.exit());
+  if (!process.env['SCHOOL_QUIET']) {
+    console.log(`\nThe school is open: http://localhost:${server.port}\n`);
+    console.log(`Accounts (password: ${DEMO_PASSWORD})`);
+    for (const [email, who] of DEMO_ACCOUNTS) console.log(`  ${email.padEnd(26)} ${who}`);
+    console.log('\nCtrl+C stops it.');
+  }
+} catch (error) {
+  const taken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
+  console.error(
+    taken
+      ? `Port ${port} is taken: stop the other program or choose another port, for example PORT=4201 npm start`
+      : error,
+  );
+  process.exit(1);
+}

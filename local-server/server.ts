@@ -1,0 +1,99 @@
+import { serve } from '@hono/node-server';
+import { Hono } from 'hono';
+import { cors } from 'hono/cors';
+import { readdir } from 'node:fs/promises';
+import type { AddressInfo } from 'node:net';
+import { sessionRoutes } from './accounts.ts';
+import { serveApplication } from './application.ts';
+import { apiFor, type App } from './calls.ts';
+import { Faults } from './faults.ts';
+import { resourceRoutes } from './resources.ts';
+import type { Section } from './section.ts';
+import { seedSchools } from './seed.ts';
+import { Store } from './store.ts';
+
+export interface Options {
+  /** 0 takes any free port. */
+  port: number;
+  /** SQLite file; ":memory:" keeps nothing. */
+  database: string;
+  /** Folder of the built application. */
+  application: string;
+  /** Opens the address by which tests cause faults and read the journal. */
+  forTests?: boolean;
+}
+
+export async function startServer(options: Options): Promise<{ port: number; close(): void }> {
+  const store = new Store(options.database);
+  const sections = await readSections();
+  store.transaction(() => seedSchools(store, sections));
+
+  const app: App = new Hono();
+  app.use(
+    cors({
+      origin: '*',
+      allowHeaders: [
+        'Authorization',
+        'Accept',
+        'Content-Type',
+        'X-Offline-Synced',
+        'X-Sync-Id',
+        'X-Sync-Timestamp',
+      ],
+      exposeHeaders: ['Content-Disposition'],
+      maxAge: 600,
+    }),
+  );
+
+  const faults = new Faults(!!options.forTests);
+  if (options.forTests) faults.routes(app as unknown as Hono, store);
+  const api = apiFor(app, store, faults);
+  sessionRoutes(api);
+  for (const [, section] of sections) section.routes?.(api);
+  for (const [, section] of sections)
+    for (const [name, rules] of Object.entries(section.resources ?? {}))
+      resourceRoutes(api, name, rules);
+  app.all('/api/*', (c) => c.json({ message: "Cette adresse n'existe pas." }, 404));
+
+  app.get('/files/:key', (c) => {
+    const file = store.db
+      .prepare('SELECT type, bytes FROM files WHERE key = ? AND (expires IS NULL OR expires > ?)')
+      .get(c.req.param('key'), Date.now()) as { type: string; bytes: Uint8Array } | undefined;
+    if (!file) return c.text("Ce lien n'est plus valable.", 404);
+    return c.body(new Uint8Array(file.bytes), 200, {
+      'Content-Type': file.type,
+      'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'; sandbox",
+      'X-Content-Type-Options': 'nosniff',
+    });
+  });
+  serveApplication(app as unknown as Hono, options.application);
+
+  return new Promise((started, failed) => {
+    // With the quicker response objects, an answer cut off on purpose would be written twice.
+    const { fetch } = app;
+    const server = serve(
+      { fetch, port: options.port, overrideGlobalObjects: false },
+      ({ port }: AddressInfo) =>
+        started({
+          port,
+          close: () => {
+            server.close();
+            store.db.close();
+          },
+        }),
+    );
+    server.on('error', failed);
+  });
+}
+
+/** Every file of the folder, by name. */
+async function readSections(): Promise<[string, Section][]> {
+  const folder = new URL('./sections/', import.meta.url);
+  const names = (await readdir(folder)).filter((name) => name.endsWith('.ts')).sort();
+  return Promise.all(
+    names.map(async (name): Promise<[string, Section]> => {
+      const file = (await import(new URL(name, folder).href)) as { default: Section };
+      return [name.replace('.ts', ''), file.default];
+    }),
+  );
+}

@@ -1,0 +1,139 @@
+import { DatabaseSync } from 'node:sqlite';
+
+/** One record as the server sends it. Name the fields you read: `school.list<{ label: string }>(…)`. */
+export type Row<T = Record<string, unknown>> = T & { id: number };
+export type Fields = Record<string, unknown>;
+
+interface Stored {
+  id: number;
+  data: string;
+}
+
+/** Every record of every resource, as JSON, in one SQLite table. */
+export class Store {
+  readonly db: DatabaseSync;
+
+  constructor(file: string) {
+    this.db = new DatabaseSync(file);
+    this.db.exec(`
+      PRAGMA journal_mode = WAL;
+      PRAGMA synchronous = NORMAL;
+      CREATE TABLE IF NOT EXISTS rows (
+        resource TEXT, id INTEGER, school INTEGER, data TEXT, PRIMARY KEY (resource, id)
+      ) WITHOUT ROWID;
+      CREATE INDEX IF NOT EXISTS rows_of_school ON rows (resource, school);
+      CREATE INDEX IF NOT EXISTS rows_of_user ON rows (resource, json_extract(data, '$."user_id"'));
+      CREATE TABLE IF NOT EXISTS last_ids (resource TEXT PRIMARY KEY, id INTEGER);
+      CREATE TABLE IF NOT EXISTS seeded (section TEXT, school INTEGER, PRIMARY KEY (section, school));
+      CREATE TABLE IF NOT EXISTS files (key TEXT PRIMARY KEY, type TEXT, bytes BLOB, expires INTEGER);
+      CREATE TABLE IF NOT EXISTS answers (
+        user INTEGER, sync_id TEXT, status INTEGER, type TEXT, body BLOB, PRIMARY KEY (user, sync_id)
+      );
+      CREATE TABLE IF NOT EXISTS journal (
+        number INTEGER PRIMARY KEY, user INTEGER, sync_id TEXT, method TEXT, path TEXT, body TEXT
+      );
+    `);
+  }
+
+  school(id: number): School {
+    return new School(this, id);
+  }
+
+  /** Records of all schools. */
+  everywhere<T = Fields>(resource: string, where: Fields = {}): Row<T>[] {
+    return this.select(resource, null, where);
+  }
+
+  transaction<T>(work: () => T): T {
+    this.db.exec('BEGIN IMMEDIATE');
+    try {
+      const result = work();
+      this.db.exec('COMMIT');
+      return result;
+    } catch (error) {
+      this.db.exec('ROLLBACK');
+      throw error;
+    }
+  }
+
+  select<T>(resource: string, school: number | null, where: Fields): Row<T>[] {
+    const tests = ['resource = ?'];
+    const values: (string | number | null)[] = [resource];
+    if (school !== null) {
+      tests.push('school = ?');
+      values.push(school);
+    }
+    for (const [field, value] of Object.entries(where)) {
+      tests.push(field === 'id' ? 'id = ?' : `json_extract(data, '$."${field}"') IS ?`);
+      values.push(typeof value === 'boolean' ? Number(value) : (value as string | number | null));
+    }
+    const rows = this.db
+      .prepare(`SELECT id, data FROM rows WHERE ${tests.join(' AND ')} ORDER BY id`)
+      .all(...values) as unknown as Stored[];
+    return rows.map((row) => ({ id: row.id, ...JSON.parse(row.data) }) as Row<T>);
+  }
+}
+
+/** The records of one school. School 0 is the platform: accounts' profiles, sessions, the schools themselves. */
+export class School {
+  readonly store: Store;
+  readonly id: number;
+
+  constructor(store: Store, id: number) {
+    this.store = store;
+    this.id = id;
+  }
+
+  /** The school's own record, with `name` and `type`. */
+  get record(): Row<{ name: string; type: string }> | undefined {
+    return this.store.school(0).get('schools', this.id);
+  }
+
+  /** `where` compares single fields: `{ vadovo_year_id: 2, status: 'active' }`. */
+  list<T = Fields>(resource: string, where: Fields = {}): Row<T>[] {
+    return this.store.select(resource, this.id, where);
+  }
+
+  find<T = Fields>(resource: string, where: Fields): Row<T> | undefined {
+    return this.list<T>(resource, where)[0];
+  }
+
+  get<T = Fields>(resource: string, id: unknown): Row<T> | undefined {
+    return this.find<T>(resource, { id: Number(id) || 0 });
+  }
+
+  create<T = Fields>(resource: string, fields: Fields): Row<T> {
+    const { id } = this.store.db
+      .prepare(
+        `INSERT INTO last_ids VALUES (?, 1)
+         ON CONFLICT (resource) DO UPDATE SET id = id + 1 RETURNING id`,
+      )
+      .get(resource) as { id: number };
+    const created = now();
+    const data = { created_at: created, updated_at: created, ...fields };
+    this.store.db
+      .prepare('INSERT INTO rows VALUES (?, ?, ?, ?)')
+      .run(resource, id, this.id, JSON.stringify({ ...data, id: undefined }));
+    return { ...data, id } as unknown as Row<T>;
+  }
+
+  /** Changes the given fields and leaves the others. */
+  change<T = Fields>(resource: string, id: number, fields: Fields): Row<T> {
+    const data = { ...this.get(resource, id), updated_at: now(), ...fields, id };
+    this.store.db
+      .prepare('UPDATE rows SET data = ? WHERE resource = ? AND id = ? AND school = ?')
+      .run(JSON.stringify({ ...data, id: undefined }), resource, id, this.id);
+    return data as unknown as Row<T>;
+  }
+
+  remove(resource: string, id: number): void {
+    this.store.db
+      .prepare('DELETE FROM rows WHERE resource = ? AND id = ? AND school = ?')
+      .run(resource, id, this.id);
+  }
+}
+
+/** With six fraction digits, as many servers write it. */
+export function now(): string {
+  return new Date().toISOString().replace('Z', '000Z');
+}

@@ -1,0 +1,49 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { SingleWriteService } from './single-write.service';
+
+describe('SingleWriteService', () => {
+  let writes: SingleWriteService;
+  let server: HttpTestingController;
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      providers: [provideHttpClient(), provideHttpClientTesting()],
+    });
+    writes = TestBed.inject(SingleWriteService);
+    server = TestBed.inject(HttpTestingController);
+  });
+
+  const press = (body: object, url = '/payments') => {
+    const subscription = writes.post(url, body).subscribe({ error: () => undefined });
+    const request = server.expectOne(url);
+    return { request, id: request.request.headers.get('X-Sync-Id'), subscription };
+  };
+
+  it.each([
+    [200, false],
+    [202, false],
+    [401, false],
+    [422, false],
+    [0, true],
+    [500, true],
+    [504, true],
+  ])('after an answer %i, the next press keeps its id: %s', (status, keeps) => {
+    const first = press({ amount_cents: 5 });
+    if (status === 0) first.request.error(new ProgressEvent('error'));
+    else first.request.flush({}, { status, statusText: 'answer' });
+    const other = press({ amount_cents: 6 });
+    const elsewhere = press({ amount_cents: 5 }, '/withdrawals');
+    const again = press({ amount_cents: 5 });
+
+    expect(again.id === first.id).toBe(keeps);
+    expect(new Set([first.id, other.id, elsewhere.id]).size).toBe(3);
+  });
+
+  it('goes on when the screen has gone', () => {
+    const { request, subscription } = press({ amount_cents: 5 });
+    subscription.unsubscribe();
+    expect(request.cancelled).toBe(false);
+  });
+});

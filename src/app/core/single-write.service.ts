@@ -1,0 +1,36 @@
+import { HttpClient, HttpContext, HttpErrorResponse } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { defer, Observable, ReplaySubject, tap } from 'rxjs';
+import { newId } from './new-id';
+
+/**
+ * Sends what must count once, however often it is pressed: money above all. The server records an id
+ * once and repeats its first answer, so as long as nobody knows whether a write was recorded, the
+ * same write goes out under the same id. Leaving the screen does not cancel it.
+ */
+@Injectable({ providedIn: 'root' })
+export class SingleWriteService {
+  private readonly http = inject(HttpClient);
+  private readonly unsettled = new Map<string, string>();
+
+  post<T>(url: string, body: object, context?: HttpContext): Observable<T> {
+    return defer(() => {
+      const write = JSON.stringify([url, body]);
+      const id = this.unsettled.get(write) ?? newId();
+      this.unsettled.set(write, id);
+      const settle = () => this.unsettled.delete(write);
+
+      const reply = new ReplaySubject<T>(1);
+      this.http
+        .post<T>(url, body, { headers: { 'X-Sync-Id': id }, context })
+        .pipe(tap({ next: settle, error: (error) => isOutcomeUnknown(error) || settle() }))
+        .subscribe(reply);
+      return reply;
+    });
+  }
+}
+
+/** No answer, or a failure inside the server: the write may have been recorded all the same. */
+export function isOutcomeUnknown(error: unknown): boolean {
+  return !(error instanceof HttpErrorResponse) || error.status === 0 || error.status >= 500;
+}

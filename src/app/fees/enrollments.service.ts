@@ -1,0 +1,72 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { neverQueue } from '../core/never-queue';
+import { whenSet } from '../core/query-params';
+import { Reply, WriteReply } from '../core/reply';
+import { VadovoClass, VadovoYear } from '../shell/academic.model';
+import { Enrollment, ReenrollPreview, ReenrollResult } from './enrollment.model';
+
+/** Pupils in their classes, and the step into the next year. */
+@Injectable({ providedIn: 'root' })
+export class EnrollmentsService {
+  private readonly http = inject(HttpClient);
+
+  list(vadovoYearId?: number | null, vadovoClassId?: number | null): Observable<Enrollment[]> {
+    return this.read('/enrollments', {
+      vadovo_year_id: vadovoYearId,
+      vadovo_class_id: vadovoClassId,
+    });
+  }
+
+  listVadovoYears(): Observable<VadovoYear[]> {
+    return this.read('/vadovo-years');
+  }
+
+  listVadovoClasses(vadovoYearId?: number | null): Observable<VadovoClass[]> {
+    return this.read('/vadovo-classes', { vadovo_year_id: vadovoYearId });
+  }
+
+  create(body: Partial<Enrollment>): Observable<WriteReply<Enrollment>> {
+    return this.http.post<WriteReply<Enrollment>>(`${apiUrl}/enrollments`, body);
+  }
+
+  update(id: number, body: Partial<Enrollment>): Observable<WriteReply<Enrollment>> {
+    return this.http.patch<WriteReply<Enrollment>>(`${apiUrl}/enrollments/${id}`, body);
+  }
+
+  reenroll(
+    vadovoYearId: number,
+    vadovoClassId: number,
+    userIds: number[],
+  ): Observable<WriteReply<ReenrollResult[]>> {
+    return this.http.post<WriteReply<ReenrollResult[]>>(`${apiUrl}/enrollments/reenroll`, {
+      vadovo_year_id: vadovoYearId,
+      vadovo_class_id: vadovoClassId,
+      user_ids: userIds,
+    });
+  }
+
+  previewReenroll(userIds: number[]): Observable<ReenrollPreview> {
+    return this.http
+      .post<Reply<Partial<ReenrollPreview>>>(
+        `${apiUrl}/enrollments/reenroll-preview`,
+        { user_ids: userIds },
+        { context: neverQueue() },
+      )
+      .pipe(
+        map((reply) => ({
+          rows: reply?.data?.rows ?? [],
+          total_old_unpaid_cents: reply?.data?.total_old_unpaid_cents ?? 0,
+          students_with_debt_count: reply?.data?.students_with_debt_count ?? 0,
+        })),
+      );
+  }
+
+  private read<T>(path: string, params: Parameters<typeof whenSet>[0] = {}): Observable<T[]> {
+    return this.http
+      .get<Reply<T[]>>(apiUrl + path, { params: whenSet(params) })
+      .pipe(map((reply) => reply?.data ?? []));
+  }
+}

@@ -1,0 +1,192 @@
+import { StudentProfile } from '../students/student.model';
+
+/** Money is in whole hundredths of a franc, days are written yyyy-mm-dd. */
+
+export interface FeeType {
+  id: number;
+  name: string;
+  description?: string | null;
+  is_active: boolean;
+}
+
+/** What one fee type costs in a school year, for one class or, without a class, for all of them. */
+export interface VadovoFee {
+  id: number;
+  vadovo_year_id: number;
+  vadovo_class_id: number | null;
+  fee_type_id: number;
+  amount_cents: number;
+  due_date: string | null;
+  is_optional: boolean;
+  is_active: boolean;
+  fee_type?: { name: string } | null;
+  vadovo_year?: { label: string } | null;
+  vadovo_class?: { name: string } | null;
+  installments?: Pick<FeeInstallment, 'id' | 'label' | 'amount_cents' | 'due_date'>[];
+}
+
+export interface FeeInstallment {
+  id: number;
+  vadovo_fee_id: number;
+  label: string;
+  amount_cents: number;
+  due_date: string;
+  position: number;
+  is_active: boolean;
+}
+
+/** `value` is a percentage when `type` is "percent", else an amount. */
+export interface Discount {
+  id: number;
+  name: string;
+  type: string;
+  value: number;
+  is_active: boolean;
+}
+
+/** One fee, or one instalment of it, charged to a pupil. */
+export interface StudentFee {
+  id: number;
+  vadovo_id: number;
+  student_user_id: number;
+  vadovo_fee_id: number | null;
+  label: string;
+  total_cents: number;
+  discount_cents: number;
+  paid_cents: number;
+  remaining_cents: number;
+  due_date: string | null;
+  status: 'paid' | 'partial' | 'unpaid' | 'overdue';
+  student?: { name: string; student_profile?: StudentProfile | null } | null;
+  fee_installment?: { label: string } | null;
+  discount?: Pick<Discount, 'name' | 'type' | 'value'> | null;
+  vadovo_fee?: { vadovo_class?: { name: string } | null } | null;
+  payments?: { paid_at: string }[];
+}
+
+export type StudentFeeState = 'settled' | 'partial' | 'unpaid';
+
+export function studentFeeState(
+  fee: Pick<StudentFee, 'status' | 'remaining_cents' | 'paid_cents'>,
+): StudentFeeState {
+  if (fee.status === 'paid' || fee.remaining_cents <= 0) return 'settled';
+  return fee.paid_cents > 0 ? 'partial' : 'unpaid';
+}
+
+export interface PaymentRequest {
+  amount_cents: number;
+  payment_method: string;
+  paid_at: string;
+  reference: string | null;
+}
+
+/** How the server spread one amount over a pupil's lines. */
+export interface PaymentAllocation {
+  payments: { id: number; student_fee_id: number | null; amount_cents: number }[];
+  total_allocated_cents: number;
+}
+
+/** One recorded payment, taken at the desk or online. */
+export interface PaymentTrace {
+  id: number;
+  student_user_id: number | null;
+  student_name: string | null;
+  student_fee_id: number | null;
+  fee_label: string;
+  amount_cents: number;
+  payment_method: string;
+  channel: string;
+  paid_at: string | null;
+  reference: string | null;
+  notes?: string | null;
+  received_by?: { name: string; role: string } | null;
+  mobile_money?: {
+    provider: string;
+    phone_number: string;
+    external_reference: string;
+    provider_transaction_id?: string | null;
+  } | null;
+}
+
+/** What a new pupil of a class would be charged. */
+export interface EnrollmentFeesPreview {
+  lines: {
+    vadovo_fee_id: number;
+    label: string;
+    amount_cents: number;
+    is_optional: boolean;
+    due_date: string | null;
+  }[];
+  mandatory_fees: VadovoFee[];
+  optional_fees: VadovoFee[];
+  total_mandatory_cents: number;
+}
+
+export interface QuickEnrollmentRequest {
+  first_name: string;
+  last_name: string;
+  gender: 'male' | 'female';
+  birth_date: string;
+  email: string;
+  password: string;
+  password_confirmation: string;
+  address_line: string;
+  student_phone: string | null;
+  father_name: string;
+  father_phone: string;
+  mother_name: string;
+  mother_phone: string;
+  emergency_contact: string;
+  requested_vadovo_year_id: number;
+  requested_vadovo_class_id: number;
+  registration_date: string;
+  optional_vadovo_fee_ids: number[];
+  initial_payment_cents?: number;
+  initial_payment_method?: string;
+  initial_payment_paid_at?: string;
+}
+
+/** One tariff for many classes at once. */
+export interface VadovoFeeBulkRequest {
+  vadovo_year_id: number;
+  fee_type_id: number;
+  vadovo_class_ids: number[];
+  amount_cents: number;
+  due_date: string | null;
+  is_optional: boolean;
+  is_active: boolean;
+  installments?: Pick<FeeInstallment, 'label' | 'amount_cents' | 'due_date'>[];
+}
+
+export interface StudentFeeProvisionRequest {
+  vadovo_year_id: number;
+  vadovo_class_id: number;
+  student_user_ids: number[];
+  optional_vadovo_fee_ids: number[];
+}
+
+export interface StudentFeeProvisionResult {
+  provisioned_count: number;
+  skipped: unknown[];
+}
+
+/** What the school's own lists say for a payment; parents read other words. */
+export const PAYMENT_METHOD_LABELS: Readonly<Record<string, string>> = {
+  cash: 'Espèce',
+  mobile_money: 'Mobile Money',
+  orange_money: 'Orange Money',
+  mtn_mobile_money: 'MTN MoMo',
+  djomy_wallet: 'Wallet Djomy',
+  djomy_card: 'Carte / PayCard Djomy',
+  bank_transfer: 'Virement',
+  card: 'Carte bancaire',
+  other: 'Autre',
+};
+
+export const PAYMENT_CHANNEL_LABELS: Readonly<Record<string, string>> = {
+  parent_online: 'Paiement en ligne (parent)',
+  accounting_desk: 'Guichet comptabilité',
+};
+
+/** The calendar day of this moment in UTC, the "today" of everything that concerns fees. */
+export const todayUtc = () => new Date().toISOString().slice(0, 10);

@@ -1,0 +1,177 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { neverQueue } from '../core/never-queue';
+import { whenSet } from '../core/query-params';
+import { Reply, WriteReply } from '../core/reply';
+import { SingleWriteService } from '../core/single-write.service';
+import { Student } from '../students/student.model';
+import {
+  Discount,
+  EnrollmentFeesPreview,
+  FeeInstallment,
+  FeeType,
+  PaymentAllocation,
+  PaymentRequest,
+  PaymentTrace,
+  QuickEnrollmentRequest,
+  StudentFee,
+  StudentFeeProvisionRequest,
+  StudentFeeProvisionResult,
+  VadovoFee,
+  VadovoFeeBulkRequest,
+} from './fees.model';
+
+/**
+ * Fees, pupils' fee lines and payments. Reads hand on the records, writes the whole reply: one kept
+ * for later has no `data`, so there is no payment and no receipt yet.
+ */
+@Injectable({ providedIn: 'root' })
+export class FeesService {
+  private readonly http = inject(HttpClient);
+  private readonly singleWrite = inject(SingleWriteService);
+
+  listFeeTypes(): Observable<FeeType[]> {
+    return this.list('/fee-types');
+  }
+
+  createFeeType(body: Partial<FeeType>): Observable<WriteReply<FeeType>> {
+    return this.http.post<WriteReply<FeeType>>(`${apiUrl}/fee-types`, body);
+  }
+
+  updateFeeType(id: number, body: Partial<FeeType>): Observable<WriteReply<FeeType>> {
+    return this.http.patch<WriteReply<FeeType>>(`${apiUrl}/fee-types/${id}`, body);
+  }
+
+  deleteFeeType(id: number): Observable<WriteReply> {
+    return this.http.delete<WriteReply>(`${apiUrl}/fee-types/${id}`);
+  }
+
+  enrollmentFeesPreview(
+    vadovoYearId: number,
+    vadovoClassId: number,
+  ): Observable<EnrollmentFeesPreview | null> {
+    const params = { vadovo_year_id: vadovoYearId, vadovo_class_id: vadovoClassId };
+    return this.http
+      .get<Reply<EnrollmentFeesPreview>>(`${apiUrl}/vadovo-fees/enrollment-preview`, { params })
+      .pipe(map((reply) => reply?.data ?? null));
+  }
+
+  /** An account with its password is created here and now, or not at all. */
+  quickAccountingEnrollment(body: QuickEnrollmentRequest): Observable<WriteReply<Student>> {
+    return this.singleWrite.post(
+      `${apiUrl}/accounting/quick-student-enrollment`,
+      body,
+      neverQueue(),
+    );
+  }
+
+  listVadovoFees(): Observable<VadovoFee[]> {
+    return this.list('/vadovo-fees');
+  }
+
+  createVadovoFee(body: Partial<VadovoFee>): Observable<WriteReply<VadovoFee>> {
+    return this.http.post<WriteReply<VadovoFee>>(`${apiUrl}/vadovo-fees`, body);
+  }
+
+  updateVadovoFee(id: number, body: Partial<VadovoFee>): Observable<WriteReply<VadovoFee>> {
+    return this.http.patch<WriteReply<VadovoFee>>(`${apiUrl}/vadovo-fees/${id}`, body);
+  }
+
+  createBulkVadovoFees(body: VadovoFeeBulkRequest): Observable<WriteReply<VadovoFee[]>> {
+    return this.http.post<WriteReply<VadovoFee[]>>(`${apiUrl}/vadovo-fees/bulk`, body);
+  }
+
+  bulkDeleteVadovoFees(ids: number[]): Observable<WriteReply & { deleted_count?: number }> {
+    return this.http.post<WriteReply & { deleted_count?: number }>(
+      `${apiUrl}/vadovo-fees/bulk-delete`,
+      { ids },
+    );
+  }
+
+  deleteVadovoFee(id: number): Observable<WriteReply> {
+    return this.http.delete<WriteReply>(`${apiUrl}/vadovo-fees/${id}`);
+  }
+
+  listFeeInstallments(vadovoFeeId?: number | null): Observable<FeeInstallment[]> {
+    return this.list('/fee-installments', { vadovo_fee_id: vadovoFeeId });
+  }
+
+  createFeeInstallment(body: Partial<FeeInstallment>): Observable<WriteReply<FeeInstallment>> {
+    return this.http.post<WriteReply<FeeInstallment>>(`${apiUrl}/fee-installments`, body);
+  }
+
+  updateFeeInstallment(
+    id: number,
+    body: Partial<FeeInstallment>,
+  ): Observable<WriteReply<FeeInstallment>> {
+    return this.http.patch<WriteReply<FeeInstallment>>(`${apiUrl}/fee-installments/${id}`, body);
+  }
+
+  deleteFeeInstallment(id: number): Observable<WriteReply> {
+    return this.http.delete<WriteReply>(`${apiUrl}/fee-installments/${id}`);
+  }
+
+  listDiscounts(): Observable<Discount[]> {
+    return this.list('/discounts');
+  }
+
+  applyDiscount(studentFeeId: number, discountId: number): Observable<WriteReply<StudentFee>> {
+    return this.http.patch<WriteReply<StudentFee>>(
+      `${apiUrl}/student-fees/${studentFeeId}/discount`,
+      { discount_id: discountId },
+    );
+  }
+
+  removeDiscount(studentFeeId: number): Observable<WriteReply<StudentFee>> {
+    return this.http.delete<WriteReply<StudentFee>>(
+      `${apiUrl}/student-fees/${studentFeeId}/discount`,
+    );
+  }
+
+  /** Without a pupil: every line of the school. */
+  listStudentFees(studentUserId?: number | null): Observable<StudentFee[]> {
+    return this.list('/student-fees', { student_user_id: studentUserId });
+  }
+
+  bulkProvisionStudentFees(
+    body: StudentFeeProvisionRequest,
+  ): Observable<WriteReply<StudentFeeProvisionResult>> {
+    return this.http.post<WriteReply<StudentFeeProvisionResult>>(
+      `${apiUrl}/student-fees/bulk-provision`,
+      body,
+    );
+  }
+
+  listPaymentTraces(
+    filter: { studentUserId?: number | null; limit?: number } = {},
+  ): Observable<PaymentTrace[]> {
+    return this.list('/payments', { student_user_id: filter.studentUserId, limit: filter.limit });
+  }
+
+  createPayment(
+    studentFeeId: number,
+    body: PaymentRequest,
+  ): Observable<WriteReply<{ id: number }>> {
+    return this.singleWrite.post(`${apiUrl}/student-fees/${studentFeeId}/payments`, body);
+  }
+
+  /** The server spreads the amount over the pupil's open lines, by due date. */
+  allocateStudentPayment(
+    studentUserId: number,
+    body: PaymentRequest,
+  ): Observable<WriteReply<PaymentAllocation>> {
+    return this.singleWrite.post(`${apiUrl}/students/${studentUserId}/payment-allocation`, body);
+  }
+
+  downloadPaymentReceiptPdf(paymentId: number): Observable<Blob> {
+    return this.http.get(`${apiUrl}/payments/${paymentId}/receipt-pdf`, { responseType: 'blob' });
+  }
+
+  private list<T>(path: string, params: Parameters<typeof whenSet>[0] = {}): Observable<T[]> {
+    return this.http
+      .get<Reply<T[]>>(apiUrl + path, { params: whenSet(params) })
+      .pipe(map((reply) => reply?.data ?? []));
+  }
+}

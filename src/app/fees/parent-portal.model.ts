@@ -1,0 +1,116 @@
+import { PaymentTrace, StudentFee } from './fees.model';
+
+/** Everything that a parent's screens show. Amounts in `_cents` are hundredths of a franc. */
+export interface ParentPortalDashboard {
+  parent: { id: number; name: string; email: string };
+  children: ParentChild[];
+  payment_history: Pick<
+    PaymentTrace,
+    | 'id'
+    | 'student_user_id'
+    | 'paid_at'
+    | 'fee_label'
+    | 'payment_method'
+    | 'amount_cents'
+    | 'reference'
+  >[];
+  payment_methods: OnlinePaymentMethod[];
+  announcements: { title: string; notice_date: string | null; publish_on: string | null }[];
+  provider: string;
+  sandbox: boolean;
+  sandbox_test_guide?: SandboxTestGuide | null;
+}
+
+export interface ParentChild {
+  id: number;
+  name: string;
+  profile?: { matricule?: string | null } | null;
+  class_name?: string | null;
+  class_code?: string | null;
+  period_name?: string | null;
+  average: number | null;
+  attendance?: {
+    present: number;
+    late: number;
+    absent: number;
+    half_day: number;
+    attendance_percent: number;
+    total_records: number;
+  } | null;
+  total_remaining_cents: number;
+  fees: ParentFeeLine[];
+  homeworks: { title: string; subject_name: string; teacher_name: string; due_on: string }[];
+  report_card?: {
+    lines: {
+      class_subject_id: number;
+      subject_name: string;
+      subject_code?: string | null;
+      value: number | null;
+      max_value?: number;
+    }[];
+  } | null;
+  statistics_chart?: {
+    categories: string[];
+    exam_scores: number[];
+    attendance_rates: number[];
+  } | null;
+}
+
+export interface ParentFeeLine extends Pick<
+  StudentFee,
+  'id' | 'label' | 'due_date' | 'remaining_cents' | 'status'
+> {
+  installment?: { label: string } | null;
+}
+
+/** `sandbox_max_gnf` is the highest amount in whole francs that the test mode accepts. */
+export interface OnlinePaymentMethod {
+  id: string;
+  label: string;
+  fee_percent?: number;
+  sandbox_max_gnf?: number;
+}
+
+export interface SandboxTestGuide {
+  max_amount_gnf?: number;
+  warnings?: string[];
+  card_expiry_hint?: string;
+  cards?: { pan: string; mode: string; outcome: 'success' | 'failed'; label: string }[];
+  paycard?: { number: string; otp: string };
+  soutra?: { pin: string; code: string };
+}
+
+/** Without a fee line the server spreads the amount over the child's open ones. */
+export interface OnlinePaymentInitiation {
+  amount_cents: number;
+  payment_method: string;
+  phone_number: string;
+  student_fee_id?: number;
+}
+
+/** Either a page of the gateway to go to, or a transaction to confirm by a code. */
+export interface OnlinePaymentStart {
+  redirect_url?: string | null;
+  transaction_id?: number;
+  sandbox_hint?: string | null;
+}
+
+export interface ReturnedPayment {
+  djomy_status?: string | null;
+  payment_ids?: number[];
+}
+
+export function isPaymentRecorded(check: ReturnedPayment | null | undefined): boolean {
+  return check?.djomy_status === 'SUCCESS' || !!check?.payment_ids?.length;
+}
+
+export const PARENT_PAYMENT_METHOD_LABELS: Readonly<Record<string, string>> = {
+  djomy_wallet: 'Wallet (Orange, MTN…) — 1,5 %',
+  djomy_card: 'Carte bancaire — 1,8 %',
+  orange_money: 'Orange Money',
+  mtn_mobile_money: 'MTN Mobile Money',
+  moov_money: 'Moov Money',
+  wave: 'Wave',
+  mobile_money: 'Mobile Money',
+  card: 'Carte bancaire',
+};

@@ -1,0 +1,56 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { neverQueue } from '../core/never-queue';
+import { Reply } from '../core/reply';
+import { SingleWriteService } from '../core/single-write.service';
+import {
+  OnlinePaymentInitiation,
+  OnlinePaymentStart,
+  ParentPortalDashboard,
+  ReturnedPayment,
+} from './parent-portal.model';
+
+/** A parent's children, their fees, and payment through the gateway, which never waits for later. */
+@Injectable({ providedIn: 'root' })
+export class ParentPortalService {
+  private readonly http = inject(HttpClient);
+  private readonly singleWrite = inject(SingleWriteService);
+  private readonly base = `${apiUrl}/parent-portal`;
+
+  getDashboard(): Observable<ParentPortalDashboard | undefined> {
+    return this.http.get<Reply<ParentPortalDashboard>>(this.base).pipe(map(data));
+  }
+
+  initiatePayment(
+    childId: number,
+    body: OnlinePaymentInitiation,
+  ): Observable<OnlinePaymentStart | undefined> {
+    return this.pay(`/students/${childId}/payments/initiate`, body);
+  }
+
+  confirmPayment(transactionId: number, otp: string): Observable<ReturnedPayment | undefined> {
+    return this.pay(`/payments/${transactionId}/confirm`, { otp });
+  }
+
+  verifyReturnPayment(transactionId: number): Observable<ReturnedPayment | undefined> {
+    return this.http
+      .post<Reply<ReturnedPayment>>(
+        `${this.base}/payments/${transactionId}/verify-return`,
+        {},
+        { context: neverQueue() },
+      )
+      .pipe(map(data));
+  }
+
+  downloadReceiptPdf(paymentId: number): Observable<Blob> {
+    return this.http.get(`${apiUrl}/payments/${paymentId}/receipt-pdf`, { responseType: 'blob' });
+  }
+
+  private pay<T>(path: string, body: object): Observable<T | undefined> {
+    return this.singleWrite.post<Reply<T>>(this.base + path, body, neverQueue()).pipe(map(data));
+  }
+}
+
+const data = <T>(reply: Reply<T> | null): T | undefined => reply?.data ?? undefined;

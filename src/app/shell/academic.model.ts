@@ -1,0 +1,57 @@
+/** The records that make up a school's academic frame. Days are written yyyy-mm-dd. */
+export interface VadovoYear {
+  id: number;
+  label: string;
+  starts_on: string;
+  ends_on: string;
+  is_current: boolean;
+}
+
+export interface Level {
+  id: number;
+  name?: string | null;
+  cycle: Cycle;
+  cycle_label?: string | null;
+}
+
+export type Cycle = 'maternelle' | 'primaire' | 'college' | 'lycee';
+
+export interface VadovoClass {
+  id: number;
+  name: string;
+  code?: string | null;
+  vadovo_year_id: number;
+  level_id: number;
+}
+
+export interface Subject {
+  id: number;
+  name: string;
+  code?: string | null;
+  type?: string | null;
+  description?: string | null;
+  is_active: boolean;
+}
+
+/** A pupil in a class for a school year. */
+export interface Enrollment {
+  id: number;
+  user_id: number;
+  vadovo_class_id: number;
+  vadovo_year_id: number;
+  status: string;
+}
+
+export type NewVadovoYear = Omit<VadovoYear, 'id'>;
+export type NewLevel = Pick<Level, 'cycle'>;
+export type NewVadovoClass = Omit<VadovoClass, 'id'>;
+export type NewSubject = Omit<Subject, 'id'>;
+
+/** An empty name is a name; only a missing one passes to the next choice. */
+export function levelLabel(level: Partial<Level> & Pick<Level, 'id'>): string {
+  return level.name ?? level.cycle_label ?? level.cycle ?? `Niveau ${level.id}`;
+}
+
+export function vadovoClassLabel(group: Pick<VadovoClass, 'name' | 'code'>): string {
+  return group.code ? `${group.name} (${group.code})` : group.name;
+}

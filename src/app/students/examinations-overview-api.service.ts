@@ -1,0 +1,18 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { ExaminationsOverview } from './examinations-overview.model';
+
+@Injectable({ providedIn: 'root' })
+export class ExaminationsOverviewApiService {
+  private readonly http = inject(HttpClient);
+
+  overview(): Observable<ExaminationsOverview> {
+    return this.http
+      .get<{ data?: Partial<ExaminationsOverview> }>(`${apiUrl}/examinations/overview`)
+      .pipe(
+        map(({ data }) => ({ results: data?.results ?? [], attendance: data?.attendance ?? [] })),
+      );
+  }
+}

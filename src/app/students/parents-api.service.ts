@@ -1,0 +1,45 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { Parent, ParentBody, ParentStudentLink } from './parent.model';
+
+/** Parent accounts and their links to pupils. */
+@Injectable({ providedIn: 'root' })
+export class ParentsApiService {
+  private readonly http = inject(HttpClient);
+  private readonly base = `${apiUrl}/parents`;
+
+  list(): Observable<Parent[]> {
+    return this.http.get<{ data?: Parent[] }>(this.base).pipe(map((reply) => reply.data ?? []));
+  }
+
+  listByStudent(studentId: number): Observable<Parent[]> {
+    return this.http
+      .get<{ data?: Parent[] }>(`${apiUrl}/students/${studentId}/parents`)
+      .pipe(map((reply) => reply.data ?? []));
+  }
+
+  get(id: number): Observable<Parent | undefined> {
+    return this.http.get<{ data?: Parent }>(`${this.base}/${id}`).pipe(map((reply) => reply.data));
+  }
+
+  attachStudent(parentId: number, link: ParentStudentLink): Observable<unknown> {
+    return this.http.post(`${this.base}/${parentId}/students`, link);
+  }
+
+  detachStudent(parentId: number, studentId: number): Observable<unknown> {
+    return this.http.delete(`${this.base}/${parentId}/students/${studentId}`);
+  }
+
+  create(body: ParentBody): Observable<Parent | undefined> {
+    return this.http
+      .post<{ data?: Parent } | null>(this.base, body)
+      .pipe(map((reply) => reply?.data));
+  }
+
+  /** The whole reply: a change kept for later has no `data` but a `message` to show. */
+  update(id: number, body: ParentBody): Observable<{ data?: Parent; message?: string }> {
+    return this.http.patch<{ data?: Parent; message?: string }>(`${this.base}/${id}`, body);
+  }
+}

@@ -1,0 +1,9 @@
+/** The form values of an unfinished admission, by field name. */
+export type RegistrationPayload = Record<string, unknown>;
+
+/** An unfinished admission on the server; `step` is where the wizard goes on. */
+export interface RegistrationDraft {
+  id: number;
+  step?: number | null;
+  payload?: RegistrationPayload | null;
+}

@@ -1,0 +1,63 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { neverQueue } from '../core/never-queue';
+import { RegistrationDraft, RegistrationPayload } from './registration-draft.model';
+import { Student, StudentDocumentFiles } from './student.model';
+import { StudentsApiService } from './students-api.service';
+
+type DraftReply = { data?: RegistrationDraft } | null;
+
+/** Unfinished admissions. Sent now or not at all: an old save replayed later would undo a newer one. */
+@Injectable({ providedIn: 'root' })
+export class RegistrationDraftsApiService {
+  private readonly http = inject(HttpClient);
+  private readonly studentsApi = inject(StudentsApiService);
+  private readonly base = `${apiUrl}/student-registration-drafts`;
+
+  list(): Observable<RegistrationDraft[]> {
+    return this.http
+      .get<{ data?: RegistrationDraft[] }>(this.base)
+      .pipe(map((reply) => reply.data ?? []));
+  }
+
+  get(id: number): Observable<RegistrationDraft | undefined> {
+    return this.http.get<DraftReply>(`${this.base}/${id}`).pipe(map((reply) => reply?.data));
+  }
+
+  create(payload: RegistrationPayload = {}, step = 1): Observable<RegistrationDraft | undefined> {
+    return this.http
+      .post<DraftReply>(this.base, { step, payload }, { context: neverQueue() })
+      .pipe(map((reply) => reply?.data));
+  }
+
+  update(
+    id: number,
+    payload: RegistrationPayload,
+    step?: number,
+  ): Observable<RegistrationDraft | undefined> {
+    const body = { payload, ...(step !== undefined && { step }) };
+    return this.http
+      .patch<DraftReply>(`${this.base}/${id}`, body, { context: neverQueue() })
+      .pipe(map((reply) => reply?.data));
+  }
+
+  remove(id: number): Observable<unknown> {
+    return this.http.delete(`${this.base}/${id}`, { context: neverQueue() });
+  }
+
+  finalize(
+    id: number,
+    payload: RegistrationPayload,
+    files: StudentDocumentFiles,
+  ): Observable<Student | undefined> {
+    return this.http
+      .post<{ data?: Student } | null>(
+        `${this.base}/${id}/finalize`,
+        this.studentsApi.toFormData(payload, files),
+        { context: neverQueue() },
+      )
+      .pipe(map((reply) => reply?.data));
+  }
+}

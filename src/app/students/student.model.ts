@@ -1,0 +1,120 @@
+/** A pupil's account. The first enrolment is the current class. */
+export interface Student {
+  id: number;
+  name: string;
+  email: string;
+  role: string;
+  vadovo_id: number;
+  avatar_url?: string | null;
+  student_profile?: StudentProfile | null;
+  enrollments?: StudentEnrollment[];
+}
+
+export interface StudentEnrollment {
+  vadovo_class_id: number;
+  vadovo_class?: { id?: number; name: string } | null;
+}
+
+type ProfileText =
+  | 'matricule'
+  | 'first_name'
+  | 'last_name'
+  | 'gender'
+  | 'birth_date'
+  | 'birth_place'
+  | 'nationality'
+  | 'address_line'
+  | 'city'
+  | 'neighborhood'
+  | 'country'
+  | 'student_phone'
+  | 'student_contact_email'
+  | 'father_name'
+  | 'father_phone'
+  | 'father_profession'
+  | 'mother_name'
+  | 'mother_phone'
+  | 'mother_profession'
+  | 'guardian_name'
+  | 'guardian_phone'
+  | 'guardian_relationship'
+  | 'emergency_contact'
+  | 'previous_vadovo'
+  | 'last_diploma'
+  | 'blood_group'
+  | 'allergies'
+  | 'specific_illnesses'
+  | 'handicap'
+  | 'payment_method'
+  | 'payment_status'
+  | 'registration_date'
+  | 'receipt_reference'
+  | 'photo_url'
+  | 'birth_certificate_path'
+  | 'identity_document_photo_path'
+  | 'vadovo_certificate_path'
+  | 'previous_report_card_path'
+  | 'photo_path';
+
+/** The admission file. The fee is the amount as typed, not in hundredths. */
+export interface StudentProfile extends Partial<Record<ProfileText, string | null>> {
+  requested_vadovo_year_id?: number | null;
+  requested_vadovo_class_id?: number | null;
+  requested_vadovo_class?: { id?: number; name: string } | null;
+  registration_fee_amount?: number | string | null;
+}
+
+/** The fields that are corrected after the admission. */
+export type StudentChanges = Record<
+  'name' | 'email' | 'first_name' | 'last_name' | 'student_phone' | 'registration_date',
+  string
+>;
+
+/** Each document of a pupil's file, with the profile field that holds its stored path. */
+export const STUDENT_DOCUMENT_FIELDS = {
+  birth_certificate: 'birth_certificate_path',
+  identity_document_photo: 'identity_document_photo_path',
+  vadovo_certificate: 'vadovo_certificate_path',
+  previous_report_card: 'previous_report_card_path',
+  student_photo: 'photo_path',
+} as const satisfies Record<string, ProfileText>;
+
+export type StudentDocumentType = keyof typeof STUDENT_DOCUMENT_FIELDS;
+export type StudentDocumentFiles = Partial<Record<StudentDocumentType, File | null>>;
+
+/** An address that opens a document without a session until it expires. */
+export interface StudentDocumentLink {
+  url: string;
+  expires_at: string;
+}
+
+/** The server's verdict on one line of an imported file; the status "erreur" marks a refused one. */
+export interface StudentImportResult {
+  line: number;
+  matricule?: string | null;
+  enrollment?: string | null;
+  status: string;
+  message?: string | null;
+}
+
+interface NamedStudent {
+  name?: string | null;
+  email?: string | null;
+  student_profile?: Pick<StudentProfile, 'first_name' | 'last_name'> | null;
+}
+
+export function resolveStudentDisplayName(
+  student: NamedStudent | null | undefined,
+  fallback = 'Élève',
+): string {
+  return (
+    profileName(student?.student_profile) || student?.name?.trim() || student?.email || fallback
+  );
+}
+
+/** First and last name of a file, whichever are there; empty when both are blank. */
+export function profileName(
+  profile: Pick<StudentProfile, 'first_name' | 'last_name'> | null | undefined,
+): string {
+  return `${profile?.first_name ?? ''} ${profile?.last_name ?? ''}`.trim();
+}

@@ -1,0 +1,97 @@
+import { HttpClient, HttpResponse } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { neverQueue } from '../core/never-queue';
+import { RegistrationPayload } from './registration-draft.model';
+import {
+  Student,
+  STUDENT_DOCUMENT_FIELDS,
+  StudentChanges,
+  StudentDocumentFiles,
+  StudentDocumentLink,
+  StudentDocumentType,
+  StudentImportResult,
+} from './student.model';
+
+/** Pupils, their documents and the import of whole lists. */
+@Injectable({ providedIn: 'root' })
+export class StudentsApiService {
+  private readonly http = inject(HttpClient);
+  private readonly base = `${apiUrl}/students`;
+
+  list(classId?: number | string | null): Observable<Student[]> {
+    return this.http
+      .get<{ data?: Student[] }>(this.base, {
+        params: classId ? { vadovo_class_id: classId } : {},
+      })
+      .pipe(map((reply) => reply.data ?? []));
+  }
+
+  get(id: number): Observable<Student | undefined> {
+    return this.http.get<{ data?: Student }>(`${this.base}/${id}`).pipe(map((reply) => reply.data));
+  }
+
+  create(
+    payload: RegistrationPayload,
+    files: StudentDocumentFiles,
+  ): Observable<Student | undefined> {
+    return this.http
+      .post<{ data?: Student }>(this.base, this.toFormData(payload, files))
+      .pipe(map((reply) => reply.data));
+  }
+
+  /** The whole reply: a change kept for later has no `data` but a `message` to show. */
+  update(id: number, changes: StudentChanges) {
+    return this.http.patch<{ data?: Student; message?: string }>(`${this.base}/${id}`, changes);
+  }
+
+  remove(id: number): Observable<{ message?: string } | null> {
+    return this.http.delete<{ message?: string } | null>(`${this.base}/${id}`);
+  }
+
+  downloadImportTemplate(): Observable<HttpResponse<string>> {
+    return this.http.get(`${apiUrl}/students-import/template`, {
+      observe: 'response',
+      responseType: 'text',
+    });
+  }
+
+  importStudents(file: File): Observable<{ data?: StudentImportResult[] }> {
+    const body = new FormData();
+    body.append('file', file, file.name);
+    return this.http.post<{ data?: StudentImportResult[] }>(`${apiUrl}/students-import`, body);
+  }
+
+  issueDocumentLink(id: number, document: StudentDocumentType): Observable<StudentDocumentLink> {
+    return this.http.post<StudentDocumentLink>(
+      `${this.base}/${id}/document-links`,
+      { document },
+      { context: neverQueue() },
+    );
+  }
+
+  uploadDocument(
+    id: number,
+    document: StudentDocumentType,
+    file: File,
+  ): Observable<{ data?: Student }> {
+    const body = new FormData();
+    body.append('document', document);
+    body.append('file', file, file.name);
+    return this.http.post<{ data?: Student }>(`${this.base}/${id}/documents`, body);
+  }
+
+  /** Empty values are left out, and a document only ever travels as a file. */
+  toFormData(payload: RegistrationPayload, files: StudentDocumentFiles): FormData {
+    const body = new FormData();
+    for (const [key, value] of Object.entries(payload)) {
+      const empty = value === null || value === undefined || value === '';
+      if (!empty && !(key in STUDENT_DOCUMENT_FIELDS)) body.append(key, String(value));
+    }
+    for (const [type, file] of Object.entries(files)) {
+      if (file) body.append(type, file, file.name);
+    }
+    return body;
+  }
+}

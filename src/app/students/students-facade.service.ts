@@ -1,0 +1,181 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { computed, inject, Injectable, linkedSignal } from '@angular/core';
+import { catchError, defer, finalize, map, Observable, of } from 'rxjs';
+import { AuthService } from '../core/auth.service';
+import { RegistrationDraft, RegistrationPayload } from './registration-draft.model';
+import { RegistrationDraftsApiService } from './registration-drafts-api.service';
+import {
+  Student,
+  StudentChanges,
+  StudentDocumentFiles,
+  StudentDocumentLink,
+  StudentDocumentType,
+} from './student.model';
+import { StudentsApiService } from './students-api.service';
+
+type FieldErrors = Readonly<Record<string, string[]>>;
+
+const SENTENCES: Readonly<Record<number, string>> = {
+  401: 'Vous devez vous reconnecter.',
+  403: 'Action non autorisée pour votre rôle.',
+  404: 'Ressource introuvable.',
+  422: 'Données invalides.',
+};
+
+/**
+ * The pupils and the last refusal, shared by the pupil screens. No call fails: a refusal yields
+ * nothing and leaves its text in `error`; a change kept for later leaves the queue's in `keptMessage`.
+ */
+@Injectable({ providedIn: 'root' })
+export class StudentsFacadeService {
+  private readonly auth = inject(AuthService);
+  private readonly studentsApi = inject(StudentsApiService);
+  private readonly draftsApi = inject(RegistrationDraftsApiService);
+
+  private readonly owner = computed(() => `${this.auth.user()?.id}/${this.auth.activeProfileId()}`);
+  private readonly studentsState = this.owned<Student[]>([]);
+  private readonly loadingState = this.owned(false);
+  private readonly errorState = this.owned<string | null>(null);
+  private readonly fieldErrorsState = this.owned<FieldErrors>({});
+  private readonly keptMessageState = this.owned<string | null>(null);
+  private latestLoad?: object;
+
+  readonly students = this.studentsState.asReadonly();
+  readonly loading = this.loadingState.asReadonly();
+  readonly error = this.errorState.asReadonly();
+  readonly fieldErrors = this.fieldErrorsState.asReadonly();
+  readonly keptMessage = this.keptMessageState.asReadonly();
+  readonly hasStudents = computed(() => this.students().length > 0);
+
+  loadStudents(classId?: number | string | null): Observable<Student[]> {
+    return defer(() => {
+      const load = (this.latestLoad = {});
+      const isLatest = () => this.latestLoad === load;
+      this.errorState.set(null);
+      this.loadingState.set(true);
+      return this.attempt(this.studentsApi.list(classId), [], (students) => {
+        if (isLatest()) this.studentsState.set(students);
+      }).pipe(finalize(() => isLatest() && this.loadingState.set(false)));
+    });
+  }
+
+  getStudent(id: number): Observable<Student | null> {
+    this.errorState.set(null);
+    return this.attempt(this.studentsApi.get(id), null);
+  }
+
+  updateStudent(id: number, changes: StudentChanges): Observable<Student | null> {
+    this.resetErrors();
+    return this.attempt(this.studentsApi.update(id, changes), null, (reply) =>
+      this.keptMessageState.set(reply.data ? null : (reply.message ?? null)),
+    ).pipe(map((reply) => reply?.data ?? null));
+  }
+
+  deleteStudent(id: number): Observable<boolean> {
+    const removed = this.studentsApi.remove(id).pipe(map(() => true));
+    return this.attempt(removed, false, () =>
+      this.studentsState.update((students) => students.filter((student) => student.id !== id)),
+    );
+  }
+
+  getDraft(id: number): Observable<RegistrationDraft | null> {
+    this.errorState.set(null);
+    return this.attempt(this.draftsApi.get(id), null);
+  }
+
+  createDraft(payload: RegistrationPayload = {}, step = 1): Observable<RegistrationDraft | null> {
+    this.resetErrors();
+    return this.attempt(this.draftsApi.create(payload, step), null);
+  }
+
+  updateDraft(
+    id: number,
+    payload: RegistrationPayload,
+    step?: number,
+  ): Observable<RegistrationDraft | null> {
+    this.errorState.set(null);
+    return this.attempt(this.draftsApi.update(id, payload, step), null);
+  }
+
+  finalizeDraft(
+    id: number,
+    payload: RegistrationPayload,
+    files: StudentDocumentFiles,
+  ): Observable<Student | null> {
+    this.resetErrors();
+    return this.attempt(this.draftsApi.finalize(id, payload, files), null);
+  }
+
+  issueDocumentLink(
+    id: number,
+    document: StudentDocumentType,
+  ): Observable<StudentDocumentLink | null> {
+    this.errorState.set(null);
+    return this.attempt(this.studentsApi.issueDocumentLink(id, document), null);
+  }
+
+  uploadDocument(
+    id: number,
+    document: StudentDocumentType,
+    file: File,
+  ): Observable<Student | null> {
+    this.errorState.set(null);
+    const uploaded = this.studentsApi
+      .uploadDocument(id, document, file)
+      .pipe(map((reply) => reply.data));
+    return this.attempt(uploaded, null, (updated) => {
+      if (!updated) return;
+      this.studentsState.update((students) =>
+        students.map((student) => (student.id === updated.id ? updated : student)),
+      );
+    });
+  }
+
+  resetErrors(): void {
+    this.errorState.set(null);
+    this.fieldErrorsState.set({});
+    this.keptMessageState.set(null);
+  }
+
+  /** A value that starts anew when another person or profile takes over. */
+  private owned<T>(initial: T) {
+    return linkedSignal({ source: this.owner, computation: () => initial });
+  }
+
+  /** Yields `failed` on a refusal, and for a reply that was asked for by somebody else. */
+  private attempt<T, F>(
+    call: Observable<T>,
+    failed: F,
+    succeed?: (value: T) => void,
+  ): Observable<NonNullable<T> | F> {
+    return defer(() => {
+      const asker = this.owner();
+      const isAsker = () => this.owner() === asker;
+      return call.pipe(
+        map((value) => {
+          if (!isAsker()) return failed;
+          succeed?.(value);
+          return value ?? failed;
+        }),
+        catchError((error: unknown) => {
+          if (isAsker()) this.capture(error);
+          return of(failed);
+        }),
+      );
+    });
+  }
+
+  private capture(error: unknown): void {
+    const refusal = error instanceof HttpErrorResponse ? error : null;
+    const { errors, message } = (refusal?.error ?? {}) as {
+      errors?: FieldErrors;
+      message?: unknown;
+    };
+    if (errors) this.fieldErrorsState.set(errors);
+    this.errorState.set(
+      typeof message === 'string'
+        ? message
+        : (SENTENCES[refusal?.status ?? 0] ?? 'Une erreur est survenue.'),
+    );
+  }
+}

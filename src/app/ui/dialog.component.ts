@@ -1,0 +1,120 @@
+import { OverlayContainer } from '@angular/cdk/overlay';
+import {
+  booleanAttribute,
+  Component,
+  ElementRef,
+  inject,
+  Injectable,
+  input,
+  output,
+  ViewEncapsulation,
+  viewChild,
+} from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Notice, NoticeComponent } from './notice.component';
+
+/** A modal dialog makes the rest of the page inert, so the lists of selects in it open inside it. */
+@Injectable()
+class DialogOverlayContainer extends OverlayContainer {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+
+  protected override _createContainer(): void {
+    super._createContainer();
+    if (this._containerElement) {
+      this.host.nativeElement.querySelector('dialog')?.append(this._containerElement);
+    }
+  }
+}
+
+/**
+ * A dialog in the browser's own `<dialog>`: Escape, focus and the inert page come with it, and what
+ * was typed survives closing. With `submitText` it is a form with the two usual buttons.
+ *
+ *   <button type="button" (click)="add.open()">Add</button>
+ *   <app-dialog #add heading="Add class" submitText="Save" [busy]="saving()" [notice]="outcome()" (submitted)="save(add)">
+ *     ...fields...
+ *   </app-dialog>
+ *
+ * Own buttons instead: `<ng-container dialogFoot>...</ng-container>` and no `submitText`.
+ * `strict` closes by the dialog's own buttons only, `noCross` takes the cross away, `size` is sm, md or lg.
+ */
+@Component({
+  selector: 'app-dialog',
+  imports: [NgTemplateOutlet, NoticeComponent, TranslatePipe],
+  providers: [{ provide: OverlayContainer, useClass: DialogOverlayContainer }],
+  encapsulation: ViewEncapsulation.None,
+  templateUrl: './dialog.component.html',
+  styles: `
+    dialog.modal {
+      max-width: none;
+      max-height: none;
+      padding: 0;
+      border: 0;
+      background: none;
+    }
+    dialog.modal[open] {
+      display: block;
+    }
+    dialog.modal::backdrop {
+      background: rgb(0 0 0 / 50%);
+    }
+    html:has(dialog.modal[open]) {
+      overflow: hidden;
+    }
+  `,
+})
+export class DialogComponent {
+  readonly heading = input('');
+  readonly size = input<'sm' | 'md' | 'lg'>('md');
+  readonly noCross = input(false, { transform: booleanAttribute });
+  readonly strict = input(false, { transform: booleanAttribute });
+  readonly notice = input<Notice | null>();
+  readonly submitText = input('');
+  readonly cancelText = input('');
+  readonly busy = input(false);
+  readonly submitted = output();
+  readonly closed = output();
+
+  private readonly dialog = viewChild.required<ElementRef<HTMLDialogElement>>('dialog');
+  private pressedBeside = false;
+
+  open(): void {
+    const dialog = this.dialog().nativeElement;
+    if (dialog.open) return;
+    dialog.showModal();
+    dialog.focus();
+  }
+
+  close(): void {
+    this.dialog().nativeElement.close();
+  }
+
+  protected submit(event: Event): void {
+    event.preventDefault();
+    if (!this.busy()) this.submitted.emit();
+  }
+
+  /** Inputs for files send a `cancel` of their own, which bubbles. */
+  protected cancel(event: Event): void {
+    if (this.strict() && this.isBeside(event)) event.preventDefault();
+  }
+
+  /** The browser lets a second Escape through whatever `cancel` says. */
+  protected escape(event: Event): void {
+    if (this.strict()) event.preventDefault();
+  }
+
+  protected press(event: Event): void {
+    this.pressedBeside = this.isBeside(event);
+  }
+
+  /** A text selected with the pointer may end beside the dialog: only a press that began there closes it. */
+  protected release(event: Event): void {
+    if (this.pressedBeside && this.isBeside(event) && !this.strict()) this.close();
+  }
+
+  private isBeside(event: Event): boolean {
+    return event.target === this.dialog().nativeElement;
+  }
+}

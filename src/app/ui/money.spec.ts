@@ -1,0 +1,50 @@
+import { amountInFrenchWords, formatGnf, gnfToCents } from './money';
+
+const NARROW = '\u202f';
+
+describe('money', () => {
+  it.each([
+    [0, 'Zéro franc guinéen'],
+    [49, 'Zéro franc guinéen'],
+    [50, 'Un franc guinéen'],
+    [250, 'Trois francs guinéens'],
+    [2_100, 'Vingt-et-un francs guinéens'],
+    [7_000, 'Soixante-dix francs guinéens'],
+    [7_100, 'Soixante-et-onze francs guinéens'],
+    [7_900, 'Soixante-dix-neuf francs guinéens'],
+    [8_000, 'Quatre-vingts francs guinéens'],
+    [8_100, 'Quatre-vingt-un francs guinéens'],
+    [9_100, 'Quatre-vingt-onze francs guinéens'],
+    [9_900, 'Quatre-vingt-dix-neuf francs guinéens'],
+    [10_500, 'Cent cinq francs guinéens'],
+    [20_000, 'Deux cents francs guinéens'],
+    [20_100, 'Deux cent un francs guinéens'],
+    [100_000, 'Mille francs guinéens'],
+    [8_000_000, 'Quatre-vingts mille francs guinéens'],
+    [20_000_000, 'Deux cents mille francs guinéens'],
+    [100_000_000, 'Un million francs guinéens'],
+    [150_000_000, 'Un million cinq cents mille francs guinéens'],
+    [200_000_000, 'Deux millions francs guinéens'],
+    [100_000_000_000, 'Un milliard francs guinéens'],
+    [200_000_100_000, 'Deux milliards mille francs guinéens'],
+  ])('writes %i hundredths as "%s"', (cents, words) => {
+    expect(amountInFrenchWords(cents)).toBe(words);
+  });
+
+  it.each([
+    [150, '2 GNF'],
+    [0, '0 GNF'],
+    [-40, '0 GNF'],
+    [123_456_789, `1${NARROW}234${NARROW}568 GNF`],
+  ])('shows %i hundredths as "%s"', (cents, text) => {
+    expect(formatGnf(cents)).toBe(text);
+  });
+
+  it.each([
+    [12.5, 1250],
+    [0.004, 0],
+    [1.5, 150],
+  ])('reads %d typed francs as %i hundredths', (francs, cents) => {
+    expect(gnfToCents(francs)).toBe(cents);
+  });
+});

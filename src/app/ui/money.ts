@@ -1,0 +1,66 @@
+/** Amounts of the fee side are whole hundredths of a Guinean franc; people read and type francs. */
+
+const FRENCH_WHOLE = new Intl.NumberFormat('fr-FR', { maximumFractionDigits: 0 });
+
+/** Whole francs with French grouping and no unit; the groups stand behind narrow no-break spaces. */
+export function formatWholeAmount(cents: number): string {
+  // Adding 0 keeps a rounded -0 from showing its sign.
+  return FRENCH_WHOLE.format(Math.round(cents / 100) + 0);
+}
+
+export function formatGnf(cents: number): string {
+  return `${formatWholeAmount(cents)} GNF`;
+}
+
+export function gnfToCents(francs: number): number {
+  return Math.round(francs * 100);
+}
+
+/** "Deux cent un francs guinéens". */
+export function amountInFrenchWords(cents: number): string {
+  const francs = Math.round(cents / 100);
+  const words = frenchWords(francs);
+  const unit = francs > 1 ? 'francs guinéens' : 'franc guinéen';
+  return `${words[0].toUpperCase()}${words.slice(1)} ${unit}`;
+}
+
+const SMALL_NUMBERS = (
+  'zéro un deux trois quatre cinq six sept huit neuf dix onze douze treize quatorze quinze ' +
+  'seize dix-sept dix-huit dix-neuf'
+).split(' ');
+
+const TENS = ['', '', 'vingt', 'trente', 'quarante', 'cinquante', 'soixante', '', 'quatre-vingt'];
+
+const GROUPS = [
+  { size: 1e9, one: 'un milliard', many: 'milliards' },
+  { size: 1e6, one: 'un million', many: 'millions' },
+  { size: 1e3, one: 'mille', many: 'mille' },
+];
+
+function frenchWords(whole: number): string {
+  const group = GROUPS.find(({ size }) => whole >= size);
+  if (!group) return belowThousand(whole);
+  const count = Math.floor(whole / group.size);
+  const rest = whole % group.size;
+  const words = count === 1 ? group.one : `${frenchWords(count)} ${group.many}`;
+  return rest ? `${words} ${frenchWords(rest)}` : words;
+}
+
+function belowThousand(whole: number): string {
+  const hundreds = Math.floor(whole / 100);
+  const rest = whole % 100;
+  if (!hundreds) return belowHundred(rest);
+  const words = hundreds === 1 ? 'cent' : `${SMALL_NUMBERS[hundreds]} cent`;
+  if (rest) return `${words} ${belowHundred(rest)}`;
+  return hundreds === 1 ? words : `${words}s`;
+}
+
+/** Seventy and ninety count on from sixty and eighty. */
+function belowHundred(whole: number): string {
+  if (whole < 20) return SMALL_NUMBERS[whole];
+  const tens = whole < 60 ? Math.floor(whole / 10) : whole < 80 ? 6 : 8;
+  const rest = whole - tens * 10;
+  if (rest === 0) return tens === 8 ? 'quatre-vingts' : TENS[tens];
+  const link = rest % 10 === 1 && tens !== 8 ? '-et-' : '-';
+  return TENS[tens] + link + SMALL_NUMBERS[rest];
+}

@@ -1,0 +1,62 @@
+import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+
+export type NoticeKind = 'success' | 'info' | 'warning' | 'danger';
+
+export interface Notice {
+  readonly kind: NoticeKind;
+  readonly text: string;
+}
+
+const ICONS: Record<NoticeKind, string> = {
+  success: 'ti-circle-check',
+  info: 'ti-info-circle',
+  warning: 'ti-clock',
+  danger: 'ti-alert-circle',
+};
+
+/**
+ * One message line; shows nothing while it has no text. Leave it in the page all the time, so that
+ * a message is read out when it comes.
+ *
+ *   <app-notice [notice]="outcome()" closable (closed)="outcome.set(null)" />
+ *   <app-notice kind="danger" [text]="error()" />   or   key="common.loadError"
+ */
+@Component({
+  selector: 'app-notice',
+  imports: [TranslatePipe],
+  host: { 'aria-live': 'polite', class: 'd-block' },
+  template: `
+    @if (shown(); as notice) {
+      <div
+        class="alert alert-{{ notice.kind }} d-flex align-items-center gap-2"
+        [class.alert-dismissible]="closable()"
+      >
+        <i class="ti {{ icons[notice.kind] }} flex-shrink-0" aria-hidden="true"></i>
+        <span>{{ notice.text || (key() | translate) }}</span>
+        @if (closable()) {
+          <button
+            type="button"
+            class="btn-close"
+            [attr.aria-label]="'common.close' | translate"
+            (click)="closed.emit()"
+          ></button>
+        }
+      </div>
+    }
+  `,
+})
+export class NoticeComponent {
+  readonly notice = input<Notice | null>();
+  readonly kind = input<NoticeKind>('info');
+  readonly text = input<string | null>();
+  readonly key = input('');
+  readonly closable = input(false, { transform: booleanAttribute });
+  readonly closed = output();
+
+  protected readonly icons = ICONS;
+  protected readonly shown = computed<Notice | null>(() => {
+    const text = this.text() ?? '';
+    return this.notice() ?? (text || this.key() ? { kind: this.kind(), text } : null);
+  });
+}

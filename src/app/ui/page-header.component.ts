@@ -1,0 +1,55 @@
+import { Component, input } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+
+/** One step of the trail: a text or a key, with an address unless the step leads nowhere. */
+export interface TrailStep {
+  readonly text?: string;
+  readonly key?: string;
+  readonly link?: string;
+}
+
+/**
+ * Title, trail and the page's buttons.
+ *
+ *   <app-page-header [heading]="'fees.title' | translate" [trail]="trail">
+ *     <button class="btn btn-primary" ...>...</button>
+ *   </app-page-header>
+ *   trail = [{ key: 'common.dashboard', link: routes.adminDashboard }, { text: 'FAQ' }]
+ */
+@Component({
+  selector: 'app-page-header',
+  imports: [RouterLink, TranslatePipe],
+  host: { class: 'd-flex flex-wrap align-items-center justify-content-between gap-2 mb-3' },
+  template: `
+    <div>
+      <h1 class="h3 mb-1">{{ heading() }}</h1>
+      @if (trail().length) {
+        <nav [attr.aria-label]="'common.trail' | translate">
+          <ol class="breadcrumb mb-0">
+            @for (step of trail(); track $index) {
+              <li
+                class="breadcrumb-item"
+                [class.active]="$last"
+                [attr.aria-current]="$last ? 'page' : null"
+              >
+                @if (step.link && !$last) {
+                  <a [routerLink]="step.link">{{
+                    step.key ? (step.key | translate) : step.text
+                  }}</a>
+                } @else {
+                  {{ step.key ? (step.key | translate) : step.text }}
+                }
+              </li>
+            }
+          </ol>
+        </nav>
+      }
+    </div>
+    <div class="d-flex flex-wrap align-items-center gap-2"><ng-content /></div>
+  `,
+})
+export class PageHeaderComponent {
+  readonly heading = input.required<string>();
+  readonly trail = input<readonly TrailStep[]>([]);
+}

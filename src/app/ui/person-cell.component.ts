@@ -1,0 +1,34 @@
+import { Component, input } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { AvatarComponent } from './avatar.component';
+
+/**
+ * A person in a table: avatar, name, and if given a second line and an address.
+ *
+ *   <app-person-cell [name]="row.name" [picture]="row.img" [line]="row.class" [link]="['/students', row.id]" />
+ */
+@Component({
+  selector: 'app-person-cell',
+  imports: [AvatarComponent, RouterLink],
+  host: { class: 'd-flex align-items-center gap-2' },
+  template: `
+    <app-avatar [name]="name()" [picture]="picture()" [size]="size()" />
+    <div>
+      @if (link(); as address) {
+        <a [routerLink]="address">{{ name() }}</a>
+      } @else {
+        <span class="text-body-emphasis">{{ name() }}</span>
+      }
+      @if (line()) {
+        <small class="d-block text-body-secondary">{{ line() }}</small>
+      }
+    </div>
+  `,
+})
+export class PersonCellComponent {
+  readonly name = input.required<string>();
+  readonly picture = input<string | null>();
+  readonly line = input<string | null>();
+  readonly link = input<string | readonly unknown[] | null>();
+  readonly size = input<'sm' | 'md' | 'lg' | 'xl'>('md');
+}

@@ -1,0 +1,32 @@
+import { booleanAttribute, Component, computed, input } from '@angular/core';
+
+export type BadgeColor =
+  'primary' | 'secondary' | 'success' | 'danger' | 'warning' | 'info' | 'light' | 'dark';
+
+/**
+ * A word in its colour. Without `colors`, or for a word that it lacks, `color` holds.
+ *
+ *   <app-status-badge [text]="row.status" [colors]="{ Active: 'success', Inactive: 'danger' }" dot />
+ */
+@Component({
+  selector: 'app-status-badge',
+  template: `
+    <span class="badge {{ classes() }}">
+      @if (dot()) {
+        <i class="ti ti-circle-filled me-1" aria-hidden="true"></i>
+      }
+      {{ text() }}
+    </span>
+  `,
+})
+export class StatusBadgeComponent {
+  readonly text = input.required<string>();
+  readonly colors = input<Readonly<Record<string, BadgeColor>>>({});
+  readonly color = input<BadgeColor>('secondary');
+  readonly dot = input(false, { transform: booleanAttribute });
+
+  protected readonly classes = computed(() => {
+    const color = this.colors()[this.text()] ?? this.color();
+    return `bg-${color}-subtle text-${color}-emphasis`;
+  });
+}
