@@ -9,27 +9,15 @@ import {
 import { provideRouter } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideTranslateHttpLoader } from '@ngx-translate/http-loader';
-import {
-  authTokenInterceptor,
-  dateFractionInterceptor,
-  sessionExpiryInterceptor,
-} from './http-chain';
+import { requestChain } from './http-chain';
 import { LanguageService } from './language.service';
-import { offlineInterceptor } from './offline/offline.interceptor';
 import { APP_ROUTES } from './routes';
 
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
     provideRouter(APP_ROUTES),
-    provideHttpClient(
-      withInterceptors([
-        authTokenInterceptor,
-        dateFractionInterceptor,
-        offlineInterceptor,
-        sessionExpiryInterceptor,
-      ]),
-    ),
+    provideHttpClient(withInterceptors(requestChain)),
     { provide: LOCALE_ID, useValue: 'fr-FR' },
     provideTranslateService({
       fallbackLang: 'fr',

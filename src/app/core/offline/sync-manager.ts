@@ -181,6 +181,7 @@ export class SyncManager {
   }
 
   private async reload(): Promise<void> {
+    if (this.destroyRef.destroyed) return;
     this.otherWindows.postMessage('changed');
     await this.loadQueueFromDb();
   }
