@@ -1,6 +1,6 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Injectable, Injector, signal } from '@angular/core';
-import { catchError, defer, map, Observable, of, tap } from 'rxjs';
+import { catchError, defer, finalize, map, Observable, of, tap } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { localStore } from './local-store';
 import { neverQueue } from './never-queue';
@@ -40,6 +40,17 @@ export class AuthService {
     () => !!this.userRole() && this.userRole() !== 'super_admin' && this.profiles().length > 1,
   );
 
+  /**
+   * Whose data is read and written now: this person in this profile. Nobody signed in is an owner
+   * too; null while that is not known, and then nothing is kept or sent later.
+   */
+  readonly owner = computed(() => {
+    if (!this.token()) return 'nobody';
+    const user = this.user();
+    return user && !this.isSwitching() ? `${user.id}/${this.activeProfileId() ?? ''}` : null;
+  });
+  private readonly isSwitching = signal(false);
+
   constructor() {
     // The request chain asks this very service for the token, so the first request waits for it to exist.
     if (this.token()) queueMicrotask(() => this.refreshMe().subscribe());
@@ -53,13 +64,17 @@ export class AuthService {
   }
 
   switchProfile(profileId: number): Observable<AuthSession> {
-    return this.http
-      .post<AuthSession>(
+    return defer(() => {
+      this.isSwitching.set(true);
+      return this.http.post<AuthSession>(
         `${apiUrl}/me/switch-profile`,
         { profile_id: profileId },
         { context: neverQueue() },
-      )
-      .pipe(tap((reply) => this.storeSession(reply)));
+      );
+    }).pipe(
+      tap((reply) => this.storeSession(reply)),
+      finalize(() => this.isSwitching.set(false)),
+    );
   }
 
   logout(): Observable<unknown> {
