@@ -119,7 +119,8 @@ export class CashDeskService {
       send: (request) =>
         this.fees.createPayment(fee.id, request).pipe(
           map((reply) => {
-            const { id, amount_cents = amount } = reply.data ?? {};
+            const id = reply.data?.id;
+            const amount_cents = reply.data?.amount_cents ?? amount;
             const payments = id ? [{ id, student_fee_id: fee.id, amount_cents }] : [];
             return { ...reply, data: { payments, total_allocated_cents: amount_cents } };
           }),
