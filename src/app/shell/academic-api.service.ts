@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { Reply, WriteReply } from '../core/reply';
 import {
   Enrollment,
   Level,
@@ -14,9 +15,7 @@ import {
   VadovoYear,
 } from './academic.model';
 
-type Reply<T> = { data?: T | null } | null;
-
-/** School years, levels, classes and subjects. A record created without a network comes back as nothing. */
+/** School years, levels, classes and subjects. A creation hands on the whole reply, for `ui/write-outcome`. */
 @Injectable({ providedIn: 'root' })
 export class AcademicApiService {
   private readonly http = inject(HttpClient);
@@ -41,31 +40,29 @@ export class AcademicApiService {
     return this.list('/subjects');
   }
 
-  createVadovoYear(body: NewVadovoYear): Observable<VadovoYear | undefined> {
+  createVadovoYear(body: NewVadovoYear): Observable<WriteReply<VadovoYear>> {
     return this.create('/vadovo-years', body);
   }
 
-  createLevel(body: NewLevel): Observable<Level | undefined> {
+  createLevel(body: NewLevel): Observable<WriteReply<Level>> {
     return this.create('/levels', body);
   }
 
-  createVadovoClass(body: NewVadovoClass): Observable<VadovoClass | undefined> {
+  createVadovoClass(body: NewVadovoClass): Observable<WriteReply<VadovoClass>> {
     return this.create('/vadovo-classes', body);
   }
 
-  createSubject(body: NewSubject): Observable<Subject | undefined> {
+  createSubject(body: NewSubject): Observable<WriteReply<Subject>> {
     return this.create('/subjects', body);
   }
 
   private list<T>(path: string, params: Record<string, number> = {}): Observable<T[]> {
     return this.http
-      .get<Reply<T[]>>(apiUrl + path, { params })
+      .get<Reply<T[]> | null>(apiUrl + path, { params })
       .pipe(map((reply) => reply?.data ?? []));
   }
 
-  private create<T>(path: string, body: object): Observable<T | undefined> {
-    return this.http
-      .post<Reply<T>>(apiUrl + path, body)
-      .pipe(map((reply) => reply?.data ?? undefined));
+  private create<T>(path: string, body: object): Observable<WriteReply<T>> {
+    return this.http.post<WriteReply<T>>(apiUrl + path, body);
   }
 }

@@ -47,6 +47,11 @@ export type NewLevel = Pick<Level, 'cycle'>;
 export type NewVadovoClass = Omit<VadovoClass, 'id'>;
 export type NewSubject = Omit<Subject, 'id'>;
 
+/** The year marked as running, else the first one. */
+export function runningYear(years: readonly VadovoYear[]): VadovoYear | undefined {
+  return years.find((year) => year.is_current) ?? years[0];
+}
+
 /** An empty name is a name; only a missing one passes to the next choice. */
 export function levelLabel(level: Partial<Level> & Pick<Level, 'id'>): string {
   return level.name ?? level.cycle_label ?? level.cycle ?? `Niveau ${level.id}`;

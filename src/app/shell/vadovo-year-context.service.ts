@@ -3,7 +3,7 @@ import { translate } from '@ngx-translate/core';
 import { Subscription } from 'rxjs';
 import { localStore } from '../core/local-store';
 import { AcademicApiService } from './academic-api.service';
-import { VadovoYear } from './academic.model';
+import { runningYear, VadovoYear } from './academic.model';
 
 const STORAGE_KEY = 'ecole.selectedVadovoYearId';
 
@@ -19,7 +19,7 @@ export class VadovoYearContextService {
   readonly selected = computed(() => {
     const id = this.selectedId();
     const years = this.years();
-    return (id === null ? defaultYear(years) : years.find((year) => year.id === id)) ?? null;
+    return (id === null ? runningYear(years) : years.find((year) => year.id === id)) ?? null;
   });
   readonly displayLabel = translate(
     () => (this.selected() ? 'header.vadovoYear.label' : 'header.vadovoYear.empty'),
@@ -47,15 +47,11 @@ export class VadovoYearContextService {
 
   private resolveSelection(years: readonly VadovoYear[]): void {
     const stored = readStoredId();
-    const fallback = defaultYear(years);
+    const fallback = runningYear(years);
     if (!fallback) this.selectedId.set(null);
     else if (years.some((year) => year.id === stored)) this.selectedId.set(stored);
     else this.select(fallback.id);
   }
-}
-
-function defaultYear(years: readonly VadovoYear[]): VadovoYear | undefined {
-  return years.find((year) => year.is_current) ?? years[0];
 }
 
 function readStoredId(): number | null {

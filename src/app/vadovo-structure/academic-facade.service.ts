@@ -1,0 +1,196 @@
+import { computed, inject, Injectable, linkedSignal, WritableSignal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import {
+  catchError,
+  EMPTY,
+  filter,
+  finalize,
+  forkJoin,
+  Observable,
+  Subscription,
+  throwError,
+} from 'rxjs';
+import { AuthService } from '../core/auth.service';
+import { WriteReply } from '../core/reply';
+import { AcademicApiService } from '../shell/academic-api.service';
+import {
+  Level,
+  NewLevel,
+  NewVadovoClass,
+  NewVadovoYear,
+  runningYear,
+  VadovoYear,
+} from '../shell/academic.model';
+import { accepted, WriteOutcome } from '../ui/write-outcome';
+import { AcademicClassRow, ClassOption, toClassRows } from './class-rows.model';
+
+/**
+ * Years, levels and classes, shared by every screen that offers them. Lists and texts outlive the
+ * screens, but not the person or profile they belong to.
+ */
+@Injectable({ providedIn: 'root' })
+export class AcademicFacadeService {
+  private readonly academicApi = inject(AcademicApiService);
+  private readonly translate = inject(TranslateService);
+  private readonly owner = inject(AuthService).owner;
+
+  private readonly loadingYears = this.owned(false);
+  private readonly loadingClasses = this.owned(false);
+  private yearLoad?: Subscription;
+  private classLoad?: Subscription;
+  private levelLoad?: Subscription;
+  private afterYears: (() => void)[] = [];
+
+  readonly loading = computed(() => this.loadingYears() || this.loadingClasses());
+  readonly error = this.owned<string | null>(null);
+  readonly years = this.owned<readonly VadovoYear[]>([]);
+  readonly levels = this.owned<readonly Level[]>([]);
+  readonly classRows = this.owned<readonly AcademicClassRow[]>([]);
+  readonly classSelectOptions = computed<ClassOption[]>(() =>
+    this.classRows().map((row) => ({ label: row.class, value: row.id })),
+  );
+
+  readonly creating = this.owned(false);
+  readonly creatingYear = this.owned(false);
+  readonly creatingLevel = this.owned(false);
+  /** How the last creation of any kind ended. */
+  readonly creation = this.owned<WriteOutcome | null>(null);
+  readonly createError = computed(() => this.creationText('refused'));
+  readonly createSuccess = computed(() => this.creationText('recorded'));
+
+  /** A load overtaken by a newer one hands its callback on: both ask for the same list. */
+  loadVadovoYears(done?: () => void): void {
+    this.yearLoad?.unsubscribe();
+    if (done) this.afterYears.push(done);
+    this.error.set(null);
+    this.loadingYears.set(true);
+    this.yearLoad = this.whileOwned(this.academicApi.listVadovoYears())
+      .pipe(finalize(() => this.loadingYears.set(false)))
+      .subscribe({
+        next: (years) => {
+          this.years.set(years);
+          this.afterYears.splice(0).forEach((callback) => callback());
+        },
+        error: () => {
+          this.afterYears = [];
+          this.fail('loadVadovoYears');
+        },
+      });
+  }
+
+  /** A load overtaken by a newer one is dropped with its callback: another year was chosen. */
+  loadClasses(vadovoYearId?: number | null, done?: () => void): void {
+    this.classLoad?.unsubscribe();
+    this.error.set(null);
+    this.loadingClasses.set(true);
+    const requests = forkJoin([
+      this.academicApi.listVadovoClasses(vadovoYearId),
+      this.academicApi.listVadovoYears(),
+      this.academicApi.listEnrollments(),
+    ]);
+    this.classLoad = this.whileOwned(requests)
+      .pipe(finalize(() => this.loadingClasses.set(false)))
+      .subscribe({
+        next: ([classes, years, enrollments]) => {
+          const unknownYear = this.text('undefinedVadovoYear');
+          this.classRows.set(toClassRows(classes, years, enrollments, unknownYear));
+          done?.();
+        },
+        error: () => this.fail('loadClasses'),
+      });
+  }
+
+  loadLevels(): void {
+    this.levelLoad?.unsubscribe();
+    this.levelLoad = this.whileOwned(this.academicApi.listLevels()).subscribe({
+      next: (levels) => this.levels.set(levels),
+      error: () => this.fail('loadLevels'),
+    });
+  }
+
+  /** Gives the id of the running year, else of the first; nothing while there are no years. */
+  selectCurrentVadovoYear(choose: (vadovoYearId: number) => void): void {
+    const year = runningYear(this.years());
+    if (year) choose(year.id);
+  }
+
+  createClass(body: NewVadovoClass, reloadYearId?: number | null, done?: () => void): void {
+    const request = this.academicApi.createVadovoClass(body);
+    this.create(request, this.creating, 'classCreated', 'createClass', (group) => {
+      if (group) this.loadClasses(reloadYearId);
+      done?.();
+    });
+  }
+
+  /** The callback gets no record when the creation is kept for later. */
+  createVadovoYear(body: NewVadovoYear, done?: (year?: VadovoYear) => void): void {
+    const request = this.academicApi.createVadovoYear(body);
+    this.create(request, this.creatingYear, 'vadovoYearCreated', 'createVadovoYear', (year) => {
+      if (year) this.loadVadovoYears();
+      done?.(year);
+    });
+  }
+
+  /** The callback gets no record when the creation is kept for later. */
+  createLevel(body: NewLevel, done?: (level?: Level) => void): void {
+    const request = this.academicApi.createLevel(body);
+    this.create(request, this.creatingLevel, 'levelCreated', 'createLevel', (level) => {
+      if (level) this.loadLevels();
+      done?.(level);
+    });
+  }
+
+  /** A creation kept for later has no record yet, so there is nothing to read again. */
+  private create<T>(
+    request: Observable<WriteReply<T>>,
+    busy: WritableSignal<boolean>,
+    success: string,
+    failure: string,
+    done: (record?: T) => void,
+  ): void {
+    this.creation.set(null);
+    busy.set(true);
+    this.whileOwned(request)
+      .pipe(finalize(() => busy.set(false)))
+      .subscribe({
+        next: (reply) => {
+          this.creation.set(accepted(reply, this.text(`success.${success}`)));
+          done(reply.data ?? undefined);
+        },
+        error: () =>
+          this.creation.set({
+            state: 'refused',
+            kind: 'danger',
+            text: this.text(`errors.${failure}`),
+          }),
+      });
+  }
+
+  private fail(failure: string): void {
+    this.error.set(this.text(`errors.${failure}`));
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(`academic.facade.${key}`);
+  }
+
+  private creationText(state: WriteOutcome['state']): string | null {
+    const creation = this.creation();
+    return creation?.state === state ? creation.text : null;
+  }
+
+  /** A value that starts anew when another person or profile takes over. */
+  private owned<T>(initial: T): WritableSignal<T> {
+    return linkedSignal({ source: this.owner, computation: () => initial });
+  }
+
+  /** Whatever arrives for a former person or profile, refusals too, is dropped. */
+  private whileOwned<T>(request: Observable<T>): Observable<T> {
+    const asker = this.owner();
+    const isAsker = () => this.owner() === asker;
+    return request.pipe(
+      filter(isAsker),
+      catchError((error: unknown) => (isAsker() ? throwError(() => error) : EMPTY)),
+    );
+  }
+}

@@ -1,0 +1,40 @@
+import { Enrollment, VadovoClass, VadovoYear } from '../shell/academic.model';
+
+/** One class as the class screens list it. */
+export interface AcademicClassRow {
+  id: number;
+  class: string;
+  section?: string | null;
+  vadovoYear: string;
+  noOfStudents: number;
+  /** Always one of these words, whatever the language; screens translate them. */
+  status: 'Actif' | 'Inactif';
+}
+
+export interface ClassOption {
+  label: string;
+  value: number;
+}
+
+/** Every enrollment counts, whatever its status or year. */
+export function toClassRows(
+  classes: readonly VadovoClass[],
+  years: readonly VadovoYear[],
+  enrollments: readonly Pick<Enrollment, 'vadovo_class_id'>[],
+  unknownYear: string,
+): AcademicClassRow[] {
+  const yearById = new Map(years.map((year) => [year.id, year]));
+  const students = new Map<number, number>();
+  for (const { vadovo_class_id: id } of enrollments) students.set(id, (students.get(id) ?? 0) + 1);
+  return classes.map((group) => {
+    const year = yearById.get(group.vadovo_year_id);
+    return {
+      id: group.id,
+      class: group.name,
+      section: group.code,
+      vadovoYear: year?.label ?? unknownYear,
+      noOfStudents: students.get(group.id) ?? 0,
+      status: year?.is_current ? 'Actif' : 'Inactif',
+    };
+  });
+}

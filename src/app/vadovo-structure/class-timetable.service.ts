@@ -1,0 +1,45 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { Reply, WriteReply } from '../core/reply';
+import { VadovoClass } from '../shell/academic.model';
+import { PedagogyApiService } from './pedagogy-api.service';
+import { ClassSubject } from './pedagogy.model';
+import { TimetableGrid, TimetableSlot, TimetableSlotBody } from './timetable.model';
+
+@Injectable({ providedIn: 'root' })
+export class ClassTimetableService {
+  private readonly http = inject(HttpClient);
+  private readonly pedagogyApi = inject(PedagogyApiService);
+  private readonly base = `${apiUrl}/class-timetables`;
+
+  /** The classes whose timetable the signed-in user may read. */
+  listViewableClasses(): Observable<VadovoClass[]> {
+    return this.http
+      .get<Reply<VadovoClass[]>>(`${this.base}/viewable-classes`)
+      .pipe(map((reply) => reply.data ?? []));
+  }
+
+  loadGrid(vadovo_class_id: number): Observable<TimetableGrid | undefined> {
+    return this.http
+      .get<Reply<TimetableGrid>>(`${this.base}/grid`, { params: { vadovo_class_id } })
+      .pipe(map((reply) => reply.data ?? undefined));
+  }
+
+  listClassSubjects(classId: number): Observable<ClassSubject[]> {
+    return this.pedagogyApi.listClassSubjects(classId);
+  }
+
+  createSlot(body: TimetableSlotBody): Observable<WriteReply<TimetableSlot>> {
+    return this.http.post<WriteReply<TimetableSlot>>(this.base, body);
+  }
+
+  updateSlot(id: number, body: TimetableSlotBody): Observable<WriteReply<TimetableSlot>> {
+    return this.http.patch<WriteReply<TimetableSlot>>(`${this.base}/${id}`, body);
+  }
+
+  deleteSlot(id: number): Observable<WriteReply> {
+    return this.http.delete<WriteReply>(`${this.base}/${id}`);
+  }
+}

@@ -1,0 +1,52 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { Reply, WriteReply } from '../core/reply';
+import {
+  CredentialsDelivery,
+  Teacher,
+  TeacherCreateRequest,
+  TeacherUpdateRequest,
+} from './teacher.model';
+
+interface CreatedTeacher {
+  teacher?: Teacher;
+  /** Missing when the server says nothing of it. */
+  credentialsDelivery?: CredentialsDelivery;
+}
+
+@Injectable({ providedIn: 'root' })
+export class TeachersService {
+  private readonly http = inject(HttpClient);
+  private readonly base = `${apiUrl}/teachers`;
+
+  list(): Observable<Teacher[]> {
+    return this.http.get<Reply<Teacher[]>>(this.base).pipe(map((reply) => reply.data ?? []));
+  }
+
+  get(id: number): Observable<Teacher | undefined> {
+    return this.http
+      .get<Reply<Teacher>>(`${this.base}/${id}`)
+      .pipe(map((reply) => reply.data ?? undefined));
+  }
+
+  /** Carries a password, so it is never kept for later. */
+  create(body: TeacherCreateRequest): Observable<CreatedTeacher> {
+    return this.http
+      .post<Reply<Teacher> & { meta?: { credentials_delivery?: CredentialsDelivery } }>(
+        this.base,
+        body,
+      )
+      .pipe(
+        map((reply) => ({
+          teacher: reply.data ?? undefined,
+          credentialsDelivery: reply.meta?.credentials_delivery,
+        })),
+      );
+  }
+
+  update(id: number, body: TeacherUpdateRequest): Observable<WriteReply<Teacher>> {
+    return this.http.patch<WriteReply<Teacher>>(`${this.base}/${id}`, body);
+  }
+}
