@@ -65,7 +65,7 @@ function isInstalled() {
   const installed = packages('node_modules/.package-lock.json');
   return Object.entries(packages('package-lock.json')).every(
     ([path, { version, optional, peer }]) =>
-      !path || optional || peer || installed[path]?.version === version,
+      !path || optional || peer || (installed[path]?.version === version && existsSync(path)),
   );
 }
 
