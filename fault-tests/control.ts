@@ -3,6 +3,7 @@ import { inject } from 'vitest';
 export interface JournalEntry {
   number: number;
   user: number;
+  profile: number;
   sync_id: string | null;
   method: string;
   path: string;

@@ -11,7 +11,7 @@ test('every write stands on the server once and in order, whatever happens to th
   console.log(`Cuts follow from SEED=${seed}`);
   const device = await Device.start();
   await device.signIn('vadovo_admin@ecole.test');
-  const { data: shared } = await device.request<{ data: { id: number } }>('POST', '/departments', {
+  const { data: shared } = await device.request<{ data: { id: number } }>('POST', '/designations', {
     name: 'Partagé',
     number: 0,
   });
@@ -20,19 +20,21 @@ test('every write stands on the server once and in order, whatever happens to th
   for (let number = 1; number <= WRITES; number++) {
     const step = number % 30;
     if (step === 5) device.setOnline(false);
-    if (step === 12) device.setOnline(true);
-    // Entries wait and their run has just begun.
-    if (step === 13) await device.restart();
+    if (step === 12) {
+      device.setOnline(true);
+      await vi.waitFor(() => expect(device.sync.isSyncing()).toBe(true), { interval: 1 });
+      await device.restart();
+    }
 
-    if (number % 3) await device.request('POST', '/departments', { name: `N° ${number}`, number });
-    else await device.request('PATCH', `/departments/${shared.id}`, { number });
+    if (number % 3) await device.request('POST', '/designations', { name: `N° ${number}`, number });
+    else await device.request('PATCH', `/designations/${shared.id}`, { number });
   }
 
   await control.noFaults();
   await vi.waitFor(() => expect(device.sync.queueItems()).toEqual([]), { timeout: 20_000 });
-  const recorded = (await control.journal('/departments')).map(({ body }) => body['number']);
+  const recorded = (await control.journal('/designations')).map(({ body }) => body['number']);
   expect(recorded).toEqual(Array.from({ length: WRITES + 1 }, (_, number) => number));
-  const { data } = await device.request<{ data: object }>('GET', `/departments/${shared.id}`);
+  const { data } = await device.request<{ data: object }>('GET', `/designations/${shared.id}`);
   expect(data).toMatchObject({ number: WRITES });
   device.close();
 });

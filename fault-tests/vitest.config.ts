@@ -4,7 +4,11 @@ import { defineConfig } from 'vitest/config';
 /** The request chain with a real browser database, against the local server over HTTP. */
 export default defineConfig({
   root: import.meta.dirname,
-  cacheDir: '../.angular/fault-tests',
+  cacheDir: '../node_modules/.vite/fault-tests',
+  // Found later, they would reload the page in the middle of a test.
+  optimizeDeps: {
+    include: ['dexie', '@capacitor/network', '@angular/compiler', '@angular/core/rxjs-interop'],
+  },
   test: {
     include: ['*.test.ts'],
     globalSetup: './server.ts',

@@ -36,13 +36,12 @@ export class AuthService {
   );
 
   /**
-   * Whose data is read and written now: this person in this profile. Nobody signed in is an owner
-   * too; null while that is not known, and then nothing is kept or sent later.
+   * Whose copies and waiting writes the device may use now. Nobody signed in is an owner too; null
+   * while the server may already see another profile, and then nothing is kept, shown or sent.
    */
-  readonly owner = computed(() => {
+  readonly offlineOwner = computed(() => {
     if (!this.token()) return 'nobody';
-    const user = this.user();
-    return user && !this.isSwitching() ? `${user.id}/${this.activeProfileId() ?? ''}` : null;
+    return this.isSwitching() ? null : this.owner();
   });
   private readonly isSwitching = signal(false);
 

@@ -33,6 +33,8 @@ export class OfflineStore {
     const db = await this.open();
     const insert = () =>
       db.transaction('rw', db.syncQueue, async () => {
+        const known = await db.syncQueue.get(write.id);
+        if (known) return known;
         const newest = await db.syncQueue.orderBy('timestamp').last();
         const timestamp = Math.max(Date.now(), (newest?.timestamp ?? 0) + 1);
         const item: SyncQueueItem = { ...write, timestamp, status: 'pending', retryCount: 0 };

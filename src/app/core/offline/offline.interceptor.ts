@@ -51,7 +51,7 @@ export class OfflineInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Events {
     const send: HttpHandlerFn = (sent) => next(sent).pipe(catchError(refuseUnreadable));
     // Read now, in the turn in which the request got its token.
-    const owner = this.auth.owner();
+    const owner = this.auth.offlineOwner();
     if (isLeftAlone(request)) return send(request);
     if (request.method === 'GET') return this.read(request, send, owner);
     if (owner && isQueueable(request)) return onItsOwn(this.write(request, send, owner));
@@ -66,7 +66,7 @@ export class OfflineInterceptor {
     const copy = defer(() => this.store.reply(key)).pipe(
       catchError(() => of(undefined)),
       map((kept) => {
-        const isTheirs = kept?.owner === owner && owner === this.auth.owner();
+        const isTheirs = kept?.owner === owner && owner === this.auth.offlineOwner();
         if (!kept || !(isEverybodys || isTheirs)) return null;
         const headers = request.headers.set('X-From-Offline-Cache', 'true');
         return new HttpResponse({ status: 200, body: kept.data, headers, url });
@@ -98,7 +98,8 @@ export class OfflineInterceptor {
   private write(request: HttpRequest<unknown>, send: HttpHandlerFn, owner: Owner): Events {
     const token = this.auth.token();
     const write: QueuedWrite = {
-      id: this.sync.generateUUID(),
+      // A payment pressed again keeps the id of the first press.
+      id: request.headers.get('X-Sync-Id') ?? this.sync.generateUUID(),
       url: request.urlWithParams,
       method: request.method,
       // The screen may go on changing its own object while the write waits.
@@ -128,7 +129,7 @@ export class OfflineInterceptor {
     if (this.sync.isClear()) return sendNow();
     return defer(() => this.sync.letOlderGoFirst()).pipe(
       switchMap((isClear) => {
-        const isSameSession = this.auth.owner() === owner && this.auth.token() === token;
+        const isSameSession = this.auth.offlineOwner() === owner && this.auth.token() === token;
         return isClear && isSameSession ? sendNow() : keepInterrupted(noAnswer(write.url));
       }),
     );

@@ -4,9 +4,10 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { lastValueFrom } from 'rxjs';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
+import { newId } from '../new-id';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
-import { generateUUID, REPLAY_MARK, ReplayOutcome, replayOutcome } from './offline-rules';
+import { REPLAY_MARK, ReplayOutcome, replayOutcome } from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { QueuedWrite, SyncQueueItem } from './offline.model';
 
@@ -38,7 +39,7 @@ export class SyncManager {
   readonly lastSyncAt = this.syncedAt.asReadonly();
   /** The entries of whoever is signed in, oldest first. */
   readonly queueItems = computed(() => {
-    const owner = this.auth.owner();
+    const owner = this.auth.offlineOwner();
     return this.everybodysItems().filter((item) => item.owner === owner);
   });
   readonly lastSyncError = this.runError.asReadonly();
@@ -69,7 +70,7 @@ export class SyncManager {
     this.loading = this.begin();
 
     effect(() => {
-      this.auth.owner();
+      this.auth.offlineOwner();
       untracked(() => {
         this.runError.set(null);
         this.startRun();
@@ -166,7 +167,7 @@ export class SyncManager {
   }
 
   generateUUID(): string {
-    return generateUUID();
+    return newId();
   }
 
   private async begin(): Promise<void> {
@@ -229,7 +230,7 @@ export class SyncManager {
   }
 
   private async sendAll(refusedToo: boolean, result: SyncResult): Promise<ReplayOutcome['ends']> {
-    const owner = this.auth.owner();
+    const owner = this.auth.offlineOwner();
     await this.store.releaseCutOff();
     const items = (await this.store.queue()).filter(
       (item) => item.owner === owner && (refusedToo || item.status === 'pending'),
@@ -239,7 +240,7 @@ export class SyncManager {
       if (!isStillThere) continue;
       await this.reload();
       // From here to the request nothing may be awaited: it must leave with its owner's token.
-      if (this.auth.owner() !== owner) {
+      if (this.auth.offlineOwner() !== owner) {
         await this.store.change(item.id, { status: item.status });
         return 'signed out';
       }
@@ -275,7 +276,7 @@ export class SyncManager {
   }
 
   private session(): string {
-    return `${this.auth.owner()} ${this.auth.token()}`;
+    return `${this.auth.offlineOwner()} ${this.auth.token()}`;
   }
 }
 
