@@ -31,6 +31,11 @@ export class AuthService {
     const role = this.user()?.role;
     return isUserRole(role) ? role : null;
   });
+  /** Whose data is on screen. It changes at sign-in, sign-out and profile switch. */
+  readonly owner = computed(() => {
+    const user = this.user();
+    return user && `${user.id}/${this.activeProfileId() ?? ''}`;
+  });
   readonly canSwitchProfiles = computed(
     () => !!this.userRole() && this.userRole() !== 'super_admin' && this.profiles().length > 1,
   );
