@@ -33,13 +33,7 @@ let count = 0;
       }
       {{ text() }}
     </button>
-    <div
-      #panel
-      popover
-      [id]="id"
-      [appFloating]="button"
-      [alignEnd]="!alignStart()"
-    >
+    <div #panel popover [id]="id" [appFloating]="button" [alignEnd]="!alignStart()">
       <ng-content />
     </div>
   `,

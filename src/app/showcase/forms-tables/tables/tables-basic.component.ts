@@ -30,6 +30,7 @@ const THEME: readonly BadgeColor[] = [
   selector: 'app-tables-basic',
   imports: [NgTemplateOutlet, PageHeaderComponent, PersonCellComponent, StatusBadgeComponent],
   templateUrl: './tables-basic.component.html',
+  styleUrl: './tables-basic.component.scss',
 })
 export class TablesBasicComponent {
   protected readonly peopleTables = [
@@ -179,6 +180,7 @@ export class TablesBasicComponent {
       id: 'IN-2032',
       name: 'Farida Moreau',
       picture: picture(3),
+      email: 'farida@example.com',
       status: 'Paid',
       badge: 'badge-soft-success',
       icon: 'ti-check',
@@ -188,6 +190,7 @@ export class TablesBasicComponent {
       id: 'IN-2022',
       name: 'Gilles Diaby',
       picture: picture(6),
+      email: 'gilles@example.com',
       status: 'Paid',
       badge: 'badge-soft-success',
       icon: 'ti-check',
@@ -197,6 +200,7 @@ export class TablesBasicComponent {
       id: 'IN-2014',
       name: 'Hawa Jensen',
       picture: picture(9),
+      email: 'hawa@example.com',
       status: 'Cancelled',
       badge: 'badge-soft-danger',
       icon: 'ti-x',
@@ -206,6 +210,7 @@ export class TablesBasicComponent {
       id: 'IN-2036',
       name: 'Ivan Soumaré',
       picture: picture(1),
+      email: 'ivan@example.com',
       status: 'Refunded',
       badge: 'text-bg-light',
       icon: 'ti-arrow-back-up',

@@ -1,0 +1,14 @@
+import { chromium } from '@playwright/test';import {signIn} from '/tmp/lib.mjs';
+const B='http://localhost:4331';
+const b=await chromium.launch({executablePath:'/usr/bin/chromium',args:['--no-sandbox']});
+const p=await b.newPage({viewport:{width:1280,height:800}});
+p.on('console',m=>m.type()==='error'&&console.log('C',m.text(),m.location().url));p.on('pageerror',e=>console.log('E',e.message));
+await signIn(p,B);
+await p.goto(B+'/table/data-basic?x=1');await p.waitForSelector('td');await p.waitForTimeout(500);
+await p.screenshot({path:'/tmp/ls/d1.png'});
+await p.setViewportSize({width:360,height:740});await p.waitForTimeout(300);await p.screenshot({path:'/tmp/ls/d2.png',fullPage:true});
+console.log('overflow',await p.evaluate(()=>document.documentElement.scrollWidth));
+await p.goto(B+'/table/tables-basic');await p.waitForSelector('td');await p.waitForTimeout(500);await p.screenshot({path:'/tmp/ls/t2.png',fullPage:true});
+console.log('overflow',await p.evaluate(()=>document.documentElement.scrollWidth));
+await p.setViewportSize({width:1280,height:800});await p.waitForTimeout(500);await p.screenshot({path:'/tmp/ls/t1.png',fullPage:true});
+await b.close();
