@@ -14,6 +14,7 @@ import { CommonService } from '../common.service';
 import { HeaderComponent } from '../header/header.component';
 import { SidebarService } from '../sidebar.service';
 import { SidebarComponent } from '../sidebar/sidebar.component';
+import { ThemeCustomizerComponent } from '../theme/theme-customizer.component';
 import { ThemeSettingsService } from '../theme/theme-settings.service';
 
 const HOMES_WITH_LOADER = ['index', 'teacher-dashboard', 'student-dashboard', 'parent-dashboard'];
@@ -31,7 +32,13 @@ const PAGES_WITH_A_LOOK = [
 /** The frame around every page of a signed-in person. */
 @Component({
   selector: 'app-features',
-  imports: [HeaderComponent, RouterOutlet, SidebarComponent, TranslatePipe],
+  imports: [
+    HeaderComponent,
+    RouterOutlet,
+    SidebarComponent,
+    ThemeCustomizerComponent,
+    TranslatePipe,
+  ],
   templateUrl: './features.component.html',
   styleUrl: './features.component.scss',
   host: { '(document:keydown.escape)': 'dismissMenu()' },
