@@ -45,6 +45,7 @@ export class DateRangePickerComponent {
   protected readonly opened = signal(false);
   protected readonly config = {
     isAnimated: false,
+    displayMonths: window.innerWidth < 700 ? 1 : 2,
     showWeekNumbers: false,
   };
 

@@ -12,7 +12,7 @@ class InsideOverlayContainer extends OverlayContainer {
   protected override _createContainer(): void {
     super._createContainer();
     if (this._containerElement) {
-      this.host.nativeElement.querySelector('dialog, [popover]')?.append(this._containerElement);
+      this.host.nativeElement.querySelector('dialog, [popover=""]')?.append(this._containerElement);
     }
   }
 }

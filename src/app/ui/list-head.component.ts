@@ -1,5 +1,6 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
 import { DateRangePickerComponent } from './date-range-picker.component';
+import { overlaysInside } from './inside-overlay';
 import { MenuComponent } from './menu.component';
 
 /**
@@ -15,6 +16,7 @@ import { MenuComponent } from './menu.component';
 @Component({
   selector: 'app-list-head',
   imports: [DateRangePickerComponent, MenuComponent],
+  providers: [overlaysInside],
   host: { class: 'card-header' },
   template: `
     <h2 class="card-title">{{ heading() }}</h2>
