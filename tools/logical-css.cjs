@@ -22,10 +22,9 @@ for (const [side, logical] of [
 module.exports = () => ({
   postcssPlugin: 'logical-css',
   Declaration(declaration, { postcss }) {
-    const { prop, value } = declaration;
+    const { parent, prop, value } = declaration;
+    if (parent.selector?.includes('dir=')) return;
     if (Object.hasOwn(names, prop)) declaration.prop = names[prop];
-    else if (prop === 'text-align' && value === 'left') declaration.value = 'start';
-    else if (prop === 'text-align' && value === 'right') declaration.value = 'end';
     else if (prop === 'margin' || prop === 'padding') {
       const sides = postcss.list.space(value);
       if (sides.length !== 4 || sides[1] === sides[3]) return;

@@ -1,5 +1,30 @@
-import { OFFICE, STAFF } from '../accounts.ts';
-import type { Call, Section } from '../section.ts';
+import { checkEmail, LEADERS, OFFICE, type Role, STAFF } from '../accounts.ts';
+import { importPupils, IMPORT_TEMPLATE } from '../pupil-import.ts';
+import {
+  admit,
+  checkDocument,
+  DOCUMENT_FIELDS,
+  type Enrollment,
+  enrollIn,
+  findPupil,
+  passwordErrors,
+  type Pupil,
+  pupilView,
+  readDocument,
+  refuseWith,
+  type SchoolClass,
+  storeDocument,
+  storeDocuments,
+} from '../pupils.ts';
+import { type Call, isEmpty, refuse, Reply, type Section, type Upload } from '../section.ts';
+import { DEMO_PASSWORD, pick } from '../seed.ts';
+import type { Fields, Row, School } from '../store.ts';
+
+const FILE_KEEPERS: readonly Role[] = ['super_admin', ...OFFICE];
+const IMPORTERS: readonly Role[] = ['super_admin', 'founder', 'accounting'];
+
+/** Refuses without a sentence of its own. */
+const only = (call: Call, roles: readonly Role[]) => roles.includes(call.user.role) || refuse(403);
 
 /** User ids of the pupils whose records the caller may see as their own: themselves or their children. */
 export function childrenOf({ user, school }: Call): number[] {
@@ -9,39 +34,260 @@ export function childrenOf({ user, school }: Call): number[] {
     .map((link) => link.student_user_id);
 }
 
+const REQUIRED: Readonly<Record<string, string>> = {
+  last_name: 'Nom',
+  first_name: 'Prénom',
+  gender: 'Genre',
+  birth_date: 'Date de naissance',
+  address_line: 'Adresse',
+  email: 'Email du compte',
+  father_name: 'Père — nom',
+  father_phone: 'Père — téléphone',
+  mother_name: 'Mère — nom',
+  mother_phone: 'Mère — téléphone',
+  emergency_contact: "Contact d'urgence",
+  registration_fee_amount: "Frais d'inscription",
+  payment_method: 'Méthode de paiement',
+  payment_status: 'Statut',
+  registration_date: "Date d'inscription",
+  birth_certificate: 'Acte de naissance',
+  identity_document_photo: "Pièce d'identité",
+  vadovo_certificate: 'Certificat de scolarité',
+};
+
+function checkAdmission({ body, files, school }: Call): void {
+  const errors: Record<string, string[]> = {};
+  for (const [field, label] of Object.entries(REQUIRED))
+    if (isEmpty(body[field]) && !files[field]) errors[field] = [`${label} : champ obligatoire.`];
+  for (const [type, file] of Object.entries(files)) {
+    const reason = checkDocument(file, 2);
+    if (reason) errors[type] = [reason];
+  }
+  const classId = body['requested_vadovo_class_id'];
+  const yearId = body['requested_vadovo_year_id'];
+  if (classId || yearId) {
+    const schoolClass = school.get<SchoolClass>('vadovo-classes', classId);
+    if (schoolClass?.vadovo_year_id !== Number(yearId))
+      errors['requested_vadovo_class_id'] = ["La classe n'existe pas dans cette année scolaire."];
+  }
+  refuseWith({ ...errors, ...passwordErrors(body) });
+}
+
+const SECRETS = ['email', 'password', 'password_confirmation'];
+const NUMBERS = [
+  'requested_vadovo_year_id',
+  'requested_vadovo_class_id',
+  'registration_fee_amount',
+];
+
+/** A second call for the same draft answers with the pupil of the first. */
+function finalize(call: Call): unknown {
+  call.only(FILE_KEEPERS);
+  const { school, body, files } = call;
+  const draft = school.get<{ student_id?: number }>('student-registration-drafts', call.id);
+  if (!draft) return refuse(404, "Ce brouillon n'existe plus.");
+  if (draft.student_id) return { data: pupilView(findPupil(school, draft.student_id), school) };
+  checkAdmission(call);
+  const profile = Object.fromEntries(
+    Object.entries(body)
+      .filter(([name]) => !SECRETS.includes(name))
+      .map(([name, value]) => [name, NUMBERS.includes(name) ? Number(value) : value]),
+  );
+  const pupil = admit(
+    school,
+    { email: String(body['email']).trim(), password: String(body['password']) },
+    { ...profile, ...storeDocuments(call, files) },
+  );
+  school.change('student-registration-drafts', draft.id, { student_id: pupil.id });
+  return { data: pupilView(pupil, school) };
+}
+
+const ACCOUNT_FIELDS = ['name', 'email'];
+const PROFILE_FIELDS = ['first_name', 'last_name', 'student_phone', 'registration_date'];
+const chosen = (fields: Fields, names: readonly string[]) =>
+  Object.fromEntries(names.filter((name) => name in fields).map((name) => [name, fields[name]]));
+
+function changeProfile(school: School, pupil: Row<Pupil>, fields: Fields, account: Fields = {}) {
+  const student_profile = { ...pupil.student_profile, ...fields };
+  return {
+    data: pupilView(
+      school.change<Pupil>('users', pupil.id, { ...account, student_profile }),
+      school,
+    ),
+  };
+}
+
+/** One drawn page, enough for a viewer to open. */
+const PAPER: Upload = {
+  name: 'document.pdf',
+  type: 'application/pdf',
+  bytes: Buffer.from(`%PDF-1.4
+1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj
+2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj
+3 0 obj<</Type/Page/Parent 2 0 R/MediaBox[0 0 420 595]/Contents 4 0 R/Resources<</Font<</F 5 0 R>>>>>>endobj
+4 0 obj<</Length 47>>stream
+BT /F 20 Tf 60 500 Td (Document de test) Tj ET
+endstream endobj
+5 0 obj<</Type/Font/Subtype/Type1/BaseFont/Helvetica>>endobj
+trailer<</Root 1 0 R>>
+%%EOF`),
+};
+
 export default {
   resources: {
-    students: {
-      read: STAFF,
-      from: { resource: 'users', where: { role: 'student' } },
-      view: (student, school) => ({
-        ...student,
-        enrollments: school
-          .list('enrollments', { user_id: student.id })
-          .reverse()
-          .map((enrollment) => ({
-            ...enrollment,
-            vadovo_class: school.get('vadovo-classes', enrollment['vadovo_class_id']),
+    'student-registration-drafts': {
+      read: FILE_KEEPERS,
+      write: FILE_KEEPERS,
+      view: ({ id, step, payload }: Row<Fields>) => ({ id, step, payload }),
+    },
+  },
+
+  routes(api) {
+    api.get('/students', (call) => {
+      call.only(STAFF);
+      const { school, query } = call;
+      const classId = Number(query['vadovo_class_id']);
+      const pupils = school
+        .list<Pupil>('users', { role: 'student' })
+        .map((pupil) => pupilView(pupil, school))
+        .filter(
+          ({ enrollments: [current], student_profile: profile }) =>
+            !classId ||
+            (current?.vadovo_class_id ?? profile?.['requested_vadovo_class_id']) === classId,
+        );
+      return { data: pupils, totalData: pupils.length };
+    });
+
+    api.get('/students/:id{[0-9]+}', (call) => {
+      call.only(STAFF);
+      return { data: pupilView(findPupil(call.school, call.id), call.school) };
+    });
+
+    api.patch('/students/:id{[0-9]+}', (call) => {
+      only(call, FILE_KEEPERS);
+      const { school, body } = call;
+      const pupil = findPupil(school, call.id);
+      if ('email' in body) checkEmail(school.store, body['email'], pupil.id);
+      return changeProfile(
+        school,
+        pupil,
+        chosen(body, PROFILE_FIELDS),
+        chosen(body, ACCOUNT_FIELDS),
+      );
+    });
+
+    api.delete('/students/:id{[0-9]+}', (call) => {
+      only(call, ['super_admin', ...LEADERS]);
+      const { school } = call;
+      const pupil = findPupil(school, call.id);
+      for (const line of school.list('enrollments', { user_id: pupil.id }))
+        school.remove('enrollments', line.id);
+      for (const link of school.list('parent-links', { student_user_id: pupil.id }))
+        school.remove('parent-links', link.id);
+      const platform = school.store.school(0);
+      for (const profile of platform.list('profiles', { user_id: pupil.id }))
+        platform.remove('profiles', profile.id);
+      school.remove('users', pupil.id);
+      return {};
+    });
+
+    api.post('/students/:id{[0-9]+}/documents', (call) => {
+      only(call, FILE_KEEPERS);
+      const { school, body, files } = call;
+      const pupil = findPupil(school, call.id);
+      const type = String(body['document']);
+      const file = files['file'];
+      if (!file || !DOCUMENT_FIELDS[type]) return refuse(422, 'Document ou fichier manquant.');
+      const reason = checkDocument(file, 5);
+      if (reason) refuse(422, reason, { file: [reason] });
+      return changeProfile(school, pupil, storeDocuments(call, { [type]: file }));
+    });
+
+    api.post('/students/:id{[0-9]+}/document-links', (call) => {
+      only(call, FILE_KEEPERS);
+      const { school, body } = call;
+      const field = DOCUMENT_FIELDS[String(body['document'])] ?? '';
+      const path = findPupil(school, call.id).student_profile?.[field];
+      const file = readDocument(school.store, path);
+      if (!file) return refuse(404, "Ce document n'est pas au dossier.");
+      const expiresAt = new Date(Date.now() + 10 * 60_000);
+      return { url: call.keepFile(file, expiresAt), expires_at: expiresAt.toISOString() };
+    });
+
+    api.post('/student-registration-drafts/:id{[0-9]+}/finalize', finalize);
+
+    api.get('/students-import/template', (call) => {
+      only(call, IMPORTERS);
+      return new Reply(200, IMPORT_TEMPLATE, { type: 'text/csv; charset=utf-8' });
+    });
+
+    api.post('/students-import', (call) => {
+      only(call, IMPORTERS);
+      const file = call.files['file'];
+      return file ? { data: importPupils(call.school, file) } : refuse(422, 'Fichier manquant.');
+    });
+
+    api.get('/examinations/overview', (call) => {
+      call.only(STAFF);
+      const { school } = call;
+      const lines = school.list<Enrollment>('enrollments').map((line) => ({
+        status: line.status,
+        entry: {
+          id: line.id,
+          student_name: school.get<Pupil>('users', line.user_id)?.name ?? '',
+          class_name: school.get<SchoolClass>('vadovo-classes', line.vadovo_class_id)?.name,
+          vadovo_year: school.get<{ label: string }>('vadovo-years', line.vadovo_year_id)?.label,
+          enrolled_on: line.created_at,
+        },
+      }));
+      const attendance = (status: string) => (status === 'active' ? 'present' : 'absent');
+      return {
+        data: {
+          results: lines.map(({ entry, status }) => ({ ...entry, status })),
+          attendance: lines.map(({ entry, status }) => ({
+            ...entry,
+            attendance: attendance(status),
           })),
-      }),
-    },
-    parents: {
-      read: [...OFFICE, 'super_admin'],
-      from: { resource: 'users', where: { role: 'parent' } },
-      view: (parent, school) => ({
-        ...parent,
-        students: school
-          .list('parent-links', { parent_user_id: parent.id })
-          .map(({ student_user_id, relationship }) => {
-            const student = school.get('users', student_user_id);
-            return {
-              id: student_user_id,
-              name: student?.['name'],
-              relationship,
-              profile: student?.['student_profile'],
-            };
-          }),
-      }),
-    },
+        },
+      };
+    });
+  },
+
+  /** The odd files that every real school has. */
+  seed(school) {
+    if (school.record?.type === 'revision_group') return;
+    const [first, second] = school.list('vadovo-classes');
+    const newcomer = (login: string, profile: Fields) =>
+      admit(school, { email: `${login}@ecole.test`, password: DEMO_PASSWORD }, profile);
+    const bare = newcomer('yaya.fofana', { first_name: 'Yaya', last_name: 'Fofana' });
+    school.change('users', bare.id, { student_profile: null });
+    enrollIn(school, bare.id, first.id);
+    newcomer('lamine.conte', {
+      first_name: 'Lamine',
+      last_name: 'Conté',
+      gender: 'M',
+      matricule: null,
+    });
+    const waiting = { first_name: 'Nènè', last_name: 'Sidibé', gender: ' FEMININ' };
+    const { id, student_profile } = newcomer('nene.sidibe', waiting);
+    const requested_vadovo_class_id = second.id;
+    school.change('users', id, {
+      student_profile: { ...student_profile, requested_vadovo_class_id },
+    });
+
+    const path = storeDocument(school.store, PAPER);
+    school.list<Pupil>('users', { role: 'student' }).forEach((pupil, n) => {
+      if (!pupil.student_profile) return;
+      const onFile = Object.values(DOCUMENT_FIELDS).slice(0, pick([5, 3, 0, 1], n));
+      school.change('users', pupil.id, {
+        student_profile: {
+          ...pupil.student_profile,
+          ...Object.fromEntries(onFile.map((field) => [field, path])),
+          ...(n === 4 && { photo_url: '/files/perdu' }),
+        },
+      });
+    });
+    const [link] = school.list('parent-links', { relationship: 'guardian' });
+    school.change('parent-links', link.id, { relationship: 'Grande sœur' });
   },
 } satisfies Section;

@@ -118,3 +118,28 @@ export function profileName(
 ): string {
   return `${profile?.first_name ?? ''} ${profile?.last_name ?? ''}`.trim();
 }
+
+/** The name shown for a pupil whose account is at hand: the file's, else the account's. */
+export function studentName(student: Student): string {
+  return profileName(student.student_profile) || student.name;
+}
+
+export function studentClassName(student: Student): string | null {
+  return (
+    student.enrollments?.[0]?.vadovo_class?.name ??
+    student.student_profile?.requested_vadovo_class?.name ??
+    null
+  );
+}
+
+export function studentClassId(student: Student): number | null {
+  return (
+    student.enrollments?.[0]?.vadovo_class_id ??
+    student.student_profile?.requested_vadovo_class_id ??
+    null
+  );
+}
+
+export function studentPicture(student: Student): string | null {
+  return student.student_profile?.photo_url || student.avatar_url || null;
+}

@@ -1,0 +1,87 @@
+import { Component, computed, inject } from '@angular/core';
+import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { catchError, of } from 'rxjs';
+import { routes } from '../../core/route-names';
+import { formatAppDate } from '../../ui/dates';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ParentsApiService } from '../parents-api.service';
+import { recordId } from '../record-id';
+import { StudentPhotoComponent } from '../student-photo.component';
+import { studentName, studentPicture, StudentProfile } from '../student.model';
+import { StudentsFacadeService } from '../students-facade.service';
+import { StudentDocumentsComponent } from './student-documents.component';
+import { StudentParentsComponent } from './student-parents.component';
+
+/** One pupil's file: identity, family, linked parents and documents. */
+@Component({
+  selector: 'app-student-details',
+  imports: [
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    StudentDocumentsComponent,
+    StudentParentsComponent,
+    StudentPhotoComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './student-details.component.html',
+})
+export class StudentDetailsComponent {
+  private readonly facade = inject(StudentsFacadeService);
+  private readonly parentsApi = inject(ParentsApiService);
+  private readonly address = toSignal(inject(ActivatedRoute).paramMap, { requireSync: true });
+
+  protected readonly routes = routes;
+  protected readonly trail = [
+    { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'peoples.studentsList.title', link: routes.studentsList },
+    { key: 'peoples.students.breadcrumb.detail' },
+  ];
+  protected readonly studentName = studentName;
+  protected readonly studentPicture = studentPicture;
+
+  private readonly studentId = computed(() => recordId(this.address().get('id')) ?? undefined);
+  protected readonly read = rxResource({
+    params: this.studentId,
+    stream: ({ params: id }) => this.facade.getStudent(id),
+  });
+  protected readonly parentAccounts = rxResource({
+    params: this.studentId,
+    stream: () => this.parentsApi.list().pipe(catchError(() => of([]))),
+  });
+
+  /** What stands in the file's place: a text, or the key of one. */
+  protected readonly failure = computed(() => {
+    if (!this.address().get('id')) return { key: 'peoples.studentDetails.errors.noId' };
+    if (!this.studentId()) return { text: "Identifiant d'élève invalide." };
+    if (this.read.value() !== null) return null;
+    return { text: this.facade.error(), key: 'peoples.studentDetails.errors.notFound' };
+  });
+
+  protected identity(profile: StudentProfile | null | undefined) {
+    return [
+      { key: 'matricule', value: profile?.matricule },
+      { key: 'gender', value: profile?.gender },
+      { key: 'birth', value: formatAppDate(profile?.birth_date) },
+      { key: 'enrollment', value: formatAppDate(profile?.registration_date) },
+      { key: 'phone', value: profile?.student_phone },
+    ];
+  }
+
+  protected family(profile: StudentProfile) {
+    const guardian = profile.guardian_name || '—';
+    const kinship = profile.guardian_relationship;
+    return [
+      { key: 'father', name: profile.father_name || '—', phone: profile.father_phone },
+      { key: 'mother', name: profile.mother_name || '—', phone: profile.mother_phone },
+      {
+        key: 'guardian',
+        name: kinship ? `${guardian} (${kinship})` : guardian,
+        phone: profile.guardian_phone,
+      },
+    ];
+  }
+}
