@@ -1,4 +1,9 @@
-import { StudentAttendanceSheetRow, toEntries, toMarks, withEntries } from './student-attendance.model';
+import {
+  StudentAttendanceSheetRow,
+  toEntries,
+  toMarks,
+  withEntries,
+} from './student-attendance.model';
 
 const row = (
   enrollment_id: number,

@@ -23,10 +23,7 @@ export class StudentAttendanceService {
       .pipe(map((reply) => reply.data ?? []));
   }
 
-  dailySheet(
-    vadovo_class_id: number,
-    attendance_date: string,
-  ): Observable<DailySheet> {
+  dailySheet(vadovo_class_id: number, attendance_date: string): Observable<DailySheet> {
     return this.http
       .get<{ data: DailySheet }>(`${this.base}/daily-sheet`, {
         params: { vadovo_class_id, attendance_date },

@@ -64,7 +64,9 @@ export class ClassSubjectAssignmentComponent {
   protected readonly formOpen = signal(false);
   protected readonly subjectId = signal<number | null>(null);
   protected readonly added = new LineForm();
-  protected readonly canAdd = computed(() => this.offered().some(({ id }) => id === this.subjectId()));
+  protected readonly canAdd = computed(() =>
+    this.offered().some(({ id }) => id === this.subjectId()),
+  );
 
   protected readonly editedId = signal<number | null>(null);
   protected readonly edited = new LineForm();
