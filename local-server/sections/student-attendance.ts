@@ -49,8 +49,8 @@ export default {
         const weekday = new Date(attendance_date).getUTCDay();
         if (ago && (weekday === 0 || weekday === 6)) continue;
         pupils.slice(0, ago ? pupils.length : pupils.length / 2).forEach((pupil, n) => {
-          const chance = (n * 7 + ago * 5) % 13;
-          const status = !ago && n === 2 ? 'excused' : (STATUSES[chance - 8] ?? 'present');
+          const chance = (n * 7 + ago * 5) % 19;
+          const status = !ago && n === 2 ? 'excused' : (STATUSES[chance - 14] ?? 'present');
           const notes = status === 'excused' ? 'Certificat médical' : null;
           school.create('student-attendances', { ...pupil, attendance_date, status, notes });
         });

@@ -59,7 +59,8 @@ export class RollCallService {
       .queueItems()
       .filter(({ url, status }) => status !== 'failed' && url.endsWith('/student-attendances/bulk'))
       .map(({ body }) => body as RollCall)
-      .findLast((call) => call.vadovo_class_id === classId && call.attendance_date === day);
+      .filter((call) => call.vadovo_class_id === classId && call.attendance_date === day)
+      .at(-1);
     return newest?.entries ?? [];
   }
 

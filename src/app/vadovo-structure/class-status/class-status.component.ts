@@ -11,7 +11,7 @@ import { ClassStatus } from '../class-rows.model';
     @if (status() === 'Actif') {
       <app-status-badge [text]="'academic.classList.status.active' | translate" color="success" />
     } @else {
-      <app-status-badge [text]="'academic.classList.status.inactive' | translate" />
+      <app-status-badge [text]="'academic.classList.status.inactive' | translate" color="dark" />
     }
   `,
 })

@@ -24,7 +24,7 @@ const STATUS_COLORS: Readonly<Record<AttendanceStatus, BadgeColor>> = {
   late: 'warning',
   absent: 'danger',
   half_day: 'danger',
-  excused: 'secondary',
+  excused: 'dark',
 };
 
 /** Staff call the roll here; pupils and parents see their own figures. */
