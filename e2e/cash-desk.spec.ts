@@ -1,3 +1,4 @@
+import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { readFile } from 'node:fs/promises';
 import { asServer, expect, signIn, test } from './school';
@@ -201,6 +202,25 @@ test("one pupil's lines never stand under another's name", async ({ page }) => {
   await page.waitForTimeout(1500);
   await expect(page.getByText('Scolarité annuelle')).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Encaisser' })).toHaveCount(0);
+});
+
+test('desk and receipt are accessible and fit a phone', async ({ page }) => {
+  const check = async () => {
+    // The watermark is pale on purpose and says nothing.
+    const axe = new AxeBuilder({ page }).include('main').exclude('.watermark');
+    const { violations } = await axe.analyze();
+    const serious = violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''));
+    expect(serious.map(({ id, nodes }) => [id, nodes.map(({ html }) => html)])).toEqual([]);
+    expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
+  };
+  await page.setViewportSize({ width: 360, height: 740 });
+  await openDesk(page, 'GSF-0011');
+  await collect(page, '2ème tranche');
+  await page.getByRole('button', { name: 'Details' }).first().click();
+  await check();
+  await payButton(page).click();
+  await expect(receipt(page)).toBeVisible();
+  await check();
 });
 
 test('with 3,000 pupils on a slow phone, a keystroke shows its result within 200 ms', async ({

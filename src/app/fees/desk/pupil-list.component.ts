@@ -48,6 +48,11 @@ import { pupilSearch } from './pupil-search';
         height: 13rem;
       }
     }
+    @media print {
+      button.active {
+        color: #000;
+      }
+    }
   `,
 })
 export class PupilListComponent {
