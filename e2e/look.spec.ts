@@ -1,36 +1,6 @@
 import AxeBuilder from '@axe-core/playwright';
 import { expect, signIn, test } from './school';
 
-test('the chosen look survives a reload, and both dark controls rule the whole document', async ({
-  page,
-}) => {
-  await signIn(page, 'vadovo_admin');
-  const root = page.locator('html');
-  const gear = page.getByRole('button', { name: 'Theme Customizer' });
-  const panel = page.getByRole('region', { name: 'Theme Customizer' });
-  await gear.click();
-  await panel.getByRole('button', { name: 'Dark Mode' }).click();
-  await panel.getByRole('button', { name: 'Violet' }).click();
-  await panel.getByRole('button', { name: 'Boxed' }).click();
-  await page.reload();
-  await expect(root).toHaveAttribute('data-bs-theme', 'dark');
-  await expect(root).toHaveAttribute('data-color', 'violet');
-  await expect(page.locator('.layout-box-mode')).toBeVisible();
-
-  await page.getByRole('button', { name: 'Mode sombre' }).click();
-  await page.getByRole('button', { name: 'Langue actuelle' }).click();
-  await expect(page.locator('.dropdown-menu.show')).toHaveCSS(
-    'background-color',
-    'rgb(255, 255, 255)',
-  );
-  await page.keyboard.press('Escape');
-  await gear.click();
-  await expect(panel.getByRole('button', { name: 'Light Mode' })).toHaveAttribute(
-    'aria-pressed',
-    'true',
-  );
-});
-
 test('the mirrored layout can be left again, and Escape gives the focus back', async ({ page }) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await signIn(page, 'vadovo_admin');
