@@ -1,8 +1,88 @@
-import { LEADERS } from '../accounts.ts';
-import type { Section } from '../section.ts';
+import { findUserByEmail, LEADERS, type Profile, type Role } from '../accounts.ts';
+import { refuse, type Section } from '../section.ts';
+import { DEMO_ACCOUNTS, pick } from '../seed.ts';
+import type { School } from '../store.ts';
+
+/** One profile's: the teacher's notices are not the parent's, though both are the same person. */
+interface Notification {
+  profile_id: number;
+  read: boolean;
+  created_at: string;
+  data: { message?: string; title?: string; route?: string };
+}
+
+const HOUR = 3_600_000;
+const AGES = [0.1, 1, 3, 5, 8, 11, 16, 22, 30, 54, 80, 120, 160, 200, 320, 700];
+
+const NEWS: Record<Role, Notification['data'][]> = {
+  super_admin: [
+    { message: 'Une école demande son ouverture.', route: '/platform/schools' },
+    { message: "Le journal d'audit du mois est complet.", route: '/platform/audit' },
+  ],
+  vadovo_admin: [
+    { message: 'Un congé attend votre accord.', route: '/leaves/approve-request' },
+    { message: 'Trois nouveaux élèves sont inscrits.', route: '/students/students-list' },
+  ],
+  founder: [
+    { message: "Le rapport mensuel de l'école est prêt.", route: '/attendance-report' },
+    { message: 'Trois nouveaux élèves sont inscrits.', route: '/students/students-list' },
+  ],
+  accounting: [
+    { message: 'Un paiement mobile de 450 000 GNF est arrivé.', route: '/comptable/paiements' },
+    { message: "Douze élèves ont dépassé l'échéance.", route: '/comptable/impayes' },
+  ],
+  teacher: [
+    { message: 'Les notes du trimestre sont à saisir avant vendredi.', route: '/class-home-work' },
+    { message: "L'emploi du temps de la 7ème Année a changé.", route: '/class-time-table' },
+  ],
+  student: [
+    { message: 'Un nouveau devoir de mathématiques est en ligne.', route: '/my-homework' },
+    { message: 'Votre bulletin est disponible.', route: '/report-cards' },
+  ],
+  parent: [
+    { message: 'La deuxième tranche est à payer avant le 15.', route: '/parent-fees-payment' },
+    { message: 'Le devoir de français est à rendre demain.', route: '/my-homework' },
+  ],
+};
+
+function seedNotifications(school: School): void {
+  const platform = school.store.school(0);
+  for (const [email] of DEMO_ACCOUNTS) {
+    const user = findUserByEmail(school.store, email);
+    if (!user) continue;
+    for (const profile of platform.list<Profile>('profiles', {
+      user_id: user.id,
+      vadovo_id: school.id,
+    })) {
+      const news = [
+        ...NEWS[profile.role],
+        { message: "Réunion de rentrée samedi à 9 heures, dans la grande salle de l'école." },
+        { message: '', title: 'Nouvelle annonce', route: '/notice-board' },
+      ];
+      AGES.forEach((age, n) =>
+        school.create('notifications', {
+          profile_id: profile.id,
+          read: n % 3 === 2,
+          created_at: new Date(Date.now() - age * HOUR).toISOString(),
+          data: pick(news, n),
+        }),
+      );
+    }
+  }
+}
 
 export default {
   seed(school) {
+    if (school.id === 1) {
+      seedNotifications(school.store.school(0));
+      const picture = (email: string, avatar_url: string) => {
+        const user = findUserByEmail(school.store, email);
+        if (user) school.change('users', user.id, { avatar_url });
+      };
+      picture('founder@ecole.test', '/assets/img/profiles/avatar-01.jpg');
+      picture('accounting@ecole.test', '/assets/img/profiles/gone.jpg');
+    }
+    seedNotifications(school);
     school.create('vadovo-settings', {
       name: school.record?.name,
       city: 'Conakry',
@@ -10,6 +90,24 @@ export default {
   },
 
   routes(api) {
+    api.get('/notifications', ({ school, user }) => ({
+      data: school
+        .list<Notification>('notifications', { profile_id: user.profileId })
+        .sort((a, b) => b.created_at.localeCompare(a.created_at)),
+    }));
+    api.patch('/notifications/:id/read', ({ school, user, id }) => {
+      const own = school.find('notifications', { id, profile_id: user.profileId });
+      return own ? { data: school.change('notifications', id, { read: true }) } : refuse(404);
+    });
+    api.post('/notifications/read-all', ({ school, user }) => {
+      for (const { id } of school.list('notifications', {
+        profile_id: user.profileId,
+        read: false,
+      }))
+        school.change('notifications', id, { read: true });
+      return { message: 'Toutes les notifications sont lues.' };
+    });
+
     api.get('/vadovo-settings', ({ school }) => ({
       data: school.list('vadovo-settings')[0] ?? null,
     }));

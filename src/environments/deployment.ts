@@ -8,6 +8,8 @@ declare const PLAY_STORE_URL: string | undefined;
 declare const APP_STORE_URL: string | undefined;
 declare const APK_URL: string | undefined;
 declare const UPDATE_URL: string | undefined;
+declare const DOCUMENTATION_URL: string | undefined;
+declare const CHANGELOG_URL: string | undefined;
 
 export const deployment = {
   /** Scheme and host of the school's server without a last "/"; empty for the host that serves the application. */
@@ -19,4 +21,7 @@ export const deployment = {
   },
   /** Where an update is fetched when the server names no address. */
   updateUrl: typeof UPDATE_URL === 'string' ? UPDATE_URL : '',
+  /** Pages about the platform that its administrator opens from the menu. */
+  documentationUrl: typeof DOCUMENTATION_URL === 'string' ? DOCUMENTATION_URL : '',
+  changelogUrl: typeof CHANGELOG_URL === 'string' ? CHANGELOG_URL : '',
 };

@@ -1,24 +1,28 @@
-/** Local storage that never throws: a browser may forbid it or be full, and the application goes on. */
-export const localStore = {
+/** Browser storage that never throws: a browser may forbid it or be full, and the application goes on. */
+const careful = (area: () => Storage) => ({
   read(key: string): string | null {
     try {
-      return localStorage.getItem(key);
+      return area().getItem(key);
     } catch {
       return null;
     }
   },
   write(key: string, value: string): void {
     try {
-      localStorage.setItem(key, value);
+      area().setItem(key, value);
     } catch {
       // The value then holds for this run only.
     }
   },
   remove(key: string): void {
     try {
-      localStorage.removeItem(key);
+      area().removeItem(key);
     } catch {
       // Nothing was stored.
     }
   },
-};
+});
+
+export const localStore = careful(() => localStorage);
+/** Lasts as long as the browser tab. */
+export const tabStore = careful(() => sessionStorage);

@@ -1,9 +1,21 @@
-import { Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
 
-/** The first three segments of the current address; a query stays on the last of them. */
+/** Where the person is. The frame keeps the segments; a query stays on the last of them. */
 @Injectable({ providedIn: 'root' })
 export class CommonService {
+  private readonly router = inject(Router);
+
   readonly base = signal('');
   readonly page = signal('');
   readonly last = signal('');
+
+  /** The address of the page that is shown, without its query. */
+  readonly path = computed(() => {
+    const shown = this.router.lastSuccessfulNavigation()?.finalUrl;
+    return shown ? this.router.serializeUrl(shown).split(/[?#]/)[0] : '';
+  });
+
+  /** Counts up when the page must be made anew at the same address. */
+  readonly pageRun = signal(0);
 }

@@ -1,10 +1,72 @@
-import { Component } from '@angular/core';
-import { RouterOutlet } from '@angular/router';
+import { Component, DOCUMENT, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, NavigationStart, Router, RouterOutlet } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CommonService } from '../common.service';
+import { HeaderComponent } from '../header/header.component';
+import { SidebarService } from '../sidebar.service';
+import { SidebarComponent } from '../sidebar/sidebar.component';
+
+const HOMES_WITH_LOADER = ['index', 'teacher-dashboard', 'student-dashboard', 'parent-dashboard'];
+const PAGES_WITHOUT_CHROME = ['coming-soon', 'under-maintenance'];
 
 /** The frame around every page of a signed-in person. */
 @Component({
   selector: 'app-features',
-  imports: [RouterOutlet],
-  template: '<router-outlet />',
+  imports: [HeaderComponent, RouterOutlet, SidebarComponent, TranslatePipe],
+  templateUrl: './features.component.html',
+  styleUrl: './features.component.scss',
+  host: { '(document:keydown.escape)': 'dismissMenu()' },
 })
-export class FeaturesComponent {}
+export class FeaturesComponent {
+  private readonly document = inject(DOCUMENT);
+  private readonly router = inject(Router);
+  private readonly pageArea = viewChild<ElementRef<HTMLElement>>('pageArea');
+  protected readonly common = inject(CommonService);
+  protected readonly sidebar = inject(SidebarService);
+
+  /** Some sections place this frame inside itself; the inner one adds nothing to the page. */
+  protected readonly isInner = !!inject(FeaturesComponent, { optional: true, skipSelf: true });
+  protected readonly showPreloader = signal(false);
+
+  constructor() {
+    if (this.isInner) return;
+    this.getRoutes(this.router);
+    this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
+      if (event instanceof NavigationStart) this.getRoutes(event);
+      if (event instanceof NavigationEnd) this.sidebar.closeMobileSideBar();
+    });
+  }
+
+  getRoutes({ url }: { url: string }): void {
+    const [, base = '', page = '', last = ''] = url.split('/');
+    this.common.base.set(base);
+    this.common.page.set(page);
+    this.common.last.set(last);
+    this.showPreloader.set(HOMES_WITH_LOADER.includes(base));
+    if (this.showPreloader()) setTimeout(() => this.showPreloader.set(false), 2000);
+  }
+
+  protected get hasChrome(): boolean {
+    return !this.isInner && !PAGES_WITHOUT_CHROME.includes(this.common.page());
+  }
+
+  protected focusPage(event?: Event): void {
+    event?.preventDefault();
+    this.pageArea()?.nativeElement.focus();
+  }
+
+  protected dismissMenu(): void {
+    if (this.isInner || !this.sidebar.toggleMobileSideBar()) return;
+    this.sidebar.closeMobileSideBar();
+    this.document.getElementById('mobile_btn')?.focus();
+  }
+
+  /** Whoever used the menu that lies over the page goes on in the page. */
+  protected leaveMenu(): void {
+    if (!this.sidebar.toggleMobileSideBar()) return;
+    this.sidebar.closeMobileSideBar();
+    // The page takes no focus until the menu over it is gone.
+    setTimeout(() => this.focusPage());
+  }
+}

@@ -1,0 +1,334 @@
+import {
+  computed,
+  effect,
+  inject,
+  linkedSignal,
+  Signal,
+  signal,
+  untracked,
+  WritableSignal,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, map, Observable, of, skip, Subject, switchMap, timer } from 'rxjs';
+import { filterRows, Sort, SortOrder, sortRows, windowRows, windowWithRows } from './list-rows';
+import { FIRST_WINDOW, PageWindow, PaginationService } from './pagination.service';
+import { refusalMessage } from './write-outcome';
+
+export type ListReply<T> = readonly T[] | { readonly data: readonly T[] };
+
+export interface PagedListOptions<T> {
+  /** Reads all rows. Signals read in here are filters: the list reads again when one changes. */
+  readonly read: (search: Signal<string>) => Observable<ListReply<T>>;
+  /** Milliseconds without a further change before a changed filter is read. */
+  readonly wait?: number;
+  /** Read again for each page, or keep the rows until a write or a filter (default: each page). */
+  readonly reads?: 'eachPage' | 'once';
+  /** The page shown after a write or a new filter (default: the first). */
+  readonly afterChange?: 'firstPage' | 'samePage';
+  /** A failed read leaves the rows (default) or empties the table. */
+  readonly afterFailure?: 'rows' | 'empty';
+
+  /** Narrows the rows on the device. When a signal read in here changes, the first page is shown. */
+  readonly where?: (row: T) => boolean;
+  /** Where a search looks: every field (default), these values of a row, or the server through `read`. */
+  readonly searchIn?: 'everyField' | 'server' | ((row: T) => readonly unknown[]);
+  /** Matches are shown all at once (default, except for the server's) or page by page. */
+  readonly matches?: 'allAtOnce' | 'paged';
+  /** What an emptied search brings back: the page (default) or the whole list at once. */
+  readonly emptied?: 'page' | 'wholeList';
+  /** What the search box shows: the text trimmed and in small letters (default), trimmed, or as typed. */
+  readonly box?: 'lowerCase' | 'trimmed' | 'typed';
+
+  /** A heading sorts the rows shown (default), all rows that match, or the whole list for good. */
+  readonly sorts?: 'shownRows' | 'matches' | 'wholeList';
+  readonly order?: SortOrder;
+  /** Clicks on one heading: up, down and no mark (3, default), or up and down (2). */
+  readonly steps?: 2 | 3;
+  /** The heading marked at opening; the rows keep the order in which they came. */
+  readonly marked?: Sort;
+
+  /** The field that takes the row's place in the list (default `sNo`). */
+  readonly serial?: string;
+  /** With a key for each row, ticks last from page to page until the next read. */
+  readonly tickBy?: (row: T) => unknown;
+  /** Of two lists on one page, one at most has the pager (default: it has). */
+  readonly pager?: boolean;
+}
+
+/**
+ * The rows of a list: read, paged, searched, sorted and ticked. The screen brings columns and texts.
+ *
+ *   protected readonly list = new PagedList<Book>({ read: () => this.data.getBookList(), serial: 'key', steps: 2 });
+ *
+ *   <app-paged-table [list]="list" searchPlaceholder="Search...">
+ *     <table class="table">
+ *       <thead><tr><th><app-tick [list]="list" /></th><th appSortable="title">Title</th></tr></thead>
+ *       <tbody>
+ *         @for (row of list.drawnRows(); track $index) {
+ *           <tr><td><app-tick [list]="list" [row]="row" /></td><td>{{ row.title }}</td></tr>
+ *         } @empty { <app-table-state [columns]="2" empty="No records found" /> }
+ *       </tbody>
+ *     </table>
+ *   </app-paged-table>
+ *
+ * After a write call `reload()`. Rows changed on the device: `change((rows) => ...)`.
+ */
+export class PagedList<T extends object> {
+  readonly tableData = signal<readonly T[]>([]);
+  readonly totalData = signal(0);
+  readonly pageSize = signal(FIRST_WINDOW.pageSize);
+  readonly searchDataValue = signal('');
+  readonly initChecked = signal(false);
+  readonly loading = signal(false);
+  /** The sentence of a read that failed, '' when it came without one. */
+  readonly failure = signal<string | null>(null);
+  readonly sorted: WritableSignal<Sort>;
+  readonly steps: 2 | 3;
+  readonly hasPager: boolean;
+
+  /** A long result is drawn a portion at a time while one scrolls. */
+  private readonly portion = linkedSignal({ source: this.tableData, computation: () => PORTION });
+  readonly drawnRows = computed(() => this.tableData().slice(0, this.portion()));
+
+  private readonly pagination = inject(PaginationService);
+  private readonly reads = new Subject<Observable<ListReply<T>>>();
+  private readonly ticks = signal<ReadonlySet<unknown>>(new Set());
+  private readonly origins = new WeakMap<T, T>();
+  private readonly matchesPaged: boolean;
+
+  private readonly rows = signal<readonly T[]>([]);
+  private readonly kept = computed(() => this.rows().filter(this.options.where ?? (() => true)));
+  /** The rows that the last search went through, and its matches. */
+  private searched: readonly T[] = [];
+  private found: readonly T[] = [];
+  /** The page that is shown, and the page that the next reply is for. */
+  private window = FIRST_WINDOW;
+  private wanted = FIRST_WINDOW;
+  private serials: readonly number[] = [];
+  private showsWholeList = false;
+
+  constructor(private readonly options: PagedListOptions<T>) {
+    this.sorted = signal(options.marked ?? { active: '', direction: '' });
+    this.steps = options.steps ?? 3;
+    this.hasPager = options.pager ?? true;
+    this.matchesPaged = options.matches === 'paged' || options.searchIn === 'server';
+
+    this.reads
+      .pipe(
+        // The newest page or filter wins: an overtaken reply is dropped.
+        switchMap((reply) =>
+          reply.pipe(
+            map((body) => ({ rows: rowsOf(body) })),
+            catchError((error: unknown) => of({ error })),
+          ),
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe((result) => {
+        this.loading.set(false);
+        if ('rows' in result) this.accept(result.rows);
+        else this.fail(result.error);
+      });
+
+    let opened = false;
+    effect(() => {
+      const reply = options.read(this.searchDataValue);
+      untracked(() => {
+        const wait = opened && options.wait;
+        opened = true;
+        this.readAfterChange(wait ? timer(wait).pipe(switchMap(() => reply)) : reply);
+      });
+    });
+
+    effect(() => {
+      if (this.kept() !== this.searched) untracked(() => this.narrow());
+    });
+
+    if (this.hasPager) {
+      this.pagination.tablePageSize.next(FIRST_WINDOW);
+      this.pagination.tablePageSize
+        .pipe(skip(1), takeUntilDestroyed())
+        .subscribe((window) => this.getTableData(window));
+    }
+  }
+
+  /** Shows a page, read anew where the list does so. */
+  getTableData(window: PageWindow): void {
+    this.wanted = window;
+    this.showsWholeList = false;
+    if (this.options.reads !== 'once') return this.read(this.options.read(this.searchDataValue));
+    this.window = window;
+    this.cut();
+  }
+
+  /** Reads again after a write. */
+  reload(): void {
+    this.readAfterChange(untracked(() => this.options.read(this.searchDataValue)));
+  }
+
+  searchData(text: string): void {
+    const value = BOX[this.options.box ?? 'lowerCase'](text);
+    if (value === this.searchDataValue()) return;
+    this.searchDataValue.set(value);
+    if (this.options.searchIn === 'server') return;
+    this.showsWholeList = !value && this.options.emptied === 'wholeList';
+    if (this.matchesPaged) this.narrow();
+    else this.show();
+  }
+
+  sortData(sort: Sort): void {
+    const { sorts = 'shownRows', order } = this.options;
+    this.sorted.set(sort);
+    if (sorts === 'shownRows') {
+      this.tableData.update((rows) => sortRows(rows, sort, order));
+    } else if (sorts === 'matches') {
+      this.found = sortRows(this.found, sort, order);
+      this.cut();
+    } else {
+      this.rows.update((rows) => sortRows(rows, sort, order));
+      this.show();
+    }
+  }
+
+  /** Orders the whole list until the next read and shows its first page. */
+  arrange(sort: Sort, order?: SortOrder): void {
+    this.rows.update((rows) => sortRows(rows, sort, order));
+    this.narrow();
+  }
+
+  /** Takes rows out or puts rows in without a new read. */
+  change(update: (rows: readonly T[]) => readonly T[]): void {
+    this.rows.update(update);
+    this.show();
+  }
+
+  /** Changes a row that is shown, in its place and in the list. */
+  patch(row: T, changes: Partial<T>): void {
+    Object.assign(this.origins.get(row) ?? row, changes);
+    Object.assign(row, changes);
+    this.tableData.update((rows) => [...rows]);
+  }
+
+  /** The box over the ticks flips, and the rows shown follow it. */
+  selectAll(wasChecked = this.initChecked()): void {
+    this.initChecked.set(!wasChecked);
+    this.setTicks(this.tableData(), !wasChecked);
+  }
+
+  isTicked(row: T): boolean {
+    return this.ticks().has(this.tickKey(row));
+  }
+
+  tick(row: T): void {
+    this.setTicks([row], !this.isTicked(row));
+  }
+
+  /** Draws the next portion of a long result, if there is one. */
+  drawMore(): boolean {
+    const isPartial = this.portion() < this.tableData().length;
+    if (isPartial) this.portion.update((rows) => rows + PORTION);
+    return isPartial;
+  }
+
+  /** Tells the pager what is shown. */
+  announce(): void {
+    if (!this.hasPager) return;
+    this.pagination.calculatePageSize.next({
+      totalData: this.totalData(),
+      pageSize: this.pageSize(),
+      tableData: this.tableData(),
+      tableDataCopy: [...this.tableData()],
+      serialNumberArray: this.serials,
+    });
+  }
+
+  private readAfterChange(reply: Observable<ListReply<T>>): void {
+    this.wanted =
+      this.options.afterChange === 'samePage' ? this.window : firstPage(this.window.pageSize);
+    this.read(reply);
+  }
+
+  private read(reply: Observable<ListReply<T>>): void {
+    this.loading.set(true);
+    this.reads.next(reply);
+  }
+
+  private accept(rows: readonly T[]): void {
+    this.failure.set(null);
+    this.ticks.set(new Set());
+    this.rows.set(rows);
+    this.window = this.wanted;
+    this.show();
+  }
+
+  private fail(error: unknown): void {
+    this.failure.set(refusalMessage(error, ''));
+    this.wanted = this.window;
+    if (this.options.afterFailure === 'empty') this.change(() => []);
+    else this.announce();
+  }
+
+  private narrow(): void {
+    this.window = this.wanted = firstPage(this.wanted.pageSize);
+    this.show();
+  }
+
+  private show(): void {
+    const { searchIn } = this.options;
+    const rows = (this.searched = this.kept());
+    this.found =
+      searchIn === 'server'
+        ? rows
+        : filterRows(
+            rows,
+            this.searchDataValue(),
+            searchIn === 'everyField' ? undefined : searchIn,
+          );
+    this.cut();
+  }
+
+  private cut(): void {
+    const allAtOnce = this.showsWholeList || (!this.matchesPaged && this.searchDataValue() !== '');
+    if (!allAtOnce) this.window = windowWithRows(this.window, this.found.length);
+    const before = allAtOnce ? 0 : this.window.skip;
+    const rows = allAtOnce
+      ? this.found
+      : windowRows(this.found, this.window, this.options.serial ?? 'sNo');
+    rows.forEach((row, index) => this.origins.set(row, this.found[before + index]));
+    this.serials = rows.map((_, index) => before + index + 1);
+    if (!this.options.tickBy) this.ticks.set(new Set());
+    this.tableData.set(rows);
+    this.totalData.set(this.found.length);
+    this.pageSize.set(this.window.pageSize);
+    this.announce();
+  }
+
+  private tickKey(row: T): unknown {
+    return this.options.tickBy?.(row) ?? row;
+  }
+
+  private setTicks(rows: readonly T[], ticked: boolean): void {
+    const ticks = new Set(this.ticks());
+    for (const row of rows) {
+      if (ticked) ticks.add(this.tickKey(row));
+      else ticks.delete(this.tickKey(row));
+    }
+    this.ticks.set(ticks);
+  }
+}
+
+const PORTION = 100;
+
+const BOX = {
+  lowerCase: (text: string) => text.trim().toLowerCase(),
+  trimmed: (text: string) => text.trim(),
+  typed: (text: string) => text,
+};
+
+const firstPage = (pageSize: number): PageWindow => ({ skip: 0, limit: pageSize, pageSize });
+
+function rowsOf<T>(reply: ListReply<T>): readonly T[] {
+  const rows = 'data' in reply ? reply.data : reply;
+  if (!Array.isArray(rows)) throw new TypeError('A list came without rows');
+  return rows;
+}
