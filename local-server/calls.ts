@@ -78,8 +78,17 @@ export function apiFor(app: App, store: Store, faults: Faults): Api {
         .run(user.id, syncId, reply.status, reply.type, reply.body);
     if (faults.journal)
       store.db
-        .prepare('INSERT INTO journal (user, sync_id, method, path, body) VALUES (?, ?, ?, ?, ?)')
-        .run(user.id, syncId, c.req.method, c.req.path.slice(4), JSON.stringify(body));
+        .prepare(
+          'INSERT INTO journal (user, profile, sync_id, method, path, body) VALUES (?, ?, ?, ?, ?, ?)',
+        )
+        .run(
+          user.id,
+          user.profileId,
+          syncId,
+          c.req.method,
+          c.req.path.slice(4),
+          JSON.stringify(body),
+        );
   };
 
   const on =

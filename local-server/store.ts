@@ -30,7 +30,8 @@ export class Store {
         user INTEGER, sync_id TEXT, status INTEGER, type TEXT, body BLOB, PRIMARY KEY (user, sync_id)
       );
       CREATE TABLE IF NOT EXISTS journal (
-        number INTEGER PRIMARY KEY, user INTEGER, sync_id TEXT, method TEXT, path TEXT, body TEXT
+        number INTEGER PRIMARY KEY, user INTEGER, profile INTEGER, sync_id TEXT, method TEXT, path TEXT,
+        body TEXT
       );
     `);
   }

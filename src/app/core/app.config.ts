@@ -9,11 +9,7 @@ import {
 import { provideRouter } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideTranslateHttpLoader } from '@ngx-translate/http-loader';
-import {
-  authTokenInterceptor,
-  dateFractionInterceptor,
-  sessionExpiryInterceptor,
-} from './http-chain';
+import { requestChain } from './http-chain';
 import { LanguageService } from './language.service';
 import { APP_ROUTES } from './routes';
 
@@ -21,9 +17,7 @@ export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
     provideRouter(APP_ROUTES),
-    provideHttpClient(
-      withInterceptors([authTokenInterceptor, dateFractionInterceptor, sessionExpiryInterceptor]),
-    ),
+    provideHttpClient(withInterceptors(requestChain)),
     { provide: LOCALE_ID, useValue: 'fr-FR' },
     provideTranslateService({
       fallbackLang: 'fr',

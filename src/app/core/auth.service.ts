@@ -1,6 +1,6 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Injectable, Injector, signal } from '@angular/core';
-import { catchError, defer, map, Observable, of, tap } from 'rxjs';
+import { catchError, defer, finalize, map, Observable, of, tap } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { localStore } from './local-store';
 import { neverQueue } from './never-queue';
@@ -40,6 +40,16 @@ export class AuthService {
     () => !!this.userRole() && this.userRole() !== 'super_admin' && this.profiles().length > 1,
   );
 
+  /**
+   * Whose copies and waiting writes the device may use now. Nobody signed in is an owner too; null
+   * while the server may already see another profile, and then nothing is kept, shown or sent.
+   */
+  readonly offlineOwner = computed(() => {
+    if (!this.token()) return 'nobody';
+    return this.isSwitching() ? null : this.owner();
+  });
+  private readonly isSwitching = signal(false);
+
   constructor() {
     // The request chain asks this very service for the token, so the first request waits for it to exist.
     if (this.token()) queueMicrotask(() => this.refreshMe().subscribe());
@@ -53,13 +63,17 @@ export class AuthService {
   }
 
   switchProfile(profileId: number): Observable<AuthSession> {
-    return this.http
-      .post<AuthSession>(
+    return defer(() => {
+      this.isSwitching.set(true);
+      return this.http.post<AuthSession>(
         `${apiUrl}/me/switch-profile`,
         { profile_id: profileId },
         { context: neverQueue() },
-      )
-      .pipe(tap((reply) => this.storeSession(reply)));
+      );
+    }).pipe(
+      tap((reply) => this.storeSession(reply)),
+      finalize(() => this.isSwitching.set(false)),
+    );
   }
 
   logout(): Observable<unknown> {

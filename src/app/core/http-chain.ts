@@ -8,6 +8,7 @@ import { inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { catchError, map, throwError } from 'rxjs';
 import { AuthService } from './auth.service';
+import { offlineInterceptor } from './offline/offline.interceptor';
 import { routes } from './route-names';
 
 export const authTokenInterceptor: HttpInterceptorFn = (request, next) => {
@@ -46,6 +47,14 @@ export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
     }),
   );
 };
+
+/** A request passes these steps in this order, a reply in the opposite one. */
+export const requestChain: HttpInterceptorFn[] = [
+  authTokenInterceptor,
+  dateFractionInterceptor,
+  offlineInterceptor,
+  sessionExpiryInterceptor,
+];
 
 const LONG_TIMESTAMP = /^(\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2}\.\d{3})\d+(Z|[+-]\d{2}:\d{2})$/i;
 

@@ -10,6 +10,7 @@ import { routes } from '../../core/route-names';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
 import { CommonService } from '../common.service';
 import { SidebarService } from '../sidebar.service';
+import { ThemeSettingsService } from '../theme/theme-settings.service';
 import { VadovoYearContextService } from '../vadovo-year-context.service';
 import { NotificationsComponent } from './notifications.component';
 import { UserMenuComponent } from './user-menu.component';
@@ -40,6 +41,7 @@ export class HeaderComponent {
   protected readonly common = inject(CommonService);
   protected readonly language = inject(LanguageService);
   protected readonly sidebar = inject(SidebarService);
+  protected readonly theme = inject(ThemeSettingsService);
   protected readonly years = inject(VadovoYearContextService);
 
   protected readonly routes = routes;

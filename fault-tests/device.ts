@@ -1,0 +1,80 @@
+import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
+import { ApplicationRef } from '@angular/core';
+import { createApplication } from '@angular/platform-browser';
+import { provideRouter } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { apiUrl } from '../src/environments/environment';
+import { AuthService } from '../src/app/core/auth.service';
+import { requestChain } from '../src/app/core/http-chain';
+import { OFFLINE_PAUSES } from '../src/app/core/offline/offline-pauses';
+import { SyncManager } from '../src/app/core/offline/sync-manager';
+
+const PAUSES = {
+  open: 5_000,
+  olderFirst: 400,
+  answer: 2_000,
+  firstRetry: 10,
+  longestRetry: 100,
+  betweenPreloads: 0,
+};
+
+let isOnline = true;
+Object.defineProperty(navigator, 'onLine', { get: () => isOnline });
+
+/** A phone or browser with the application on it; what it stores outlives a restart. */
+export class Device {
+  private app!: ApplicationRef;
+
+  static async start(): Promise<Device> {
+    const device = new Device();
+    await device.open();
+    return device;
+  }
+
+  private async open(): Promise<void> {
+    this.app = await createApplication({
+      providers: [
+        provideRouter([{ path: '**', children: [] }]),
+        provideHttpClient(withInterceptors(requestChain)),
+        { provide: OFFLINE_PAUSES, useValue: PAUSES },
+      ],
+    });
+    // Whatever the application does first goes through the chain and wakes the queue.
+    this.app.injector.get(SyncManager);
+  }
+
+  async restart(): Promise<void> {
+    this.close();
+    await this.open();
+  }
+
+  close(): void {
+    this.app.destroy();
+  }
+
+  get auth() {
+    return this.app.injector.get(AuthService);
+  }
+
+  get sync() {
+    return this.app.injector.get(SyncManager);
+  }
+
+  setOnline(online: boolean): void {
+    isOnline = online;
+    dispatchEvent(new Event(online ? 'online' : 'offline'));
+  }
+
+  signIn(email: string) {
+    return firstValueFrom(this.auth.login(email, 'ecole-demo'));
+  }
+
+  signOut() {
+    return firstValueFrom(this.auth.logout());
+  }
+
+  async request<T>(method: string, path: string, body?: unknown): Promise<T> {
+    const http = this.app.injector.get(HttpClient);
+    return firstValueFrom(http.request<T>(method, apiUrl + path, { body }));
+  }
+}

@@ -1,0 +1,40 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { control } from './control';
+import { Device } from './device';
+
+const WRITES = 300;
+const seed = Number(import.meta.env['SEED']) || Math.floor(Math.random() * 1e6);
+
+afterEach(() => control.noFaults());
+
+test('every write stands on the server once and in order, whatever happens to the line', async () => {
+  console.log(`Cuts follow from SEED=${seed}`);
+  const device = await Device.start();
+  await device.signIn('vadovo_admin@ecole.test');
+  const { data: shared } = await device.request<{ data: { id: number } }>('POST', '/designations', {
+    name: 'Partagé',
+    number: 0,
+  });
+  await control.cutConnections(seed, 1 / 3);
+
+  for (let number = 1; number <= WRITES; number++) {
+    const step = number % 30;
+    if (step === 5) device.setOnline(false);
+    if (step === 12) {
+      device.setOnline(true);
+      await vi.waitFor(() => expect(device.sync.isSyncing()).toBe(true), { interval: 1 });
+      await device.restart();
+    }
+
+    if (number % 3) await device.request('POST', '/designations', { name: `N° ${number}`, number });
+    else await device.request('PATCH', `/designations/${shared.id}`, { number });
+  }
+
+  await control.noFaults();
+  await vi.waitFor(() => expect(device.sync.queueItems()).toEqual([]), { timeout: 20_000 });
+  const recorded = (await control.journal('/designations')).map(({ body }) => body['number']);
+  expect(recorded).toEqual(Array.from({ length: WRITES + 1 }, (_, number) => number));
+  const { data } = await device.request<{ data: object }>('GET', `/designations/${shared.id}`);
+  expect(data).toMatchObject({ number: WRITES });
+  device.close();
+});

@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { control } from './control';
+import { Device } from './device';
+
+let device: Device;
+
+beforeEach(async () => {
+  device = await Device.start();
+});
+
+afterEach(() => {
+  device.setOnline(true);
+  device.close();
+});
+
+const isEmpty = () => vi.waitFor(() => expect(device.sync.queueItems()).toEqual([]));
+const settle = () => new Promise((resolve) => setTimeout(resolve, 300));
+const unavailable = { status: 503, error: { offline: true } };
+
+test('people who share a device see and send only what is theirs', async () => {
+  const { user: first } = await device.signIn('vadovo_admin@ecole.test');
+  await device.request('GET', '/departments');
+  device.setOnline(false);
+  const answer = await device.request('POST', '/departments', { name: 'Labo' });
+  expect(answer).toMatchObject({ success: true, offline: true, queue_id: expect.any(String) });
+  await expect(device.request('GET', '/departments')).resolves.toHaveProperty('data');
+  // Without a network the server cannot be told; the header then ends the session on the device.
+  device.auth.clearSession();
+
+  device.setOnline(true);
+  await device.signIn('accounting@ecole.test');
+  device.setOnline(false);
+  await expect(device.request('GET', '/departments')).rejects.toMatchObject(unavailable);
+  expect(device.sync.queueItems()).toEqual([]);
+  device.setOnline(true);
+  await device.request('POST', '/departments', { name: 'Caisse' });
+  await settle();
+  const names = async () => (await control.journal('/departments')).map(({ body }) => body['name']);
+  expect(await names()).not.toContain('Labo');
+
+  await device.signOut();
+  await device.signIn('vadovo_admin@ecole.test');
+  await isEmpty();
+  const entry = (await control.journal('/departments')).find(({ body }) => body['name'] === 'Labo');
+  expect(entry?.user).toBe(first.id);
+});
+
+test('two profiles of one person are two owners', async () => {
+  const { profiles = [] } = await device.signIn('profils@ecole.test');
+  const [school, other] = [profiles[0], profiles[profiles.length - 1]];
+  const become = async (profile: typeof school) => {
+    await new Promise((done) =>
+      device.auth.switchProfile(profile.id).subscribe({ complete: () => done(undefined) }),
+    );
+  };
+  await become(other);
+  await device.request('GET', '/levels');
+  device.setOnline(false);
+  await device.request('POST', '/departments', { name: 'Annexe' });
+
+  await control.fail({ method: 'POST', path: '/departments', cut: 'unread', times: 0 });
+  device.setOnline(true);
+  await become(school);
+  await control.noFaults();
+  device.setOnline(false);
+  await expect(device.request('GET', '/levels')).rejects.toMatchObject(unavailable);
+  expect(device.sync.queueItems()).toEqual([]);
+  device.setOnline(true);
+  await settle();
+
+  await become(other);
+  await isEmpty();
+  const entry = (await control.journal('/departments')).find(
+    ({ body }) => body['name'] === 'Annexe',
+  );
+  expect(entry?.profile).toBe(other.id);
+});

@@ -1,0 +1,17 @@
+import { InjectionToken } from '@angular/core';
+
+/** How long the offline pieces wait, in milliseconds. Tests shorten them. */
+export const OFFLINE_PAUSES = new InjectionToken('offline pauses', {
+  providedIn: 'root',
+  factory: () => ({
+    /** A database that has not opened by then counts as missing. */
+    open: 5_000,
+    /** A new write lets older ones go first for this long, then joins them. */
+    olderFirst: 10_000,
+    /** A replay without an answer by then counts as cut off. */
+    answer: 60_000,
+    firstRetry: 5_000,
+    longestRetry: 300_000,
+    betweenPreloads: 80,
+  }),
+});

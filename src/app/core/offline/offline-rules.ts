@@ -1,0 +1,112 @@
+import { HttpErrorResponse, HttpRequest } from '@angular/common/http';
+import { environment } from '../../../environments/environment';
+import { NEVER_QUEUE } from '../never-queue';
+import { EntityType, SyncQueueItem } from './offline.model';
+
+export const REPLAY_MARK = 'X-Offline-Synced';
+
+const WRITES = ['POST', 'PUT', 'PATCH', 'DELETE'];
+const SECRETS = ['password', 'current_password', 'password_confirmation'];
+
+/** Requests that the offline step neither answers nor keeps. */
+export function isLeftAlone(request: HttpRequest<unknown>): boolean {
+  return (
+    request.context.get(NEVER_QUEUE) ||
+    request.headers.has(REPLAY_MARK) ||
+    /\/auth\/(login|register)/.test(request.url)
+  );
+}
+
+/** Writes that may wait on the device: JSON or no body, and no password anywhere in it. */
+export function isQueueable(request: HttpRequest<unknown>): boolean {
+  const { method, body } = request;
+  const isJson =
+    body === null ||
+    (request.detectContentTypeHeader() === 'application/json' &&
+      !(body instanceof Blob) &&
+      !(body instanceof URLSearchParams));
+  return WRITES.includes(method) && !isLeftAlone(request) && isJson && !holdsSecret(body);
+}
+
+function holdsSecret(value: unknown): boolean {
+  if (value === null || typeof value !== 'object') return false;
+  return Object.entries(value).some(([name, v]) => SECRETS.includes(name) || holdsSecret(v));
+}
+
+/** Language files and demo data come with the application and belong to nobody. */
+export function isPackagedFile(url: string): boolean {
+  return /^(\.?\/)?(i18n|assets)\//.test(url);
+}
+
+export function goesToServer(url: string): boolean {
+  return !isPackagedFile(url) && url.startsWith(environment.apiBaseUrl || '/');
+}
+
+const ENTITY_WORDS: [EntityType, RegExp][] = [
+  ['attendance', /attendance/],
+  ['marks', /mark|grade|rubric/],
+  ['homework', /homework/],
+  ['invoice', /invoice|payment|fee/],
+];
+
+export function offlineEntityType(url: string): EntityType {
+  const address = url.toLowerCase();
+  return ENTITY_WORDS.find(([, words]) => words.test(address))?.[0] ?? 'generic';
+}
+
+const ENTITY_PHRASES: Record<Exclude<EntityType, 'generic'>, string> = {
+  attendance: "d'appel / présences",
+  marks: 'de notes / évaluations',
+  homework: 'de devoir / cahier de texte',
+  invoice: 'de reçu / paiement',
+};
+
+export function offlineActionSummary(method: string, url: string): string {
+  const verb = method === 'POST' ? 'Création' : method === 'DELETE' ? 'Suppression' : 'Mise à jour';
+  const type = offlineEntityType(url);
+  if (type !== 'generic') return `${verb} ${ENTITY_PHRASES[type]}`;
+  const path = url.split('?')[0];
+  return `${verb} (${path.slice(path.lastIndexOf('/') + 1) || 'données'})`;
+}
+
+/** The server has not judged the request: no answer, an unreadable one, or "not now". */
+export function isNoVerdict(status: number): boolean {
+  return status < 400 || status === 408 || status === 429 || status >= 500;
+}
+
+const MOST_SERVER_ERRORS = 5;
+
+export interface ReplayOutcome {
+  entry: Partial<SyncQueueItem>;
+  /** Why the run ends here; absent when it goes on with the next entry. */
+  ends?: 'no verdict' | 'signed out';
+  runError?: string;
+}
+
+/** What a failed replay does to its entry and to the run. */
+export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcome {
+  const status = error instanceof HttpErrorResponse ? error.status : 0;
+  const errorMessage = messageOf(error);
+  const tried = { retryCount: item.retryCount + 1, errorMessage };
+  const serverErrors = (item.serverErrors ?? 0) + (status >= 500 ? 1 : 0);
+
+  if (status === 401) return { entry: { ...tried, status: 'pending' }, ends: 'signed out' };
+  // One entry on which the server always fails must not hold up the others for ever.
+  if (!isNoVerdict(status) || serverErrors >= MOST_SERVER_ERRORS)
+    return { entry: { ...tried, status: 'failed', serverErrors: undefined } };
+  return {
+    entry: { ...tried, status: 'pending', serverErrors },
+    ends: 'no verdict',
+    runError:
+      status < 400 ? 'Connexion réseau interrompue pendant la synchronisation.' : errorMessage,
+  };
+}
+
+function messageOf(error: unknown): string {
+  const { error: body, message } = (error ?? {}) as { error?: unknown; message?: string };
+  const told = (body as { message?: unknown } | null | undefined)?.message;
+  const fromServer = error instanceof HttpErrorResponse && error.status >= 400 && told;
+  return typeof fromServer === 'string' && fromServer
+    ? fromServer
+    : message || 'Erreur de synchronisation';
+}

@@ -1,0 +1,90 @@
+import { inject, Injectable } from '@angular/core';
+import { OFFLINE_PAUSES } from './offline-pauses';
+import { CachedQuery, Owner, QueuedWrite, SyncQueueItem } from './offline.model';
+
+/** What the device keeps: replies of reads, and writes that wait. Every call may fail. */
+@Injectable({ providedIn: 'root' })
+export class OfflineStore {
+  private readonly pauses = inject(OFFLINE_PAUSES);
+
+  async reply(key: string): Promise<CachedQuery | undefined> {
+    return (await this.open()).cachedQueries.get(key);
+  }
+
+  async keepReply(reply: CachedQuery): Promise<void> {
+    await (await this.open()).cachedQueries.put(reply);
+  }
+
+  async countReplies(owner: Owner | null): Promise<number> {
+    const { cachedQueries } = await this.open();
+    return cachedQueries.filter((reply) => !reply.owner || reply.owner === owner).count();
+  }
+
+  async clearReplies(): Promise<void> {
+    await (await this.open()).cachedQueries.clear();
+  }
+
+  async queue(): Promise<SyncQueueItem[]> {
+    return (await this.open()).syncQueue.orderBy('timestamp').toArray();
+  }
+
+  /** Resolves once the entry is safely on the device. */
+  async add(write: QueuedWrite): Promise<SyncQueueItem> {
+    const db = await this.open();
+    const insert = () =>
+      db.transaction('rw', db.syncQueue, async () => {
+        const known = await db.syncQueue.get(write.id);
+        if (known) return known;
+        const newest = await db.syncQueue.orderBy('timestamp').last();
+        const timestamp = Math.max(Date.now(), (newest?.timestamp ?? 0) + 1);
+        const item: SyncQueueItem = { ...write, timestamp, status: 'pending', retryCount: 0 };
+        await db.syncQueue.add(item);
+        return item;
+      });
+    try {
+      return await insert();
+    } catch (error) {
+      if (!isOutOfSpace(error)) throw error;
+      await db.cachedQueries.clear();
+      return insert();
+    }
+  }
+
+  /** False when the entry is no longer there. A field set to undefined is removed. */
+  async change(id: string, changes: Partial<SyncQueueItem>): Promise<boolean> {
+    return (await (await this.open()).syncQueue.update(id, changes)) > 0;
+  }
+
+  async remove(id: string): Promise<void> {
+    await (await this.open()).syncQueue.delete(id);
+  }
+
+  /** Entries left in the middle of a send by a run that no longer exists wait again. */
+  async releaseCutOff(): Promise<void> {
+    const { syncQueue } = await this.open();
+    await syncQueue.where('status').equals('syncing').modify({ status: 'pending' });
+  }
+
+  private async open() {
+    const { offlineDb } = await import('./offline-db');
+    if (offlineDb.isOpen()) return offlineDb;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const late = new Promise<never>((_, reject) => {
+      timer = setTimeout(
+        () => reject(new Error('The offline database does not open.')),
+        this.pauses.open,
+      );
+    });
+    try {
+      await Promise.race([offlineDb.open(), late]);
+    } finally {
+      clearTimeout(timer);
+    }
+    return offlineDb;
+  }
+}
+
+function isOutOfSpace(error: unknown): boolean {
+  const { name, inner } = error as { name?: string; inner?: unknown };
+  return name === 'QuotaExceededError' || (!!inner && isOutOfSpace(inner));
+}

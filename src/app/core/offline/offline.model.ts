@@ -1,0 +1,50 @@
+/** Whose data it is: the person and the profile they act in. See `AuthService.offlineOwner`. */
+export type Owner = string;
+
+/** One stored reply of a read. */
+export interface CachedQuery {
+  key: string;
+  url: string;
+  data: unknown;
+  cachedAt: number;
+  /** Absent for the application's own files, which are everybody's. */
+  owner?: Owner;
+}
+
+export type EntityType = 'attendance' | 'marks' | 'homework' | 'invoice' | 'generic';
+export type SyncStatus = 'pending' | 'syncing' | 'failed';
+
+/** One write that waits for the server. */
+export interface SyncQueueItem {
+  id: string;
+  url: string;
+  method: string;
+  body?: unknown;
+  headers: Record<string, string>;
+  entityType: EntityType;
+  summary: string;
+  /** Order of sending; every entry has its own. */
+  timestamp: number;
+  status: SyncStatus;
+  retryCount: number;
+  errorMessage?: string;
+  owner: Owner;
+  /** How often the server itself failed on it since its owner last sent it. */
+  serverErrors?: number;
+}
+
+export type QueuedWrite = Omit<SyncQueueItem, 'timestamp' | 'status' | 'retryCount'>;
+
+export interface OfflineDraft {
+  id: string;
+  type: string;
+  updatedAt: number;
+}
+
+/** The body that answers a write kept for later. */
+export interface OfflineQueuedReply {
+  success: true;
+  offline: true;
+  queue_id: string;
+  message: string;
+}
