@@ -22,6 +22,17 @@ import { parentRelationshipI18nKey } from '../parent.model';
   ],
   providers: [ParentOverview],
   templateUrl: './parent-grid.component.html',
+  styles: `
+    .search {
+      max-width: 18rem;
+    }
+
+    /* Cards out of view are neither laid out nor painted. */
+    .parent {
+      content-visibility: auto;
+      contain-intrinsic-size: auto 300px;
+    }
+  `,
 })
 export class ParentGridComponent {
   protected readonly overview = inject(ParentOverview);

@@ -15,6 +15,11 @@ import { profileName } from '../student.model';
   imports: [AppDateTimePipe, FormsModule, PageHeaderComponent, RouterLink, TranslatePipe],
   providers: [ParentOverview],
   templateUrl: './parents-list.component.html',
+  styles: `
+    .search {
+      max-width: 18rem;
+    }
+  `,
 })
 export class ParentsListComponent {
   protected readonly overview = inject(ParentOverview);

@@ -18,16 +18,21 @@ import { StudentPhotoComponent } from '../student-photo.component';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
 
-const COLUMNS = [
+const COLUMNS: readonly { sort: string; key: string; class?: string }[] = [
   { sort: 'AdmissionNo', key: 'peoples.studentsList.cols.matricule' },
-  { sort: 'RollNo', key: 'peoples.studentsList.cols.number' },
+  {
+    sort: 'RollNo',
+    key: 'peoples.studentsList.cols.number',
+    // The matricule once more: a phone has no room for it.
+    class: 'd-none d-md-table-cell',
+  },
   { sort: 'name', key: 'peoples.table.name' },
   { sort: 'class', key: 'peoples.studentsList.cols.class' },
   { sort: 'gender', key: 'peoples.studentsList.cols.gender' },
   { sort: 'status', key: 'peoples.studentsList.cols.status' },
   { sort: 'DateofJoin', key: 'peoples.studentsList.cols.enrollment' },
   { sort: 'DOB', key: 'peoples.studentsList.cols.birth' },
-] as const;
+];
 
 /** The school's pupils, page by page. The header's search lands here with its text. */
 @Component({
