@@ -6,6 +6,7 @@ import { catchError, Observable, of } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
+import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { AcademicFacadeService } from '../academic-facade.service';
@@ -20,7 +21,7 @@ const ERRORS = 'academic.assignment.errors';
 
 @Component({
   selector: 'app-class-subject-assignment',
-  imports: [FormsModule, NoticeComponent, PageHeaderComponent, TranslatePipe],
+  imports: [FocusFirstDirective, FormsModule, NoticeComponent, PageHeaderComponent, TranslatePipe],
   providers: [ScreenWriteService],
   templateUrl: './class-subject-assignment.component.html',
 })

@@ -7,6 +7,7 @@ import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { NewSubject, Subject } from '../../shell/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
+import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -17,6 +18,7 @@ import { ScreenWriteService } from '../screen-write.service';
 @Component({
   selector: 'app-class-subject',
   imports: [
+    FocusFirstDirective,
     FormsModule,
     NoticeComponent,
     PageHeaderComponent,

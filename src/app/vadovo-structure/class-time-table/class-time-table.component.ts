@@ -8,6 +8,7 @@ import { isAdminLike } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { vadovoClassLabel } from '../../shell/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
+import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassTimetableService } from '../class-timetable.service';
@@ -20,7 +21,7 @@ const TEXTS = 'academic.timetable';
 
 @Component({
   selector: 'app-class-time-table',
-  imports: [FormsModule, NoticeComponent, PageHeaderComponent, TranslatePipe],
+  imports: [FocusFirstDirective, FormsModule, NoticeComponent, PageHeaderComponent, TranslatePipe],
   providers: [ScreenWriteService],
   templateUrl: './class-time-table.component.html',
   styleUrl: './class-time-table.component.scss',
