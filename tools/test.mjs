@@ -11,6 +11,7 @@ const STEPS = [
   ['Texts', projectNode, ['tools/check-i18n.mjs']],
   ['Icons', 'npm', ['run', 'icons']],
   ['Unit tests', 'npx', ['ng', 'test', '--watch=false']],
+  ['Widget tests', 'npx', ['ng', 'run', 'app:test-browser', '--watch=false']],
   ['Build', 'npm', ['run', 'build']],
   ['Browser tests', 'npx', ['playwright', 'test']],
 ];
@@ -20,7 +21,7 @@ let failed = 0;
 for (const [name, command, args] of STEPS) {
   console.log(`\n── ${name}`);
   const { code, output } = await run(command, args, {
-    env: { CHROMIUM_PATH, NG_CLI_ANALYTICS: 'false' },
+    env: { CHROMIUM_PATH, CHROME_BIN: CHROMIUM_PATH, NG_CLI_ANALYTICS: 'false' },
     onOutput: (text) => process.stdout.write(text),
   });
   // The test runners name their own figures; any other step counts as one.
