@@ -17,7 +17,7 @@ const TYPES: Record<string, string> = {
   '.woff2': 'font/woff2',
   '.txt': 'text/plain; charset=utf-8',
 };
-const HASHED_NAME = /-[A-Z0-9]{8}\.[a-z0-9]+$/;
+const HASHED_NAME = /^\/(media\/)?[^/]+-[\w-]{8}\.(js|css|woff2)$/;
 const ALREADY_SMALL = ['.png', '.jpg', '.webp', '.woff2'];
 
 const compress = {

@@ -1,5 +1,13 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, inject, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -20,6 +28,10 @@ export class LoginComponent {
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
   private readonly translate = inject(TranslateService);
+
+  private readonly injector = inject(Injector);
+  private readonly errorArea = viewChild.required<ElementRef<HTMLElement>>('errorArea');
+  private readonly pickerTitle = viewChild<ElementRef<HTMLElement>>('pickerTitle');
 
   protected readonly routes = routes;
   protected readonly productName = PRODUCT_NAME;
@@ -49,6 +61,10 @@ export class LoginComponent {
         if (!session.requires_profile_selection || profiles.length < 2) return this.goHome();
         this.pendingProfiles.set(profiles);
         this.showProfilePicker.set(true);
+        // The choice opens below the form, on a phone below the screen.
+        afterNextRender(() => this.pickerTitle()?.nativeElement.focus(), {
+          injector: this.injector,
+        });
       },
       error: (error: unknown) => {
         this.loading.set(false);
@@ -73,6 +89,7 @@ export class LoginComponent {
       error: () => {
         this.switchingProfile.set(false);
         this.fail('profileSwitchFailed');
+        this.errorArea().nativeElement.scrollIntoView({ block: 'center' });
       },
     });
   }

@@ -1,0 +1,45 @@
+import { test as base, type Page } from '@playwright/test';
+import { fork } from 'node:child_process';
+
+/**
+ * Import `test` from here: each worker has a local server of its own with a fresh school, and
+ * addresses like '/login' lead to it. Build first (`npm run build`), then `npx playwright test e2e/<file>`.
+ */
+export const test = base.extend<object, { serverUrl: string }>({
+  serverUrl: [
+    async ({}, use) => {
+      const server = fork('local-server/main.ts', {
+        execPath: 'node_modules/node/bin/node',
+        execArgv: [],
+        env: { PORT: '0', SCHOOL_DB: ':memory:', SCHOOL_TESTS: '1', SCHOOL_QUIET: '1' },
+      });
+      const port = await new Promise<number>((started, failed) => {
+        server.once('message', (message) => started((message as { port: number }).port));
+        server.once('exit', () => failed(new Error('The local server did not start.')));
+      });
+      await use(`http://localhost:${port}`);
+      server.kill();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ serverUrl }, use) => use(serverUrl),
+});
+export { expect } from '@playwright/test';
+
+export type Role =
+  'super_admin' | 'vadovo_admin' | 'founder' | 'accounting' | 'teacher' | 'student' | 'parent';
+
+/** Signs in through the sign-in page and waits for the home page. `who`: a role or an e-mail address. */
+export async function signIn(page: Page, who: Role | `${string}@${string}`): Promise<void> {
+  await page.goto('/login');
+  await page.getByLabel('Adresse e-mail').fill(who.includes('@') ? who : `${who}@ecole.test`);
+  await page.getByLabel('Mot de passe', { exact: true }).fill('ecole-demo');
+  await page.getByRole('button', { name: 'Se connecter' }).click();
+  await page.waitForURL((url) => url.pathname !== '/login');
+}
+
+/** A call to the local server as another person or device, or to its "/__test" addresses (see local-server/README.md). */
+export async function asServer<T>(page: Page, method: string, path: string, data?: unknown) {
+  const reply = await page.request.fetch(path, { method, data });
+  return (await reply.json()) as T;
+}

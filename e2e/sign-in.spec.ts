@@ -1,0 +1,96 @@
+import AxeBuilder from '@axe-core/playwright';
+import { expect, type Role, signIn, test } from './school';
+
+const HOMES: Record<Role, string> = {
+  super_admin: '/super-admin-dashboard',
+  vadovo_admin: '/index',
+  founder: '/fondateur',
+  accounting: '/comptable/accueil',
+  teacher: '/teacher-dashboard',
+  student: '/student-dashboard',
+  parent: '/parent-dashboard',
+};
+
+for (const [role, home] of Object.entries(HOMES))
+  test(`${role} signs in and lands home`, async ({ page }) => {
+    await signIn(page, role as Role);
+    await expect(page).toHaveURL(home);
+  });
+
+test('a person with three profiles chooses one', async ({ page }) => {
+  await page.goto('/login');
+  await page.getByLabel('Adresse e-mail').fill('profils@ecole.test');
+  await page.getByLabel('Mot de passe', { exact: true }).fill('ecole-demo');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('heading', { name: 'Choisissez un profil' })).toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL('/parent-dashboard');
+});
+
+test('a wrong password shows its text and stays', async ({ page }) => {
+  await page.goto('/login');
+  await page.getByRole('button', { name: 'Se connecter' }).click();
+  await expect(page.getByRole('alert')).toHaveText(
+    'Veuillez saisir votre email et votre mot de passe.',
+  );
+  await page.getByLabel('Adresse e-mail').fill('teacher@ecole.test');
+  await page.getByLabel('Mot de passe', { exact: true }).fill('faux');
+  await page.getByRole('button', { name: 'Se connecter' }).click();
+  await expect(page.getByRole('alert')).toHaveText('Identifiants invalides.');
+  await expect(page).toHaveURL('/login');
+  await expect(page.getByLabel('Adresse e-mail')).toHaveValue('teacher@ecole.test');
+});
+
+test('a reload keeps the session, a token revoked on the server ends it', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.reload();
+  await expect(page).toHaveURL('/fondateur');
+  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
+  await page.request.post('/api/logout', { headers: { Authorization: `Bearer ${token}` } });
+  await page.reload();
+  await expect(page).toHaveURL('/login');
+  expect(await page.evaluate(() => localStorage.getItem('ecole.auth.token'))).toBeNull();
+});
+
+test('pages of other roles lead home, and without a session to the sign-in', async ({ page }) => {
+  await page.goto('/teacher-dashboard');
+  await expect(page).toHaveURL('/login');
+  await signIn(page, 'student');
+  await page.goto('/teacher-dashboard');
+  await expect(page).toHaveURL('/student-dashboard');
+});
+
+test('the language survives a reload and labels the document', async ({ page }) => {
+  await page.goto('/login');
+  await expect(page.locator('html')).toHaveAttribute('lang', 'fr');
+  await page.evaluate(() => localStorage.setItem('language', 'de'));
+  await page.reload();
+  await expect(page.locator('html')).toHaveAttribute('lang', 'de');
+  await page.getByRole('button', { name: 'Se connecter' }).click();
+  await expect(page.getByRole('alert')).toContainText('Passwort');
+});
+
+test('the first visit moves at most 300 kB', async ({ page }) => {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Network.enable');
+  let bytes = 0;
+  session.on('Network.loadingFinished', ({ encodedDataLength }) => (bytes += encodedDataLength));
+  await page.goto('/login', { waitUntil: 'networkidle' });
+  await expect(page.getByRole('button', { name: 'Se connecter' })).toBeVisible();
+  console.log(`First visit: ${Math.round(bytes / 1000)} kB`);
+  expect(bytes).toBeGreaterThan(50_000);
+  expect(bytes).toBeLessThanOrEqual(300_000);
+});
+
+for (const width of [360, 1280])
+  test(`the sign-in page is accessible and fits ${width} pixels`, async ({ page }) => {
+    await page.setViewportSize({ width, height: 740 });
+    await page.goto('/login');
+    await page.getByRole('button', { name: 'Se connecter' }).click();
+    await expect(page.getByRole('alert')).toBeVisible();
+    const { violations } = await new AxeBuilder({ page }).analyze();
+    expect(violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''))).toEqual([]);
+    expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(width);
+  });

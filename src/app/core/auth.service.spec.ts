@@ -1,0 +1,106 @@
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { AuthService } from './auth.service';
+import { authTokenInterceptor, sessionExpiryInterceptor } from './http-chain';
+import { SessionUser } from './session.model';
+
+const USER: SessionUser = {
+  id: 1,
+  name: 'Binta Sow',
+  email: 'binta@ecole.test',
+  role: 'parent',
+  vadovo_id: 1,
+};
+const PROFILES = [1, 2].map((id) => ({ id, display_name: 'Binta', role: 'parent' }));
+
+function start() {
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([{ path: 'login', children: [] }]),
+      provideHttpClient(withInterceptors([authTokenInterceptor, sessionExpiryInterceptor])),
+      provideHttpClientTesting(),
+    ],
+  });
+  return { auth: TestBed.inject(AuthService), http: TestBed.inject(HttpTestingController) };
+}
+
+function signedIn() {
+  const { auth, http } = start();
+  auth.login('binta@ecole.test', 'x').subscribe();
+  http
+    .expectOne('/api/login')
+    .flush({ token: 'first', user: USER, profiles: PROFILES, active_profile_id: 1 });
+  return { auth, http };
+}
+
+describe('AuthService', () => {
+  beforeEach(() => localStorage.clear());
+
+  it('sends the profile only when there is one', () => {
+    const { auth, http } = start();
+    auth.login('a', 'b').subscribe();
+    expect(http.expectOne('/api/login').request.body).toEqual({ email: 'a', password: 'b' });
+    auth.login('a', 'b', 4).subscribe();
+    expect(http.expectOne('/api/login').request.body).toEqual({
+      email: 'a',
+      password: 'b',
+      profile_id: 4,
+    });
+  });
+
+  it('keeps what a switch reply leaves out', () => {
+    const { auth, http } = signedIn();
+    auth.switchProfile(2).subscribe();
+    http.expectOne('/api/me/switch-profile').flush({ user: { ...USER, active_profile_id: 2 } });
+    expect(auth.token()).toBe('first');
+    expect(auth.profiles()).toEqual(PROFILES);
+    expect(auth.activeProfileId()).toBe(2);
+    expect(localStorage.getItem('ecole.auth.activeProfileId')).toBe('2');
+  });
+
+  it('takes a reply without a user for a failure', () => {
+    const { auth, http } = signedIn();
+    const failed = vi.fn();
+    auth.switchProfile(2).subscribe({ error: failed });
+    http.expectOne('/api/me/switch-profile').flush({ success: true, offline: true });
+    expect(failed).toHaveBeenCalledOnce();
+    expect(auth.user()).toEqual(USER);
+  });
+
+  it('survives a restart, whatever the storage holds', () => {
+    localStorage.setItem('ecole.auth.token', 'kept');
+    localStorage.setItem('ecole.auth.user', '{broken');
+    localStorage.setItem('ecole.auth.activeProfileId', 'abc');
+    const { auth } = start();
+    expect(auth.isAuthenticated()).toBe(true);
+    expect(auth.userRole()).toBeNull();
+    expect(auth.activeProfileId()).toBeNull();
+  });
+
+  it.each([
+    ['a 401 of the running session', 401, true],
+    ['a 403', 403, true],
+    ['a failing server', 503, false],
+  ])('refreshes; %s', (_name, status, ends) => {
+    const { auth, http } = signedIn();
+    auth.refreshMe().subscribe();
+    http.expectOne('/api/me').flush({}, { status, statusText: 'Refused' });
+    expect(auth.token()).toBe(ends ? null : 'first');
+  });
+
+  it('does not let late answers of an older session touch the new one', () => {
+    const { auth, http } = signedIn();
+    auth.refreshMe().subscribe();
+    auth.refreshMe().subscribe();
+    const [refused, answered] = http.match('/api/me');
+    auth.login('other@ecole.test', 'x').subscribe();
+    const other = { ...USER, id: 2 };
+    http.expectOne('/api/login').flush({ token: 'second', user: other });
+    refused.flush({}, { status: 401, statusText: 'Unauthorized' });
+    answered.flush({ user: USER });
+    expect(auth.token()).toBe('second');
+    expect(auth.user()).toEqual(other);
+  });
+});

@@ -1,0 +1,36 @@
+import { stripVTControlCharacters } from 'node:util';
+import { install, projectNode, run } from './project.mjs';
+
+await install();
+const { needChromium } = await import('./chromium.mjs');
+const CHROMIUM_PATH = await needChromium();
+
+const STEPS = [
+  ['Lint', 'npx', ['eslint', '.']],
+  ['Types', 'npx', ['tsc', '--build', 'local-server', 'e2e']],
+  ['Texts', projectNode, ['tools/check-i18n.mjs']],
+  ['Icons', 'npm', ['run', 'icons']],
+  ['Unit tests', 'npx', ['ng', 'test', '--watch=false']],
+  ['Build', 'npm', ['run', 'build']],
+  ['Browser tests', 'npx', ['playwright', 'test']],
+];
+
+let passed = 0;
+let failed = 0;
+for (const [name, command, args] of STEPS) {
+  console.log(`\n── ${name}`);
+  const { code, output } = await run(command, args, {
+    env: { CHROMIUM_PATH, NG_CLI_ANALYTICS: 'false' },
+    onOutput: (text) => process.stdout.write(text),
+  });
+  // The test runners name their own figures; any other step counts as one.
+  const count = (word) => {
+    const line = new RegExp(`^ *(?:Tests .*?)?(\\d+) ${word}`, 'm');
+    return Number(stripVTControlCharacters(output).match(line)?.[1] ?? 0);
+  };
+  const tests = name.endsWith('tests') ? count('passed') : Number(code === 0);
+  passed += tests;
+  failed += code ? Math.max(1, count('failed')) : 0;
+}
+console.log(`\n${passed} passed, ${failed} failed`);
+process.exit(failed ? 1 : 0);
