@@ -19,12 +19,21 @@ for (const [side, logical] of [
   }
 }
 
+// In the mirrored layout texts keep their own direction, so `start` would follow the text.
+const aligned = {
+  left: 'var(--text-start, left)',
+  start: 'var(--text-start, left)',
+  right: 'var(--text-end, right)',
+  end: 'var(--text-end, right)',
+};
+
 module.exports = () => ({
   postcssPlugin: 'logical-css',
   Declaration(declaration, { postcss }) {
     const { parent, prop, value } = declaration;
     if (parent.selector?.includes('dir=')) return;
     if (Object.hasOwn(names, prop)) declaration.prop = names[prop];
+    else if (prop === 'text-align' && aligned[value]) declaration.value = aligned[value];
     else if (prop === 'margin' || prop === 'padding') {
       const sides = postcss.list.space(value);
       if (sides.length !== 4 || sides[1] === sides[3]) return;

@@ -85,7 +85,11 @@ export default {
     seedNotifications(school);
     school.create('vadovo-settings', {
       name: school.record?.name,
+      address: 'Kipé, rue KI-214',
       city: 'Conakry',
+      phone: '+224 622 10 20 30',
+      email: 'contact@flamboyants.example',
+      website: 'www.flamboyants.example',
     });
   },
 

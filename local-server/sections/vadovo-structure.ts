@@ -60,6 +60,7 @@ export default {
         childrenOf(call).includes(Number(enrollment['user_id'])),
       view: (enrollment, school) => ({
         ...enrollment,
+        student: school.get('users', enrollment['user_id']) ?? null,
         vadovo_class: school.get('vadovo-classes', enrollment['vadovo_class_id']),
         vadovo_year: school.get('vadovo-years', enrollment['vadovo_year_id']),
       }),

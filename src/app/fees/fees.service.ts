@@ -153,7 +153,7 @@ export class FeesService {
   createPayment(
     studentFeeId: number,
     body: PaymentRequest,
-  ): Observable<WriteReply<{ id: number }>> {
+  ): Observable<WriteReply<{ id: number; amount_cents?: number }>> {
     return this.singleWrite.post(`${apiUrl}/student-fees/${studentFeeId}/payments`, body);
   }
 

@@ -3,18 +3,15 @@ import { localStore } from '../core/local-store';
 
 const NARROWED = 'sideBarPosition';
 const PHONE_MENU = 'isMobileSidebar';
-const DARK = 'isDarkTheme';
 
 /** How the menu stands: narrowed to its icons, widened again by pointer or focus, slid in on a phone. */
 @Injectable({ providedIn: 'root' })
 export class SidebarService {
-  private readonly document = inject(DOCUMENT);
-  private readonly phoneWidth = this.document.defaultView?.matchMedia?.('(max-width: 991.98px)');
+  private readonly phoneWidth = inject(DOCUMENT).defaultView?.matchMedia?.('(max-width: 991.98px)');
 
   readonly sideBarPosition = signal(!!localStore.read(NARROWED));
   readonly toggleMobileSideBar = signal(!!localStore.read(PHONE_MENU));
   readonly expandSideBar = signal(false);
-  readonly showDark = signal(!!localStore.read(DARK));
   /** The menu slides over the page instead of standing beside it. */
   readonly isPhone = signal(!!this.phoneWidth?.matches);
 
@@ -36,13 +33,6 @@ export class SidebarService {
   closeMobileSideBar(): void {
     this.toggleMobileSideBar.set(false);
     localStore.remove(PHONE_MENU);
-  }
-
-  /** The header's switch between the light and the dark look. */
-  themeColor(): void {
-    const look = this.flip(this.showDark, DARK) ? 'dark' : 'light';
-    this.document.documentElement.dataset['theme'] = look;
-    this.document.documentElement.dataset['bsTheme'] = look;
   }
 
   private flip(state: WritableSignal<boolean>, key: string): boolean {

@@ -1,4 +1,12 @@
-import { Component, DOCUMENT, ElementRef, inject, signal, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  DOCUMENT,
+  ElementRef,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationStart, Router, RouterOutlet } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -6,14 +14,31 @@ import { CommonService } from '../common.service';
 import { HeaderComponent } from '../header/header.component';
 import { SidebarService } from '../sidebar.service';
 import { SidebarComponent } from '../sidebar/sidebar.component';
+import { ThemeCustomizerComponent } from '../theme/theme-customizer.component';
+import { ThemeSettingsService } from '../theme/theme-settings.service';
 
 const HOMES_WITH_LOADER = ['index', 'teacher-dashboard', 'student-dashboard', 'parent-dashboard'];
 const PAGES_WITHOUT_CHROME = ['coming-soon', 'under-maintenance'];
 
+/** Pages that show one look of the frame offer no other. */
+const PAGES_WITH_A_LOOK = [
+  'layout-dark',
+  'dashboard',
+  'layout-box',
+  'layout-default',
+  'layout-mini',
+];
+
 /** The frame around every page of a signed-in person. */
 @Component({
   selector: 'app-features',
-  imports: [HeaderComponent, RouterOutlet, SidebarComponent, TranslatePipe],
+  imports: [
+    HeaderComponent,
+    RouterOutlet,
+    SidebarComponent,
+    ThemeCustomizerComponent,
+    TranslatePipe,
+  ],
   templateUrl: './features.component.html',
   styleUrl: './features.component.scss',
   host: { '(document:keydown.escape)': 'dismissMenu()' },
@@ -24,9 +49,17 @@ export class FeaturesComponent {
   private readonly pageArea = viewChild<ElementRef<HTMLElement>>('pageArea');
   protected readonly common = inject(CommonService);
   protected readonly sidebar = inject(SidebarService);
+  protected readonly theme = inject(ThemeSettingsService);
 
   /** Some sections place this frame inside itself; the inner one adds nothing to the page. */
   protected readonly isInner = !!inject(FeaturesComponent, { optional: true, skipSelf: true });
+  protected readonly hasChrome = computed(() => !PAGES_WITHOUT_CHROME.includes(this.common.page()));
+  protected readonly hasThemePanel = computed(
+    () => !PAGES_WITH_A_LOOK.includes(this.common.base()),
+  );
+  protected readonly isNarrowed = computed(
+    () => this.sidebar.sideBarPosition() || this.theme.shownLayout() === 'mini',
+  );
   protected readonly showPreloader = signal(false);
 
   constructor() {
@@ -45,10 +78,6 @@ export class FeaturesComponent {
     this.common.last.set(last);
     this.showPreloader.set(HOMES_WITH_LOADER.includes(base));
     if (this.showPreloader()) setTimeout(() => this.showPreloader.set(false), 2000);
-  }
-
-  protected get hasChrome(): boolean {
-    return !this.isInner && !PAGES_WITHOUT_CHROME.includes(this.common.page());
   }
 
   protected focusPage(event?: Event): void {

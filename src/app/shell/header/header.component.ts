@@ -11,6 +11,7 @@ import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.di
 import { CommonService } from '../common.service';
 import { OfflineSyncBadgeComponent } from '../offline-sync-badge/offline-sync-badge.component';
 import { SidebarService } from '../sidebar.service';
+import { ThemeSettingsService } from '../theme/theme-settings.service';
 import { VadovoYearContextService } from '../vadovo-year-context.service';
 import { NotificationsComponent } from './notifications.component';
 import { UserMenuComponent } from './user-menu.component';
@@ -42,6 +43,7 @@ export class HeaderComponent {
   protected readonly common = inject(CommonService);
   protected readonly language = inject(LanguageService);
   protected readonly sidebar = inject(SidebarService);
+  protected readonly theme = inject(ThemeSettingsService);
   protected readonly years = inject(VadovoYearContextService);
 
   protected readonly routes = routes;

@@ -1,0 +1,80 @@
+import { afterNextRender, Component, effect, inject, Injector, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { routes } from '../../core/route-names';
+import { formatWholeAmount } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { StudentFee, studentFeeState, StudentFeeState } from '../fees.model';
+import { CashDeskService } from './cash-desk.service';
+import { ChosenPupilService } from './chosen-pupil.service';
+import { PaymentFormComponent } from './payment-form.component';
+import { PaymentHistoryComponent } from './payment-history.component';
+import { PupilListComponent } from './pupil-list.component';
+
+// In the same file as the desk: after a payment the receipt must open even if the network has gone.
+export { AccountantReceiptComponent } from '../receipt/accountant-receipt.component';
+
+const STATES: Record<StudentFeeState, { text: string; color: BadgeColor }> = {
+  settled: { text: 'Soldé', color: 'success' },
+  partial: { text: 'Partiel', color: 'warning' },
+  unpaid: { text: 'Non payé', color: 'secondary' },
+};
+
+/** The cash desk: find the pupil, see what is owed, take the payment. */
+@Component({
+  selector: 'app-accountant-payments-workspace',
+  imports: [
+    NoticeComponent,
+    PageHeaderComponent,
+    PaymentFormComponent,
+    PaymentHistoryComponent,
+    PupilListComponent,
+    RouterLink,
+    StatusBadgeComponent,
+    TranslatePipe,
+  ],
+  providers: [ChosenPupilService, CashDeskService],
+  templateUrl: './accountant-payments-workspace.component.html',
+})
+export class AccountantPaymentsWorkspaceComponent {
+  protected readonly desk = inject(CashDeskService);
+  protected readonly pupil = inject(ChosenPupilService);
+  protected readonly routes = routes;
+  protected readonly whole = formatWholeAmount;
+  protected readonly state = studentFeeState;
+  protected readonly badges = STATES;
+
+  private readonly injector = inject(Injector);
+  private readonly form = viewChild.required(PaymentFormComponent);
+
+  constructor() {
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(takeUntilDestroyed())
+      .subscribe((query) => {
+        const asked = query.get('student') ?? '';
+        if (/^\d+$/.test(asked) && Number(asked) > 0) this.desk.selectStudent(Number(asked));
+      });
+
+    // A held desk is inert and loses the focus; a refusal must not cost the keyboard its place.
+    let focused: Element | null = null;
+    effect(() => {
+      if (this.desk.isHeld()) focused = document.activeElement;
+      else this.whenDrawn(() => focused instanceof HTMLElement && focused.focus());
+    });
+  }
+
+  protected pickFee(fee: StudentFee): void {
+    if (this.desk.pickFee(fee)) this.whenDrawn(() => this.form().focusAmount());
+  }
+
+  protected printWorkspace(): void {
+    window.print();
+  }
+
+  private whenDrawn(work: () => void): void {
+    afterNextRender(work, { injector: this.injector });
+  }
+}

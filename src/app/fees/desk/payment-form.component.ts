@@ -1,0 +1,44 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, ElementRef, inject, viewChild } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { formatGnf, formatWholeAmount } from '../../ui/money';
+import { CashDeskService } from './cash-desk.service';
+import { ChosenPupilService } from './chosen-pupil.service';
+
+/** What the counter offers; lists and receipts have words of their own for the same codes. */
+const DESK_METHODS = [
+  { code: 'cash', label: 'Espèce' },
+  { code: 'mobile_money', label: 'Orange Money / Mobile' },
+  { code: 'bank_transfer', label: 'Virement' },
+  { code: 'card', label: 'Carte' },
+  { code: 'other', label: 'Autre' },
+];
+
+@Component({
+  selector: 'app-payment-form',
+  imports: [FormsModule, NgTemplateOutlet, TranslatePipe],
+  templateUrl: './payment-form.component.html',
+})
+export class PaymentFormComponent {
+  protected readonly desk = inject(CashDeskService);
+  protected readonly pupil = inject(ChosenPupilService);
+  protected readonly methods = DESK_METHODS;
+  protected readonly whole = formatWholeAmount;
+  protected readonly gnf = formatGnf;
+
+  protected readonly waiting = computed(() => {
+    const open = this.pupil.waitingPayments().filter(({ refusal }) => !refusal);
+    const cents = open.reduce((sum, payment) => sum + payment.amount_cents, 0);
+    return open.length ? { count: open.length, amount: formatGnf(cents) } : null;
+  });
+  protected readonly refused = computed(() =>
+    this.pupil.waitingPayments().filter(({ refusal }) => refusal),
+  );
+
+  private readonly amount = viewChild<ElementRef<HTMLInputElement>>('amount');
+
+  focusAmount(): void {
+    this.amount()?.nativeElement.focus();
+  }
+}

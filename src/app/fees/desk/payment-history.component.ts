@@ -1,0 +1,111 @@
+import { Component, inject, linkedSignal } from '@angular/core';
+import { Router } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AuthService } from '../../core/auth.service';
+import { routes } from '../../core/route-names';
+import { Student } from '../../students/student.model';
+import { formatGnf } from '../../ui/money';
+import { saveFile } from '../../ui/save-file';
+import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import {
+  PAYMENT_CHANNEL_LABELS,
+  PAYMENT_METHOD_LABELS,
+  PaymentTrace,
+  todayUtc,
+} from '../fees.model';
+import { FeesService } from '../fees.service';
+import { buildPaymentReceipt } from '../payment-receipt.model';
+import { ReceiptDraftService } from '../receipt-draft.service';
+import { CashDeskService } from './cash-desk.service';
+import { ChosenPupilService } from './chosen-pupil.service';
+
+type Payer = Pick<Student, 'id' | 'name' | 'student_profile'>;
+
+/** The chosen pupil's payments, or the school's latest, each with its details, receipt and PDF. */
+@Component({
+  selector: 'app-payment-history',
+  imports: [StatusBadgeComponent, TranslatePipe],
+  templateUrl: './payment-history.component.html',
+})
+export class PaymentHistoryComponent {
+  private readonly fees = inject(FeesService);
+  private readonly receipts = inject(ReceiptDraftService);
+  private readonly auth = inject(AuthService);
+  private readonly router = inject(Router);
+  private readonly desk = inject(CashDeskService);
+  protected readonly pupil = inject(ChosenPupilService);
+
+  protected readonly expandedTraceId = linkedSignal<unknown, number | null>({
+    source: this.pupil.selectedStudentId,
+    computation: () => null,
+  });
+  protected readonly formatAmount = formatGnf;
+  protected readonly methodLabel = (code: string) => PAYMENT_METHOD_LABELS[code] ?? code;
+  protected readonly channelLabel = (code: string) => PAYMENT_CHANNEL_LABELS[code] ?? code;
+
+  protected details({ received_by, mobile_money, notes }: PaymentTrace) {
+    const line = (key: string, text: string) => ({ key: `accountant.payments.${key}`, text });
+    return [
+      ...(received_by ? [line('historyParent', `${received_by.name} (${received_by.role})`)] : []),
+      ...(mobile_money
+        ? [
+            line('historyPhone', mobile_money.phone_number),
+            line('historyProvider', mobile_money.provider.toUpperCase()),
+            line('historyExternalRef', mobile_money.external_reference),
+            line('historyDjomyId', mobile_money.provider_transaction_id || '—'),
+          ]
+        : []),
+      ...(notes ? [line('historyNotes', notes)] : []),
+    ];
+  }
+
+  protected toggleTraceDetails(id: number): void {
+    this.expandedTraceId.update((open) => (open === id ? null : id));
+  }
+
+  protected downloadTraceReceipt(id: number): void {
+    this.fees.downloadPaymentReceiptPdf(id).subscribe({
+      next: (pdf) => saveFile(pdf, `recu-paiement-${id}.pdf`),
+      error: () => this.desk.fail('Impossible de télécharger le reçu.'),
+    });
+  }
+
+  protected viewTraceReceipt(trace: PaymentTrace): void {
+    const payer = trace.student_user_id
+      ? this.pupil.students().find(({ id }) => id === trace.student_user_id)
+      : this.pupil.selectedStudent();
+    // A pupil who has left is no longer in the list, but the payment still names them.
+    const named = { id: trace.student_user_id ?? 0, name: trace.student_name ?? 'Élève' };
+    this.openTraceReceiptWithStudent(trace, payer ?? named);
+  }
+
+  private openTraceReceiptWithStudent(trace: PaymentTrace, student: Payer): void {
+    const user = this.auth.user();
+    const line = this.pupil.studentFees().find(({ id }) => id === trace.student_fee_id);
+    const method = trace.payment_method || 'cash';
+    const paidAlone = {
+      id: trace.student_fee_id ?? 0,
+      label: trace.fee_label,
+      total_cents: trace.amount_cents,
+      paid_cents: trace.amount_cents,
+      remaining_cents: 0,
+    };
+    this.receipts.setDraft(
+      buildPaymentReceipt({
+        student,
+        enrollment: this.pupil.enrollmentByUserId().get(student.id),
+        fees: [line ?? paidAlone],
+        allocationByFeeId: new Map(),
+        amountCents: trace.amount_cents,
+        methodLabel: this.methodLabel(method),
+        paidAt: trace.paid_at?.slice(0, 10) || todayUtc(),
+        reference: trace.reference,
+        notes: trace.notes,
+        paymentId: trace.id,
+        cashierName: trace.received_by?.name || user?.name || 'Service Comptabilité',
+        vadovoName: user?.vadovo_name ?? null,
+      }),
+    );
+    void this.router.navigateByUrl(routes.accountantReceipt);
+  }
+}
