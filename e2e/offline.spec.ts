@@ -34,7 +34,12 @@ test('a refused entry waits for its owner, on a phone too', async ({ page, conte
   await signIn(page, 'founder');
   await readNotificationOffline(page);
   await expect(pill(page)).toHaveText(/Hors-ligne\s+1/);
-  const refusal = { path: '/notifications/', status: 422, body: { message: 'Déjà lue.' }, times: 2 };
+  const refusal = {
+    path: '/notifications/',
+    status: 422,
+    body: { message: 'Déjà lue.' },
+    times: 2,
+  };
   await asServer(page, 'POST', '/__test/faults', { method: 'POST', ...refusal });
   await asServer(page, 'POST', '/__test/faults', { method: 'PATCH', ...refusal });
 
@@ -48,7 +53,6 @@ test('a refused entry waits for its owner, on a phone too', async ({ page, conte
   await expect(panel).toBeInViewport({ ratio: 1 });
   await panel.getByRole('button', { name: "Réessayer l'envoi" }).click();
   await expect(panel).toContainText('Échec (2 essais)');
-  await page.screenshot({ path: '/tmp/o4.png' });
   await panel.getByRole('button', { name: 'Supprimer de la file' }).click();
   await expect(pill(page)).toBeHidden();
   await asServer(page, 'DELETE', '/__test/faults');
