@@ -62,6 +62,8 @@ async function main() {
   let sheet = '';
   for (const [file, cut] of Object.entries(cuts).filter(([, cut]) => cut.length)) {
     const codes = cut.map((name) => glyphs.get(name).code);
+    // The browser takes a line's height from the font that has the space, and icons stand in its middle.
+    if (file === 'icons-first') codes.push('20');
     const text = codes.map((code) => String.fromCodePoint(parseInt(code, 16))).join('');
     const woff2 = await subsetFont(glyphs.get(cut[0]).font, text, { targetFormat: 'woff2' });
     await writeFile(join(target, `${file}.woff2`), woff2);

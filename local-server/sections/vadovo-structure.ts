@@ -1,5 +1,6 @@
-import { LEADERS, OFFICE, STAFF } from '../accounts.ts';
+import { LEADERS, STAFF } from '../accounts.ts';
 import { refuse, type Section } from '../section.ts';
+import type { Fields, School } from '../store.ts';
 import { childrenOf } from './students.ts';
 
 const CYCLES: Record<string, string> = {
@@ -8,6 +9,20 @@ const CYCLES: Record<string, string> = {
   college: 'Collège',
   lycee: 'Lycée',
 };
+
+interface TeacherAccount {
+  name: string;
+  email: string;
+  profile?: { first_name: string; last_name: string };
+}
+
+/** Who gives a subject in a class, as other records name a person. */
+function teacherOf(line: Fields, school: School) {
+  const teacher = school.get<TeacherAccount>('users', line['teacher_user_id']);
+  if (!teacher) return null;
+  const { id, name, email, profile } = teacher;
+  return { id, name, email, first_name: profile?.first_name, last_name: profile?.last_name };
+}
 
 export default {
   resources: {
@@ -43,15 +58,36 @@ export default {
         return fields;
       },
     },
-    subjects: { write: LEADERS, required: ['name'] },
+    subjects: {
+      write: LEADERS,
+      required: ['name'],
+      remove: (subject, { school }) => {
+        if (school.find('class-subjects', { subject_id: subject.id }))
+          refuse(422, 'Cette matière est enseignée dans une classe.');
+      },
+    },
     'class-subjects': {
       read: STAFF,
       write: LEADERS,
       required: ['vadovo_class_id', 'subject_id'],
+      save: (fields, { school }, before) => {
+        const { vadovo_class_id, subject_id } = { ...before, ...fields };
+        if (!school.get('vadovo-classes', vadovo_class_id))
+          refuse(422, "Cette classe n'existe pas.");
+        if (!school.get('subjects', subject_id)) refuse(422, "Cette matière n'existe pas.");
+        const same = school.find('class-subjects', { vadovo_class_id, subject_id });
+        if (same && same.id !== before?.id)
+          refuse(422, 'Cette matière est déjà enseignée dans la classe.');
+        return fields;
+      },
+      remove: (line, { school }) => {
+        if (school.find('class-timetables', { class_subject_id: line.id }))
+          refuse(422, "Cette matière figure dans l'emploi du temps.");
+      },
       view: (line, school) => ({
         ...line,
         subject: school.get('subjects', line['subject_id']),
-        teacher: school.get('users', line['teacher_user_id']) ?? null,
+        teacher: teacherOf(line, school),
       }),
     },
     enrollments: {
@@ -84,12 +120,5 @@ export default {
       ["Jour de l'An", `${year + 1}-01-01`],
     ])
       school.create('holidays', { holidayTitle, date, description: 'Jour férié' });
-  },
-
-  routes(api) {
-    api.get('/student-attendances/daily-sheet', (call) => {
-      call.only([...OFFICE, 'teacher']);
-      return { data: { rows: [] } };
-    });
   },
 } satisfies Section;

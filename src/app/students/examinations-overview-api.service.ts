@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { Reply } from '../core/reply';
 import { ExaminationsOverview } from './examinations-overview.model';
 
 @Injectable({ providedIn: 'root' })
@@ -10,7 +11,7 @@ export class ExaminationsOverviewApiService {
 
   overview(): Observable<ExaminationsOverview> {
     return this.http
-      .get<{ data?: Partial<ExaminationsOverview> }>(`${apiUrl}/examinations/overview`)
+      .get<Reply<Partial<ExaminationsOverview>>>(`${apiUrl}/examinations/overview`)
       .pipe(
         map(({ data }) => ({ results: data?.results ?? [], attendance: data?.attendance ?? [] })),
       );

@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { Reply, WriteReply } from '../core/reply';
 import { Parent, ParentBody, ParentStudentLink } from './parent.model';
 
 /** Parent accounts and their links to pupils. */
@@ -11,17 +12,17 @@ export class ParentsApiService {
   private readonly base = `${apiUrl}/parents`;
 
   list(): Observable<Parent[]> {
-    return this.http.get<{ data?: Parent[] }>(this.base).pipe(map((reply) => reply.data ?? []));
+    return this.http.get<Reply<Parent[]>>(this.base).pipe(map((reply) => reply.data ?? []));
   }
 
   listByStudent(studentId: number): Observable<Parent[]> {
     return this.http
-      .get<{ data?: Parent[] }>(`${apiUrl}/students/${studentId}/parents`)
+      .get<Reply<Parent[]>>(`${apiUrl}/students/${studentId}/parents`)
       .pipe(map((reply) => reply.data ?? []));
   }
 
-  get(id: number): Observable<Parent | undefined> {
-    return this.http.get<{ data?: Parent }>(`${this.base}/${id}`).pipe(map((reply) => reply.data));
+  get(id: number): Observable<Parent | null | undefined> {
+    return this.http.get<Reply<Parent>>(`${this.base}/${id}`).pipe(map((reply) => reply.data));
   }
 
   attachStudent(parentId: number, link: ParentStudentLink): Observable<unknown> {
@@ -32,14 +33,12 @@ export class ParentsApiService {
     return this.http.delete(`${this.base}/${parentId}/students/${studentId}`);
   }
 
-  create(body: ParentBody): Observable<Parent | undefined> {
-    return this.http
-      .post<{ data?: Parent } | null>(this.base, body)
-      .pipe(map((reply) => reply?.data));
+  create(body: ParentBody): Observable<Parent | null | undefined> {
+    return this.http.post<Reply<Parent> | null>(this.base, body).pipe(map((reply) => reply?.data));
   }
 
   /** The whole reply: a change kept for later has no `data` but a `message` to show. */
-  update(id: number, body: ParentBody): Observable<{ data?: Parent; message?: string }> {
-    return this.http.patch<{ data?: Parent; message?: string }>(`${this.base}/${id}`, body);
+  update(id: number, body: ParentBody): Observable<WriteReply<Parent>> {
+    return this.http.patch<WriteReply<Parent>>(`${this.base}/${id}`, body);
   }
 }

@@ -3,11 +3,12 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { neverQueue } from '../core/never-queue';
+import { Reply } from '../core/reply';
 import { RegistrationDraft, RegistrationPayload } from './registration-draft.model';
 import { Student, StudentDocumentFiles } from './student.model';
 import { StudentsApiService } from './students-api.service';
 
-type DraftReply = { data?: RegistrationDraft } | null;
+type DraftReply = Reply<RegistrationDraft> | null;
 
 /** Unfinished admissions. Sent now or not at all: an old save replayed later would undo a newer one. */
 @Injectable({ providedIn: 'root' })
@@ -18,15 +19,18 @@ export class RegistrationDraftsApiService {
 
   list(): Observable<RegistrationDraft[]> {
     return this.http
-      .get<{ data?: RegistrationDraft[] }>(this.base)
+      .get<Reply<RegistrationDraft[]>>(this.base)
       .pipe(map((reply) => reply.data ?? []));
   }
 
-  get(id: number): Observable<RegistrationDraft | undefined> {
+  get(id: number): Observable<RegistrationDraft | null | undefined> {
     return this.http.get<DraftReply>(`${this.base}/${id}`).pipe(map((reply) => reply?.data));
   }
 
-  create(payload: RegistrationPayload = {}, step = 1): Observable<RegistrationDraft | undefined> {
+  create(
+    payload: RegistrationPayload = {},
+    step = 1,
+  ): Observable<RegistrationDraft | null | undefined> {
     return this.http
       .post<DraftReply>(this.base, { step, payload }, { context: neverQueue() })
       .pipe(map((reply) => reply?.data));
@@ -36,7 +40,7 @@ export class RegistrationDraftsApiService {
     id: number,
     payload: RegistrationPayload,
     step?: number,
-  ): Observable<RegistrationDraft | undefined> {
+  ): Observable<RegistrationDraft | null | undefined> {
     const body = { payload, ...(step !== undefined && { step }) };
     return this.http
       .patch<DraftReply>(`${this.base}/${id}`, body, { context: neverQueue() })
@@ -51,9 +55,9 @@ export class RegistrationDraftsApiService {
     id: number,
     payload: RegistrationPayload,
     files: StudentDocumentFiles,
-  ): Observable<Student | undefined> {
+  ): Observable<Student | null | undefined> {
     return this.http
-      .post<{ data?: Student } | null>(
+      .post<Reply<Student> | null>(
         `${this.base}/${id}/finalize`,
         this.studentsApi.toFormData(payload, files),
         { context: neverQueue() },

@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { neverQueue } from '../core/never-queue';
+import { Reply, WriteReply } from '../core/reply';
 import { RegistrationPayload } from './registration-draft.model';
 import {
   Student,
@@ -22,28 +23,28 @@ export class StudentsApiService {
 
   list(classId?: number | string | null): Observable<Student[]> {
     return this.http
-      .get<{ data?: Student[] }>(this.base, {
+      .get<Reply<Student[]>>(this.base, {
         params: classId ? { vadovo_class_id: classId } : {},
       })
       .pipe(map((reply) => reply.data ?? []));
   }
 
-  get(id: number): Observable<Student | undefined> {
-    return this.http.get<{ data?: Student }>(`${this.base}/${id}`).pipe(map((reply) => reply.data));
+  get(id: number): Observable<Student | null | undefined> {
+    return this.http.get<Reply<Student>>(`${this.base}/${id}`).pipe(map((reply) => reply.data));
   }
 
   create(
     payload: RegistrationPayload,
     files: StudentDocumentFiles,
-  ): Observable<Student | undefined> {
+  ): Observable<Student | null | undefined> {
     return this.http
-      .post<{ data?: Student }>(this.base, this.toFormData(payload, files))
+      .post<Reply<Student>>(this.base, this.toFormData(payload, files))
       .pipe(map((reply) => reply.data));
   }
 
   /** The whole reply: a change kept for later has no `data` but a `message` to show. */
   update(id: number, changes: StudentChanges) {
-    return this.http.patch<{ data?: Student; message?: string }>(`${this.base}/${id}`, changes);
+    return this.http.patch<WriteReply<Student>>(`${this.base}/${id}`, changes);
   }
 
   remove(id: number): Observable<{ message?: string } | null> {
@@ -57,10 +58,10 @@ export class StudentsApiService {
     });
   }
 
-  importStudents(file: File): Observable<{ data?: StudentImportResult[] }> {
+  importStudents(file: File): Observable<Reply<StudentImportResult[]>> {
     const body = new FormData();
     body.append('file', file, file.name);
-    return this.http.post<{ data?: StudentImportResult[] }>(`${apiUrl}/students-import`, body);
+    return this.http.post<Reply<StudentImportResult[]>>(`${apiUrl}/students-import`, body);
   }
 
   issueDocumentLink(id: number, document: StudentDocumentType): Observable<StudentDocumentLink> {
@@ -75,11 +76,11 @@ export class StudentsApiService {
     id: number,
     document: StudentDocumentType,
     file: File,
-  ): Observable<{ data?: Student }> {
+  ): Observable<Reply<Student>> {
     const body = new FormData();
     body.append('document', document);
     body.append('file', file, file.name);
-    return this.http.post<{ data?: Student }>(`${this.base}/${id}/documents`, body);
+    return this.http.post<Reply<Student>>(`${this.base}/${id}/documents`, body);
   }
 
   /** Empty values are left out, and a document only ever travels as a file. */

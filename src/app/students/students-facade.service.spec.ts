@@ -11,18 +11,16 @@ import { StudentsFacadeService } from './students-facade.service';
 const pupil = (id: number) => ({ id, name: `Élève ${id}` }) as Student;
 
 function setUp() {
-  const user = signal<{ id: number } | null>({ id: 1 });
-  const activeProfileId = signal<number | null>(1);
+  const owner = signal<string | null>('1/1');
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
       provideHttpClientTesting(),
-      { provide: AuthService, useValue: { user, activeProfileId } },
+      { provide: AuthService, useValue: { owner } },
     ],
   });
   return {
-    user,
-    activeProfileId,
+    owner,
     server: TestBed.inject(HttpTestingController),
     facade: TestBed.inject(StudentsFacadeService),
   };
@@ -95,14 +93,14 @@ describe('StudentsFacadeService', () => {
   });
 
   it('forgets the pupils of the former user or profile, also those still on their way', () => {
-    const { facade, server, user, activeProfileId } = setUp();
+    const { facade, server, owner } = setUp();
     facade.loadStudents().subscribe();
     server.expectOne('/api/students').flush({ data: [pupil(1)] });
-    activeProfileId.set(2);
+    owner.set('1/2');
     expect(facade.students()).toEqual([]);
 
     facade.loadStudents().subscribe();
-    user.set({ id: 5 });
+    owner.set('5/5');
     server.expectOne('/api/students').flush({ data: [pupil(1)] });
     expect(facade.students()).toEqual([]);
     expect(facade.loading()).toBe(false);

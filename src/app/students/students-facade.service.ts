@@ -28,11 +28,10 @@ const SENTENCES: Readonly<Record<number, string>> = {
  */
 @Injectable({ providedIn: 'root' })
 export class StudentsFacadeService {
-  private readonly auth = inject(AuthService);
   private readonly studentsApi = inject(StudentsApiService);
   private readonly draftsApi = inject(RegistrationDraftsApiService);
 
-  private readonly owner = computed(() => `${this.auth.user()?.id}/${this.auth.activeProfileId()}`);
+  private readonly owner = inject(AuthService).owner;
   private readonly studentsState = this.owned<Student[]>([]);
   private readonly loadingState = this.owned(false);
   private readonly errorState = this.owned<string | null>(null);
@@ -83,9 +82,9 @@ export class StudentsFacadeService {
     return this.attempt(this.draftsApi.get(id), null);
   }
 
-  createDraft(payload: RegistrationPayload = {}, step = 1): Observable<RegistrationDraft | null> {
+  createDraft(payload: RegistrationPayload = {}): Observable<RegistrationDraft | null> {
     this.resetErrors();
-    return this.attempt(this.draftsApi.create(payload, step), null);
+    return this.attempt(this.draftsApi.create(payload), null);
   }
 
   updateDraft(

@@ -1,10 +1,7 @@
-import { OverlayContainer } from '@angular/cdk/overlay';
 import {
   booleanAttribute,
   Component,
   ElementRef,
-  inject,
-  Injectable,
   input,
   output,
   ViewEncapsulation,
@@ -12,20 +9,8 @@ import {
 } from '@angular/core';
 import { NgTemplateOutlet } from '@angular/common';
 import { TranslatePipe } from '@ngx-translate/core';
+import { overlaysInside } from './inside-overlay';
 import { Notice, NoticeComponent } from './notice.component';
-
-/** A modal dialog makes the rest of the page inert, so the lists of selects in it open inside it. */
-@Injectable()
-class DialogOverlayContainer extends OverlayContainer {
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
-
-  protected override _createContainer(): void {
-    super._createContainer();
-    if (this._containerElement) {
-      this.host.nativeElement.querySelector('dialog')?.append(this._containerElement);
-    }
-  }
-}
 
 /**
  * A dialog in the browser's own `<dialog>`: Escape, focus and the inert page come with it, and what
@@ -42,7 +27,7 @@ class DialogOverlayContainer extends OverlayContainer {
 @Component({
   selector: 'app-dialog',
   imports: [NgTemplateOutlet, NoticeComponent, TranslatePipe],
-  providers: [{ provide: OverlayContainer, useClass: DialogOverlayContainer }],
+  providers: [overlaysInside],
   encapsulation: ViewEncapsulation.None,
   templateUrl: './dialog.component.html',
   styles: `

@@ -20,10 +20,10 @@ export interface TrailStep {
 @Component({
   selector: 'app-page-header',
   imports: [RouterLink, TranslatePipe],
-  host: { class: 'd-flex flex-wrap align-items-center justify-content-between gap-2 mb-3' },
+  host: { class: 'page-header' },
   template: `
     <div>
-      <h1 class="h3 mb-1">{{ heading() }}</h1>
+      <h1 class="page-title">{{ heading() }}</h1>
       @if (trail().length) {
         <nav [attr.aria-label]="'common.trail' | translate">
           <ol class="breadcrumb mb-0">
@@ -46,7 +46,7 @@ export interface TrailStep {
         </nav>
       }
     </div>
-    <div class="d-flex flex-wrap align-items-center gap-2"><ng-content /></div>
+    <div class="page-actions"><ng-content /></div>
   `,
 })
 export class PageHeaderComponent {

@@ -11,7 +11,7 @@ export type BadgeColor =
 @Component({
   selector: 'app-status-badge',
   template: `
-    <span class="badge {{ classes() }}">
+    <span class="badge badge-soft-{{ look() }}">
       @if (dot()) {
         <i class="ti ti-circle-filled me-1" aria-hidden="true"></i>
       }
@@ -25,8 +25,5 @@ export class StatusBadgeComponent {
   readonly color = input<BadgeColor>('secondary');
   readonly dot = input(false, { transform: booleanAttribute });
 
-  protected readonly classes = computed(() => {
-    const color = this.colors()[this.text()] ?? this.color();
-    return `bg-${color}-subtle text-${color}-emphasis`;
-  });
+  protected readonly look = computed(() => this.colors()[this.text()] ?? this.color());
 }

@@ -1,5 +1,13 @@
 import { Enrollment, VadovoClass, VadovoYear } from '../shell/academic.model';
 
+/** Always one of these words, whatever the language; screens translate them. */
+export type ClassStatus = 'Actif' | 'Inactif';
+
+export const CLASS_STATUSES: readonly { value: ClassStatus; key: string }[] = [
+  { value: 'Actif', key: 'academic.classList.status.active' },
+  { value: 'Inactif', key: 'academic.classList.status.inactive' },
+];
+
 /** One class as the class screens list it. */
 export interface AcademicClassRow {
   id: number;
@@ -7,8 +15,7 @@ export interface AcademicClassRow {
   section?: string | null;
   vadovoYear: string;
   noOfStudents: number;
-  /** Always one of these words, whatever the language; screens translate them. */
-  status: 'Actif' | 'Inactif';
+  status: ClassStatus;
 }
 
 export interface ClassOption {

@@ -1,4 +1,9 @@
-import { StudentAttendanceSheetRow, toEntries, toMarks } from './student-attendance.model';
+import {
+  StudentAttendanceSheetRow,
+  toEntries,
+  toMarks,
+  withEntries,
+} from './student-attendance.model';
 
 const row = (
   enrollment_id: number,
@@ -26,14 +31,15 @@ describe('the roll of a class', () => {
   });
 
   it('lays waiting marks over the sheet, pupil by pupil', () => {
-    const marks = toMarks(
-      [row(1, { status: 'present', notes: 'Vu' }), row(2, { status: 'absent', notes: null })],
-      [
-        { enrollment_id: 1, status: 'absent', notes: null },
-        { enrollment_id: 99, status: 'late', notes: null },
-      ],
-    );
-    expect(toEntries(marks)).toEqual([
+    const rows = [
+      row(1, { status: 'present', notes: 'Vu' }),
+      row(2, { status: 'absent', notes: null }),
+    ];
+    const sheet = withEntries({ rows }, [
+      { enrollment_id: 1, status: 'absent', notes: null },
+      { enrollment_id: 99, status: 'late', notes: null },
+    ]);
+    expect(toEntries(toMarks(sheet.rows))).toEqual([
       { enrollment_id: 1, status: 'absent', notes: null },
       { enrollment_id: 2, status: 'absent', notes: null },
     ]);

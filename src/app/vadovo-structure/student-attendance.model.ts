@@ -44,16 +44,30 @@ export interface AttendanceSummary {
   total_records: number;
 }
 
-/** A pupil without a record counts as present; `waiting` entries are newer than the sheet and lie over it. */
-export function toMarks(
-  rows: readonly StudentAttendanceSheetRow[],
-  waiting: readonly StudentAttendanceEntry[] = [],
-): StudentAttendanceMark[] {
-  const newest = new Map(waiting.map((entry) => [entry.enrollment_id, entry]));
-  return rows.map(({ attendance, ...student }) => {
-    const recorded = newest.get(student.enrollment_id) ?? attendance;
-    return { ...student, status: recorded?.status ?? 'present', notes: recorded?.notes ?? '' };
+export interface DailySheet {
+  rows: StudentAttendanceSheetRow[];
+}
+
+/** The sheet as it will be once these entries are recorded. */
+export function withEntries(
+  sheet: DailySheet,
+  entries: readonly StudentAttendanceEntry[],
+): DailySheet {
+  const newest = new Map(entries.map((entry) => [entry.enrollment_id, entry]));
+  const rows = sheet.rows.map((row) => {
+    const entry = newest.get(row.enrollment_id);
+    return entry ? { ...row, attendance: { status: entry.status, notes: entry.notes } } : row;
   });
+  return { rows };
+}
+
+/** A pupil without a record counts as present. */
+export function toMarks(rows: readonly StudentAttendanceSheetRow[]): StudentAttendanceMark[] {
+  return rows.map(({ attendance, ...student }) => ({
+    ...student,
+    status: attendance?.status ?? 'present',
+    notes: attendance?.notes ?? '',
+  }));
 }
 
 export function toEntries(marks: readonly StudentAttendanceMark[]): StudentAttendanceEntry[] {

@@ -7,9 +7,9 @@ import { Reply, WriteReply } from '../core/reply';
 import { VadovoClass } from '../shell/academic.model';
 import {
   AttendanceSummary,
+  DailySheet,
   StudentAttendanceEntry,
   StudentAttendanceRecord,
-  StudentAttendanceSheetRow,
 } from './student-attendance.model';
 
 @Injectable({ providedIn: 'root' })
@@ -23,12 +23,9 @@ export class StudentAttendanceService {
       .pipe(map((reply) => reply.data ?? []));
   }
 
-  dailySheet(
-    vadovo_class_id: number,
-    attendance_date: string,
-  ): Observable<{ rows: StudentAttendanceSheetRow[] }> {
+  dailySheet(vadovo_class_id: number, attendance_date: string): Observable<DailySheet> {
     return this.http
-      .get<{ data: { rows: StudentAttendanceSheetRow[] } }>(`${this.base}/daily-sheet`, {
+      .get<{ data: DailySheet }>(`${this.base}/daily-sheet`, {
         params: { vadovo_class_id, attendance_date },
       })
       .pipe(map((reply) => reply.data));

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, output, signal } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { timeout } from 'rxjs';
@@ -53,6 +53,17 @@ export class UserMenuComponent {
     ].filter((link) => !link.hidden),
   );
 
+  constructor() {
+    // Signing out must end on the sign-in page without a network too.
+    const fetchWayOut = () =>
+      Promise.all([
+        import('../../core/auth/auth.component'),
+        import('../../core/login/login.component'),
+      ]).catch(() => undefined);
+    const timer = setTimeout(fetchWayOut, 3000);
+    inject(DestroyRef).onDestroy(() => clearTimeout(timer));
+  }
+
   protected profileLine(profile: UserProfile): string {
     return [roleLabel(profile.role), profile.vadovo_name].filter(Boolean).join(' · ');
   }
@@ -90,6 +101,6 @@ export class UserMenuComponent {
     const home = landingRouteForRole(this.auth.userRole());
     const isHome = this.common.path() === home;
     await this.router.navigateByUrl(home);
-    if (isHome) this.common.pageRun.update((run) => run + 1);
+    if (isHome) this.common.renewPage();
   }
 }

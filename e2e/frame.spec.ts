@@ -1,0 +1,223 @@
+import AxeBuilder from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+import { expect, type Role, signIn, test } from './school';
+
+const PHONE = { width: 360, height: 740 };
+
+const menu = (page: Page) => page.getByRole('navigation', { name: 'Menu principal' });
+
+async function expectAccessible(page: Page) {
+  const { violations } = await new AxeBuilder({ page }).analyze();
+  expect(violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''))).toEqual([]);
+}
+
+/** Headings of the menu, number of its entries, badge of the workspace. */
+const MENUS: Record<Role, [sections: string[], entries: number, badge?: string]> = {
+  super_admin: [
+    [
+      'Principal',
+      'GESTION GLOBALE',
+      'GESTION DES UTILISATEURS',
+      'SUPPORT ET COMMUNICATION',
+      'PARAMETRES',
+    ],
+    16,
+  ],
+  vadovo_admin: [
+    'Principal,Personnes,Academique,Gestion,RH,Annonces,Rapports,Pages'.split(','),
+    45,
+    "Administration · Admin d'école",
+  ],
+  founder: [
+    'Principal,Personnes,Academique,Gestion,RH,Annonces,Rapports,Pages'.split(','),
+    45,
+    'Direction · Fondateur',
+  ],
+  accounting: [
+    [
+      'Espace comptable',
+      'Élèves, familles et enseignants',
+      'Gestion',
+      'RH',
+      'Finances et comptes',
+      'Annonces',
+      'Pages',
+    ],
+    25,
+    'Comptabilité',
+  ],
+  teacher: ['Principal,Enseignement,Eleves,Communication,Compte'.split(','), 13],
+  student: ['Principal,Scolarité,Ressources,Communication,Compte'.split(','), 14],
+  parent: ['Principal,Scolarité,Compte'.split(','), 5],
+};
+
+for (const [role, [sections, entries, badge]] of Object.entries(MENUS))
+  test(`${role} finds the menu made for the role`, async ({ page }) => {
+    await signIn(page, role as Role);
+    await expect(menu(page).getByRole('heading')).toHaveText(sections);
+    await expect(menu(page).locator('h2 + app-menu-list > ul > li')).toHaveCount(entries);
+    if (badge) await expect(menu(page).getByText(badge, { exact: true })).toBeVisible();
+  });
+
+test('the cash desk has one header, asks once and marks its pages', async ({ page }) => {
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  await signIn(page, 'accounting');
+  await expect(page).toHaveURL('/comptable/accueil');
+  await expect(page.getByRole('button', { name: /Année scolaire : \d/ })).toBeVisible();
+  await menu(page).getByRole('link', { name: 'Paiements' }).click();
+  await expect(page).toHaveURL('/comptable/paiements');
+  await expect(menu(page).locator('[aria-current=page]')).toHaveText('Paiements');
+  await expect(menu(page).locator('a.active')).toHaveCount(5);
+  await expect(page.locator('app-header')).toHaveCount(1);
+  for (const path of ['/api/vadovo-years', '/api/notifications'])
+    expect(asked.filter((each) => each === path)).toHaveLength(1);
+});
+
+test('on a phone the menu slides over the page and leaves the focus there', async ({ page }) => {
+  await page.setViewportSize(PHONE);
+  await signIn(page, 'parent');
+  const button = page.getByRole('button', { name: 'Ouvrir le menu' });
+  await expect(menu(page)).toBeHidden();
+  await button.click();
+  await expect(menu(page)).toBeVisible();
+  await expectAccessible(page);
+  await page.keyboard.press('Escape');
+  await expect(menu(page)).toBeHidden();
+  await expect(button).toBeFocused();
+  await button.click();
+  await menu(page).getByRole('link', { name: 'Tableau de bord' }).click();
+  await expect(menu(page)).toBeHidden();
+  await expect(page.getByRole('main')).toBeFocused();
+  await expectAccessible(page);
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(PHONE.width);
+  await page.getByRole('button', { name: 'Mon compte' }).click();
+  await page.getByRole('button', { name: 'Deconnexion' }).click();
+  await expect(page).toHaveURL('/login');
+});
+
+test('the frame is used by keyboard alone', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.reload();
+  await expect(menu(page)).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('link', { name: 'Aller à la page' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('main')).toBeFocused();
+
+  const group = menu(page).getByRole('button', { name: 'Eleves' });
+  await expect(group).toHaveAttribute('aria-expanded', 'false');
+  await group.press('Enter');
+  await expect(menu(page).getByRole('link', { name: 'Liste des eleves' })).toBeVisible();
+  await page.reload();
+  await expect(group).toHaveAttribute('aria-expanded', 'true');
+  await menu(page).getByRole('button', { name: 'Enseignants' }).press('Enter');
+  await expect(group).toHaveAttribute('aria-expanded', 'false');
+
+  const width = async () => (await page.locator('app-sidebar').boundingBox())?.width;
+  const pageLeft = async () => (await page.getByRole('main').boundingBox())?.x;
+  await page.getByRole('button', { name: 'Réduire le menu' }).press('Enter');
+  await expect.poll(width).toBeLessThan(100);
+  const left = await pageLeft();
+  await menu(page).getByRole('link', { name: 'Paiements' }).focus();
+  await expect.poll(width).toBeGreaterThan(200);
+  expect(await pageLeft()).toBe(left);
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL('/comptable/paiements');
+  await expectAccessible(page);
+});
+
+test('the look is chosen, kept, switched and reset', async ({ page }) => {
+  await signIn(page, 'founder');
+  const html = page.locator('html');
+  await page.getByRole('button', { name: 'Theme Customizer' }).click();
+  for (const name of ['Dark Mode', 'Violet', 'Boxed'])
+    await page.getByRole('button', { name, exact: true }).click();
+  await page.reload();
+  await expect(html).toHaveAttribute('data-bs-theme', 'dark');
+  await expect(html).toHaveAttribute('data-color', 'violet');
+  await expect(page.locator('.layout-box-mode')).toBeVisible();
+  await expectAccessible(page);
+
+  await page.getByRole('button', { name: 'Mode sombre' }).click();
+  await page.getByRole('button', { name: 'Ajouter' }).click();
+  const background = page
+    .locator('.dropdown-menu')
+    .evaluate((element) => getComputedStyle(element).backgroundColor);
+  expect(await background).toBe('rgb(255, 255, 255)');
+
+  await page.getByRole('button', { name: 'Theme Customizer' }).click();
+  await expect(page.getByRole('button', { name: 'Light Mode' })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  );
+  await page.getByRole('button', { name: 'RTL' }).click();
+  await expect(html).toHaveAttribute('dir', 'rtl');
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'Theme Customizer' }).click();
+  await page.getByRole('button', { name: 'Reset' }).click();
+  await expect(html).toHaveAttribute('dir', 'ltr');
+  await expect(html).toHaveAttribute('data-color', 'primary');
+});
+
+test('notices are read one by one and all at once', async ({ page }) => {
+  await signIn(page, 'accounting');
+  const bell = page.getByRole('button', { name: /^Notifications/ });
+  await expect(bell).toHaveAccessibleName('Notifications, 11 non lues');
+  await bell.click();
+  await page
+    .getByRole('button', { name: /paiement mobile/ })
+    .first()
+    .click();
+  await expect(page).toHaveURL('/comptable/paiements');
+  await expect(bell).toHaveAccessibleName('Notifications, 10 non lues');
+  await bell.click();
+  await page.getByRole('button', { name: "Aujourd'hui" }).click();
+  await page.getByRole('button', { name: 'Semaine derniere' }).click();
+  await expect(page.getByText('Il y a 19200 min')).toBeVisible();
+  await page.getByRole('button', { name: 'Tout marquer comme lu' }).click();
+  await expect(page.getByRole('heading', { name: 'Notifications (0)' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(bell).toBeFocused();
+  await page.reload();
+  await expect(bell).toHaveAccessibleName('Notifications');
+});
+
+test('the chosen year stays, and another profile brings its own frame', async ({ page }) => {
+  await page.goto('/login');
+  await page.getByLabel('Adresse e-mail').fill('profils@ecole.test');
+  await page.getByLabel('Mot de passe', { exact: true }).fill('ecole-demo');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: /Professeur/ }).click();
+  await expect(page).toHaveURL('/teacher-dashboard');
+
+  const year = page.getByRole('button', { name: /Année scolaire : \d/ });
+  await year.click();
+  const first = page.locator('.dropdown-item').first();
+  const label = (await first.innerText()).trim();
+  await first.click();
+  await expect(year).toHaveText(label);
+  await page.reload();
+  await expect(year).toHaveText(label);
+
+  await page.getByRole('button', { name: /^Mon compte/ }).click();
+  await page.getByRole('button', { name: /Révisions Soleil/ }).click();
+  await expect(page).toHaveURL('/index');
+  await expect(year).not.toHaveText(label);
+  await expect(menu(page).getByText('Révisions Soleil')).toBeVisible();
+  await expect(menu(page).locator('h2 + app-menu-list > ul > li')).toHaveCount(38);
+  await page.getByRole('button', { name: /^Notifications/ }).click();
+  await expect(page.getByText('Un congé attend votre accord.').first()).toBeVisible();
+});
+
+test('sign-out works without the server', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.reload();
+  // The sign-in page is fetched a little later, for this very case.
+  await page.waitForTimeout(4000);
+  await page.context().setOffline(true);
+  await page.getByRole('button', { name: /^Mon compte/ }).click();
+  await page.getByRole('button', { name: 'Deconnexion' }).click();
+  await expect(page).toHaveURL('/login');
+  expect(await page.evaluate(() => localStorage.getItem('ecole.auth.token'))).toBeNull();
+});

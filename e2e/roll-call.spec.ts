@@ -1,0 +1,104 @@
+import type { Page } from '@playwright/test';
+import { asServer, expect, signIn, test } from './school';
+
+const mark = async (page: Page, student: string, status: string) => {
+  const row = page.getByRole('row', { name: student });
+  await row.getByRole('button', { name: status }).click();
+};
+const statusOf = (page: Page, student: string) =>
+  page.getByRole('row', { name: student }).locator('app-status-badge');
+const save = (page: Page) => page.getByRole('button', { name: 'Enregistrer' }).click();
+
+interface Recorded {
+  method: string;
+  path: string;
+}
+
+test('a teacher calls the roll on a phone, with and without a network', async ({
+  page,
+  context,
+}) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'teacher');
+  await page.goto('/attendance/student-attendance');
+  const classes = page.getByLabel('Classe');
+  await classes.selectOption('8ème Année (A)');
+  await expect(page.locator('.student')).toHaveCount(9);
+  const names = await page.locator('.student').allTextContents();
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
+  const [first, second, third] = names;
+
+  await mark(page, first, 'Absent');
+  await mark(page, second, 'Retard');
+  await save(page);
+  await expect(page.getByText('Presences enregistrees.')).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('Presences enregistrees.')).toHaveCount(0);
+  await classes.selectOption('7ème Année (A)');
+  await expect(page.locator('.student')).toHaveCount(25);
+  await classes.selectOption('8ème Année (A)');
+  await expect(statusOf(page, first)).toHaveText('Absent');
+  await expect(statusOf(page, second)).toHaveText('Retard');
+
+  const recorded = async () =>
+    (await asServer<Recorded[]>(page, 'GET', '/__test/journal')).filter(({ path }) =>
+      path.endsWith('/bulk'),
+    ).length;
+  const before = await recorded();
+  await context.setOffline(true);
+  await mark(page, third, 'Demi-journee');
+  await save(page);
+  await expect(page.getByText(/mode hors-ligne/)).toBeVisible();
+  await classes.selectOption('7ème Année (A)');
+  await expect(page.getByText(/mode hors-ligne/)).toHaveCount(0);
+  await classes.selectOption('8ème Année (A)');
+  const allThree = async () => {
+    await expect(statusOf(page, first)).toHaveText('Absent');
+    await expect(statusOf(page, second)).toHaveText('Retard');
+    await expect(statusOf(page, third)).toHaveText('Demi-journee');
+  };
+  await allThree();
+  await page.getByLabel('Date').fill('2020-01-06');
+  await expect(page.getByText('Impossible de charger la feuille de presence.')).toBeVisible();
+
+  await context.setOffline(false);
+  await expect.poll(recorded).toBe(before + 1);
+  // The copy on the device knows them too, should the network go again.
+  await context.setOffline(true);
+  await page.getByLabel('Date').fill(new Date().toISOString().slice(0, 10));
+  await allThree();
+  await context.setOffline(false);
+  await page.reload();
+  await classes.selectOption('8ème Année (A)');
+  await allThree();
+  expect(await recorded()).toBe(before + 1);
+});
+
+test('on a slow line, sheet and save belong to the class chosen last', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.goto('/attendance/student-attendance');
+  await expect(page.locator('.student')).toHaveCount(25);
+  const path = '/student-attendances/daily-sheet';
+  await asServer(page, 'POST', '/__test/faults', { method: 'GET', path, delay: 1200 });
+  const classes = page.getByLabel('Classe');
+  await classes.selectOption('9ème Année (A)');
+  await expect(page.locator('.student')).toHaveCount(0);
+  await classes.selectOption('Terminale (SS)');
+  await expect(page.locator('.student')).toHaveCount(3);
+  await page.waitForTimeout(1300);
+  await expect(page.locator('.student')).toHaveCount(3);
+  const sent = page.waitForRequest(/bulk/);
+  await save(page);
+  expect((await sent).postDataJSON()).toMatchObject({ entries: { length: 3 } });
+  await expect(page.getByText('Presences enregistrees.')).toBeVisible();
+});
+
+for (const viewer of ['student', 'parent'] as const)
+  test(`a ${viewer} sees figures and nothing to fill in`, async ({ page }) => {
+    await signIn(page, viewer);
+    await page.goto('/attendance/student-attendance');
+    await expect(page.getByText(/^\s*\d+% — Taux de presence/)).toBeVisible();
+    await expect(page.getByText(/^\s*Absences: \d+/)).toBeVisible();
+    await expect(page.getByLabel('Classe')).toHaveCount(0);
+    await expect(page.getByRole('button', { name: 'Enregistrer' })).toHaveCount(0);
+  });

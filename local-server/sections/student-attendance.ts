@@ -1,0 +1,147 @@
+import { OFFICE } from '../accounts.ts';
+import { type Call, refuse, type Section } from '../section.ts';
+import type { School } from '../store.ts';
+import { childrenOf } from './students.ts';
+import { classesOf } from './timetable.ts';
+
+const STATUSES = ['present', 'late', 'absent', 'half_day', 'excused'] as const;
+
+interface AttendanceRecord {
+  enrollment_id: number;
+  student_user_id: number;
+  vadovo_class_id: number;
+  attendance_date: string;
+  status: (typeof STATUSES)[number];
+  notes: string | null;
+}
+
+interface Pupil {
+  name: string;
+  student_profile?: { matricule: string | null };
+}
+
+type Entry = Pick<AttendanceRecord, 'enrollment_id' | 'status' | 'notes'>;
+
+/** The application asks by the day of the UTC clock. */
+function utcDay(offset = 0): string {
+  return new Date(Date.now() + offset * 86_400_000).toISOString().slice(0, 10);
+}
+
+const enrolled = (school: School, vadovo_class_id: number) =>
+  school.list<{ user_id: number }>('enrollments', { vadovo_class_id });
+
+function markableClass(call: Call, id: unknown): number {
+  call.only([...OFFICE, 'teacher']);
+  return classesOf(call).find((schoolClass) => schoolClass.id === Number(id))?.id ?? refuse(403);
+}
+
+export default {
+  /** A month of school days; today's roll is taken in part. */
+  seed(school) {
+    for (const { id: vadovo_class_id } of school.list('vadovo-classes')) {
+      const pupils = enrolled(school, vadovo_class_id).map((enrollment) => ({
+        vadovo_class_id,
+        enrollment_id: enrollment.id,
+        student_user_id: enrollment.user_id,
+      }));
+      for (let ago = 30; ago >= 0; ago--) {
+        const attendance_date = utcDay(-ago);
+        const weekday = new Date(attendance_date).getUTCDay();
+        if (ago && (weekday === 0 || weekday === 6)) continue;
+        pupils.slice(0, ago ? pupils.length : pupils.length / 2).forEach((pupil, n) => {
+          const chance = (n * 7 + ago * 5) % 19;
+          const status = !ago && n === 2 ? 'excused' : (STATUSES[chance - 14] ?? 'present');
+          const notes = status === 'excused' ? 'Certificat médical' : null;
+          school.create('student-attendances', { ...pupil, attendance_date, status, notes });
+        });
+      }
+    }
+  },
+
+  routes(api) {
+    api.get('/student-attendances/markable-classes', (call) => {
+      call.only([...OFFICE, 'teacher', 'super_admin']);
+      return { data: call.school.id ? classesOf(call) : [] };
+    });
+
+    api.get('/student-attendances/daily-sheet', (call) => {
+      const { school, query } = call;
+      call.only([...OFFICE, 'teacher', 'super_admin']);
+      if (!query['vadovo_class_id']) return { data: { rows: [] } };
+      const vadovo_class_id = markableClass(call, query['vadovo_class_id']);
+      const attendance_date = query['attendance_date'] || utcDay();
+      const records = school.list<AttendanceRecord>('student-attendances', {
+        vadovo_class_id,
+        attendance_date,
+      });
+      const rows = enrolled(school, vadovo_class_id).map((enrollment) => {
+        const pupil = school.get<Pupil>('users', enrollment.user_id);
+        const record = records.find(({ enrollment_id }) => enrollment_id === enrollment.id);
+        return {
+          enrollment_id: enrollment.id,
+          student_user_id: enrollment.user_id,
+          student_name: pupil?.name ?? '',
+          matricule: pupil?.student_profile?.matricule ?? null,
+          attendance: record ? { status: record.status, notes: record.notes } : null,
+        };
+      });
+      return { data: { rows: rows.sort((a, b) => a.student_name.localeCompare(b.student_name)) } };
+    });
+
+    api.post('/student-attendances/bulk', (call) => {
+      const { school, body } = call;
+      const vadovo_class_id = markableClass(call, body['vadovo_class_id']);
+      const attendance_date = String(body['attendance_date']);
+      if (!/^\d{4}-\d{2}-\d{2}$/.test(attendance_date)) refuse(422, 'Le jour manque.');
+      const pupils = new Map(enrolled(school, vadovo_class_id).map((row) => [row.id, row.user_id]));
+      const records = new Map(
+        school
+          .list<AttendanceRecord>('student-attendances', { vadovo_class_id, attendance_date })
+          .map((record) => [record.enrollment_id, record.id]),
+      );
+      for (const { enrollment_id, status, notes } of (body['entries'] ?? []) as Entry[]) {
+        const student_user_id = pupils.get(enrollment_id);
+        if (!student_user_id) refuse(422, "Un élève n'est pas inscrit dans cette classe.");
+        if (!STATUSES.includes(status)) refuse(422, "Ce statut n'existe pas.");
+        const known = records.get(enrollment_id);
+        const fields = { status, notes: notes ?? null };
+        if (known) school.change('student-attendances', known, fields);
+        else
+          school.create('student-attendances', {
+            ...fields,
+            enrollment_id,
+            student_user_id,
+            vadovo_class_id,
+            attendance_date,
+          });
+      }
+      return { data: { saved: pupils.size } };
+    });
+
+    api.get('/student-attendances/mine', (call) => {
+      const from = call.query['from'] || utcDay(-30);
+      const to = call.query['to'] || utcDay();
+      const data = childrenOf(call)
+        .flatMap((student_user_id) =>
+          call.school.list<AttendanceRecord>('student-attendances', { student_user_id }),
+        )
+        .filter(({ attendance_date: date }) => from <= date && date <= to);
+      const count = (status: string) => data.filter((record) => record.status === status).length;
+      const [present, late, absent, half_day] = STATUSES.map(count);
+      const attendance_percent = data.length
+        ? Math.round(((present + late) / data.length) * 100)
+        : 0;
+      return {
+        data,
+        summary: {
+          attendance_percent,
+          present,
+          late,
+          absent,
+          half_day,
+          total_records: data.length,
+        },
+      };
+    });
+  },
+} satisfies Section;

@@ -1,0 +1,138 @@
+import { LEADERS, OFFICE } from '../accounts.ts';
+import { type Call, refuse, type Section } from '../section.ts';
+import type { Row, School } from '../store.ts';
+import { childrenOf } from './students.ts';
+
+const DAYS = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
+
+interface Slot {
+  vadovo_class_id: number;
+  class_subject_id: number;
+  day_of_week: string;
+  starts_at: string;
+  ends_at: string;
+  room: string | null;
+}
+
+interface Line {
+  vadovo_class_id: number;
+  subject_id: number;
+  teacher_user_id: number | null;
+}
+
+interface SchoolClass {
+  name: string;
+  code: string | null;
+}
+
+/** All classes for the office, else those in which the caller teaches, learns or has a child. */
+export function classesOf(call: Call): Row<SchoolClass>[] {
+  const { school, user } = call;
+  const classes = school.list<SchoolClass>('vadovo-classes');
+  if (OFFICE.includes(user.role)) return classes;
+  const own =
+    user.role === 'teacher'
+      ? school.list<Line>('class-subjects', { teacher_user_id: user.id })
+      : childrenOf(call).flatMap((user_id) =>
+          school.list<Line>('enrollments', { user_id, status: 'active' }),
+        );
+  const ids = new Set(own.map((row) => row.vadovo_class_id));
+  return classes.filter((schoolClass) => ids.has(schoolClass.id));
+}
+
+function view(slot: Row<Slot>, school: School) {
+  const line = school.get<Line>('class-subjects', slot.class_subject_id);
+  const subject = school.get<SchoolClass>('subjects', line?.subject_id);
+  const teacher = school.get<{ name: string }>('users', line?.teacher_user_id);
+  return {
+    ...slot,
+    subject_name: subject?.name ?? '',
+    subject_code: subject?.code ?? null,
+    teacher_name: teacher?.name ?? null,
+  };
+}
+
+/** A class, and a teacher, can only be in one lesson at a time. */
+function check(slot: Slot, school: School, id?: number): void {
+  const teacherOf = (lineId: number) =>
+    school.get<Line>('class-subjects', lineId)?.teacher_user_id ?? null;
+  const line = school.get<Line>('class-subjects', slot.class_subject_id);
+  if (line?.vadovo_class_id !== slot.vadovo_class_id)
+    refuse(422, "Cette matière n'est pas enseignée dans la classe.");
+  if (!DAYS.includes(slot.day_of_week)) refuse(422, "Ce jour n'existe pas.");
+  if (slot.ends_at <= slot.starts_at) refuse(422, 'La fin du créneau doit suivre son début.');
+  for (const other of school.list<Slot>('class-timetables', { day_of_week: slot.day_of_week })) {
+    if (other.id === id || other.ends_at <= slot.starts_at || slot.ends_at <= other.starts_at)
+      continue;
+    if (other.vadovo_class_id === slot.vadovo_class_id)
+      refuse(422, 'La classe a déjà cours à cette heure.');
+    if (line.teacher_user_id && teacherOf(other.class_subject_id) === line.teacher_user_id)
+      refuse(422, "L'enseignant a déjà cours à cette heure.");
+  }
+}
+
+const HOURS = [
+  ['08:00', '10:00'],
+  ['10:15', '12:15'],
+  ['13:00', '15:00'],
+];
+
+export default {
+  resources: {
+    'class-timetables': {
+      write: LEADERS,
+      required: ['vadovo_class_id', 'class_subject_id', 'day_of_week', 'starts_at', 'ends_at'],
+      save: (fields, { school }, before) => {
+        check({ ...before, ...fields } as unknown as Slot, school, before?.id);
+        return fields;
+      },
+      view: (slot, school) => view(slot as unknown as Row<Slot>, school),
+    },
+  },
+
+  /** Full weeks for the first classes; no teacher is needed in two of them at once. */
+  seed(school) {
+    const classes = school.list<SchoolClass>('vadovo-classes').slice(0, 3);
+    classes.forEach((schoolClass, c) => {
+      const lines = school.list<Line>('class-subjects', { vadovo_class_id: schoolClass.id });
+      if (!lines.length) return;
+      DAYS.slice(0, 6).forEach((day_of_week, d) =>
+        HOURS.slice(0, d === 5 ? 1 : 3).forEach(([starts_at, ends_at], h) => {
+          const line = lines[(d * 3 + h + c) % 8];
+          school.create('class-timetables', {
+            vadovo_class_id: schoolClass.id,
+            class_subject_id: line.id,
+            day_of_week,
+            starts_at,
+            ends_at,
+            room: h === 2 ? null : `Salle ${c + 1}`,
+          });
+        }),
+      );
+    });
+  },
+
+  routes(api) {
+    api.get('/class-timetables/viewable-classes', (call) => ({ data: classesOf(call) }));
+
+    api.get('/class-timetables/grid', (call) => {
+      const { school, query } = call;
+      const schoolClass = classesOf(call).find(({ id }) => id === Number(query['vadovo_class_id']));
+      if (!schoolClass) return refuse(403);
+      const slots = school
+        .list<Slot>('class-timetables', { vadovo_class_id: schoolClass.id })
+        .sort((a, b) => a.starts_at.localeCompare(b.starts_at))
+        .map((slot) => view(slot, school));
+      return {
+        data: {
+          class_name: schoolClass.name,
+          class_code: schoolClass.code,
+          days: DAYS.map((day) => ({
+            day,
+            slots: slots.filter((slot) => slot.day_of_week === day),
+          })),
+        },
+      };
+    });
+  },
+} satisfies Section;

@@ -1,0 +1,60 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { finalize } from 'rxjs';
+import { routes } from '../../core/route-names';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ParentFormComponent } from '../parent-form/parent-form.component';
+import { ParentBody } from '../parent.model';
+import { ParentsApiService } from '../parents-api.service';
+
+/** Creates a parent account for the school. */
+@Component({
+  selector: 'app-add-parent',
+  imports: [NoticeComponent, PageHeaderComponent, ParentFormComponent],
+  template: `
+    <app-page-header heading="Ajouter un parent" [trail]="trail" />
+    <section class="card">
+      <div class="card-header"><h2 class="h5 mb-0">Nouveau compte parent</h2></div>
+      <div class="card-body">
+        <app-notice kind="danger" [text]="error()" />
+        <p class="text-body-secondary">
+          Un compte avec le rôle parent sera créé pour l’établissement actif. Réservé au fondateur
+          ou à la comptabilité (selon les droits sur le serveur).
+        </p>
+        <app-parent-form [saving]="saving()" (submitted)="submit($event)" />
+      </div>
+    </section>
+  `,
+})
+export class AddParentComponent {
+  private readonly api = inject(ParentsApiService);
+  private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected readonly trail = [
+    { text: 'Tableau de bord', link: routes.adminDashboard },
+    { text: 'Parents', link: routes.parentList },
+    { text: 'Ajout' },
+  ];
+  protected readonly saving = signal(false);
+  protected readonly error = signal<string | null>(null);
+
+  protected submit(body: ParentBody): void {
+    this.saving.set(true);
+    this.error.set(null);
+    this.api
+      .create(body)
+      .pipe(finalize(() => this.saving.set(false)))
+      .subscribe({
+        next: (parent) => {
+          if (!parent || this.destroyRef.destroyed) return;
+          void this.router.navigate([routes.parentDetails], { queryParams: { id: parent.id } });
+        },
+        error: () =>
+          this.error.set(
+            'Création impossible. Vérifiez les données ou votre droit d’ajouter un parent.',
+          ),
+      });
+  }
+}

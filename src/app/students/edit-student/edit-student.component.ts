@@ -1,0 +1,130 @@
+import { Component, computed, DestroyRef, effect, inject, signal } from '@angular/core';
+import { rxResource, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ActivatedRoute, Router, RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { timer } from 'rxjs';
+import { routes } from '../../core/route-names';
+import { toIsoDay } from '../../ui/dates';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { recordId } from '../record-id';
+import { StudentsFacadeService } from '../students-facade.service';
+
+const FIELDS = [
+  { name: 'name', label: 'accountName', type: 'text' },
+  { name: 'email', label: 'email', type: 'email' },
+  { name: 'first_name', label: 'firstName', type: 'text' },
+  { name: 'last_name', label: 'lastName', type: 'text' },
+  { name: 'student_phone', label: 'studentPhone', type: 'tel' },
+  { name: 'registration_date', label: 'registrationDate', type: 'date' },
+] as const;
+
+interface Line {
+  readonly kind: 'success' | 'warning' | 'danger';
+  readonly text?: string | null;
+  readonly key?: string;
+}
+
+/** Corrects the basic fields of one pupil. All six are always sent. */
+@Component({
+  selector: 'app-edit-student',
+  imports: [NoticeComponent, PageHeaderComponent, ReactiveFormsModule, RouterLink, TranslatePipe],
+  templateUrl: './edit-student.component.html',
+})
+export class EditStudentComponent {
+  private readonly facade = inject(StudentsFacadeService);
+  private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly route = inject(ActivatedRoute);
+  private readonly path = toSignal(this.route.paramMap, { requireSync: true });
+  private readonly query = toSignal(this.route.queryParamMap, { requireSync: true });
+
+  protected readonly routes = routes;
+  protected readonly trail = [
+    { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'peoples.studentsList.title', link: routes.studentsList },
+    { key: 'peoples.editStudent.breadcrumb' },
+  ];
+  protected readonly fields = FIELDS;
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    name: ['', Validators.required],
+    email: ['', [Validators.required, Validators.email]],
+    first_name: '',
+    last_name: '',
+    student_phone: '',
+    registration_date: '',
+  });
+
+  private readonly studentId = computed(
+    () => recordId(this.path().get('id') ?? this.query().get('id')) ?? undefined,
+  );
+  protected readonly read = rxResource({
+    params: this.studentId,
+    stream: ({ params: id }) => this.facade.getStudent(id),
+  });
+
+  protected readonly saving = signal(false);
+  /** Saved, or kept for later: nothing new to send until something is typed. */
+  protected readonly settled = signal(false);
+  private readonly outcome = signal<Line | null>(null);
+  protected readonly line = computed<Line | null>(() => {
+    if (!this.studentId())
+      return {
+        kind: 'danger',
+        text: "Aucun identifiant d'eleve fourni (utiliser /edit-student?id=ID).",
+      };
+    if (this.read.value() === null)
+      return {
+        kind: 'danger',
+        text: this.facade.error(),
+        key: 'peoples.editStudent.errors.notFound',
+      };
+    return this.outcome();
+  });
+
+  constructor() {
+    effect(() => {
+      const student = this.read.value();
+      const profile = student?.student_profile;
+      this.form.reset({
+        name: student?.name ?? '',
+        email: student?.email ?? '',
+        first_name: profile?.first_name ?? '',
+        last_name: profile?.last_name ?? '',
+        student_phone: profile?.student_phone ?? '',
+        registration_date: toIsoDay(profile?.registration_date),
+      });
+      this.outcome.set(null);
+      this.settled.set(false);
+    });
+  }
+
+  protected save(): void {
+    const student = this.read.value();
+    if (!student || this.saving() || this.settled()) return;
+    if (this.form.invalid) return this.form.markAllAsTouched();
+    this.saving.set(true);
+    this.outcome.set(null);
+    this.facade.updateStudent(student.id, this.form.getRawValue()).subscribe((updated) => {
+      this.saving.set(false);
+      const kept = this.facade.keptMessage();
+      this.settled.set(!!updated || !!kept);
+      if (updated) {
+        this.outcome.set({ kind: 'success', text: 'Eleve mis a jour avec succes.' });
+        this.openDetails(updated.id);
+      } else if (kept) this.outcome.set({ kind: 'warning', text: kept });
+      else
+        this.outcome.set({
+          kind: 'danger',
+          text: this.facade.error() || 'Mise a jour impossible.',
+        });
+    });
+  }
+
+  private openDetails(id: number): void {
+    timer(700)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => void this.router.navigate([routes.studentDetails, id]));
+  }
+}

@@ -1,0 +1,102 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { ActivatedRoute, RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { catchError, of } from 'rxjs';
+import { routes } from '../../core/route-names';
+import { AppDateTimePipe } from '../../ui/date.pipes';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { FamilyLinks } from '../family-links';
+import { PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
+import { ParentsApiService } from '../parents-api.service';
+import { recordId } from '../record-id';
+import { profileName, Student, studentName } from '../student.model';
+import { StudentsApiService } from '../students-api.service';
+
+/** One parent account and the pupils tied to it. */
+@Component({
+  selector: 'app-parent-details',
+  imports: [
+    AppDateTimePipe,
+    FormsModule,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    TranslatePipe,
+  ],
+  providers: [FamilyLinks],
+  templateUrl: './parent-details.component.html',
+})
+export class ParentDetailsComponent {
+  private readonly parentsApi = inject(ParentsApiService);
+  private readonly studentsApi = inject(StudentsApiService);
+  private readonly query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });
+
+  protected readonly links = inject(FamilyLinks);
+  protected readonly routes = routes;
+  protected readonly trail = [
+    { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'peoples.parentsList.title', link: routes.parentList },
+    { key: 'peoples.parentDetails.detail' },
+  ];
+  protected readonly relationshipOptions = PARENT_RELATIONSHIP_OPTIONS;
+  protected readonly relationshipKey = parentRelationshipI18nKey;
+  protected readonly profileName = profileName;
+
+  private readonly parentId = computed(() => recordId(this.query().get('id')) ?? undefined);
+  protected readonly read = rxResource({
+    params: this.parentId,
+    stream: ({ params: id }) => this.parentsApi.get(id),
+  });
+  protected readonly studentsForPicklist = rxResource({
+    params: this.parentId,
+    stream: () => this.studentsApi.list().pipe(catchError(() => of<Student[]>([]))),
+  });
+  protected readonly parent = computed(() => (this.read.hasValue() ? this.read.value() : null));
+  protected readonly error = computed(() => {
+    if (!this.parentId()) return 'Identifiant de parent manquant ou invalide.';
+    return this.read.error() ? 'Impossible de charger ce parent.' : null;
+  });
+
+  protected readonly linkStudentUserId = signal('');
+  protected readonly linkRelationship = signal('');
+  protected readonly selectableStudents = computed(() => {
+    const parentId = this.parentId() ?? 0;
+    const linked = new Set(this.parent()?.students?.map((student) => student.id));
+    return (this.studentsForPicklist.value() ?? [])
+      .filter(({ id }) => !linked.has(id) && !this.links.isKept('attach', parentId, id))
+      .sort((a, b) => a.name.localeCompare(b.name, 'fr', { sensitivity: 'base' }));
+  });
+
+  protected studentOptionLabel(student: Student): string {
+    const matricule = student.student_profile?.matricule;
+    return `${matricule ? `${matricule} · ` : ''}${studentName(student)} (id ${student.id})`;
+  }
+
+  protected attachStudent(): void {
+    const parentId = this.parentId();
+    if (!parentId) return;
+    const studentId = recordId(this.linkStudentUserId());
+    if (!studentId) {
+      this.links.notice.set({ kind: 'warning', text: 'Sélectionnez un élève dans la liste.' });
+      return;
+    }
+    const refusal =
+      'Impossible de créer le lien (élève inconnu, lien déjà existant ou droits insuffisants).';
+    this.links.attach(parentId, studentId, this.linkRelationship(), refusal).subscribe(() => {
+      this.linkStudentUserId.set('');
+      this.linkRelationship.set('');
+      this.read.reload();
+    });
+  }
+
+  protected detachStudent(studentId: number): void {
+    const parentId = this.parentId();
+    if (!parentId) return;
+    this.links
+      .detach(parentId, studentId, studentId, 'Impossible de retirer le lien.')
+      .subscribe(() => this.read.reload());
+  }
+}

@@ -1,0 +1,45 @@
+import { Component, computed, input, linkedSignal, output } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { routes } from '../../core/route-names';
+import { Parent, ParentBody } from '../parent.model';
+
+/** The fields of a parent account. A known parent's password changes only when one is typed. */
+@Component({
+  selector: 'app-parent-form',
+  imports: [FormsModule, RouterLink],
+  templateUrl: './parent-form.component.html',
+})
+export class ParentFormComponent {
+  readonly parent = input<Parent | null>(null);
+  /** Sent, and nothing typed since. */
+  readonly settled = input(false);
+  readonly saving = input(false);
+  readonly typed = output();
+  readonly submitted = output<ParentBody>();
+
+  protected readonly routes = routes;
+  protected readonly name = linkedSignal(() => this.parent()?.name ?? '');
+  protected readonly phone = linkedSignal(() => this.parent()?.phone ?? '');
+  protected readonly email = linkedSignal(() => this.parent()?.email ?? '');
+  protected readonly password = linkedSignal(() => (this.parent(), ''));
+  protected readonly passwordConfirmation = linkedSignal(() => (this.parent(), ''));
+  protected readonly buttonText = computed(() => {
+    if (this.parent()) return this.saving() ? 'Enregistrement…' : 'Enregistrer';
+    return this.saving() ? 'Création…' : 'Créer le parent';
+  });
+
+  protected submit(): void {
+    const phone = this.phone().trim();
+    const isNew = !this.parent();
+    this.submitted.emit({
+      name: this.name().trim(),
+      email: this.email().trim(),
+      ...((phone || !isNew) && { phone }),
+      ...((this.password() || isNew) && {
+        password: this.password(),
+        password_confirmation: this.passwordConfirmation(),
+      }),
+    });
+  }
+}

@@ -1,0 +1,104 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { catchError, map, of } from 'rxjs';
+import { AuthService } from '../../core/auth.service';
+import { routes } from '../../core/route-names';
+import { AcademicApiService } from '../../shell/academic-api.service';
+import { VadovoClass } from '../../shell/academic.model';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { StudentPhotoComponent } from '../student-photo.component';
+import {
+  Student,
+  studentClassId,
+  studentClassName,
+  studentName,
+  studentPicture,
+} from '../student.model';
+import { StudentsFacadeService } from '../students-facade.service';
+
+/** The school's pupils as cards, and the way to admit or import more. */
+@Component({
+  selector: 'app-student-grid',
+  imports: [
+    AppDatePipe,
+    FormsModule,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    StudentPhotoComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './student-grid.component.html',
+  styles: `
+    /* Cards out of view are neither laid out nor painted. */
+    .student {
+      content-visibility: auto;
+      contain-intrinsic-size: auto 320px;
+    }
+  `,
+})
+export class StudentGridComponent {
+  private readonly facade = inject(StudentsFacadeService);
+  private readonly auth = inject(AuthService);
+
+  protected readonly routes = routes;
+  protected readonly trail = [
+    { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'peoples.breadcrumb.peoples' },
+    { key: 'peoples.students.breadcrumb.grid' },
+  ];
+  protected readonly canAddStudents = computed(() =>
+    ['super_admin', 'founder'].includes(this.auth.userRole() ?? ''),
+  );
+  protected readonly canImportStudents = this.canAddStudents;
+
+  protected readonly classes = toSignal(
+    inject(AcademicApiService)
+      .listVadovoClasses()
+      .pipe(catchError(() => of<VadovoClass[]>([]))),
+    { initialValue: [] },
+  );
+  protected readonly classId = signal<number | null>(null);
+  protected readonly search = signal('');
+  protected readonly read = rxResource({
+    stream: () =>
+      this.facade
+        .loadStudents()
+        .pipe(map(() => ({ students: this.facade.students(), error: this.facade.error() }))),
+  });
+  protected readonly filteredStudents = computed(() => {
+    const classId = this.classId();
+    const wanted = this.search().trim().toLowerCase();
+    return (this.read.value()?.students ?? []).filter(
+      (student) =>
+        (classId === null || studentClassId(student) === classId) &&
+        [
+          studentName(student),
+          student.student_profile?.matricule,
+          student.email,
+          this.studentClass(student),
+        ].some((text) => (text ?? '').toLowerCase().includes(wanted)),
+    );
+  });
+
+  protected readonly studentName = studentName;
+  protected readonly studentPicture = studentPicture;
+
+  protected studentMatricule(student: Student): string {
+    return student.student_profile?.matricule || `AD${student.id}`;
+  }
+
+  protected studentClass(student: Student): string {
+    return studentClassName(student) || '-';
+  }
+
+  protected studentGender(student: Student): string {
+    const gender = student.student_profile?.gender || '-';
+    return gender.charAt(0).toUpperCase() + gender.slice(1);
+  }
+}

@@ -1,0 +1,75 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Component, inject, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { routes } from '../../core/route-names';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { saveFile } from '../../ui/save-file';
+import { StudentImportResult } from '../student.model';
+import { StudentsApiService } from '../students-api.service';
+import { readErrorMessage } from './import-error';
+
+const NO_TEMPLATE = 'Impossible de télécharger le modèle Excel.';
+
+/** Brings in many pupils from one file and shows the server's verdict on every line. */
+@Component({
+  selector: 'app-student-import',
+  imports: [NoticeComponent, PageHeaderComponent, RouterLink],
+  templateUrl: './student-import.component.html',
+})
+export class StudentImportComponent {
+  private readonly api = inject(StudentsApiService);
+
+  protected readonly routes = routes;
+  protected readonly selectedFile = signal<File | null>(null);
+  protected readonly loading = signal(false);
+  protected readonly errorMessage = signal<string | null>(null);
+  protected readonly results = signal<readonly StudentImportResult[]>([]);
+
+  protected onFileSelected(file: File | undefined): void {
+    this.selectedFile.set(file ?? null);
+    this.errorMessage.set(null);
+    this.results.set([]);
+  }
+
+  protected downloadTemplate(): void {
+    this.errorMessage.set(null);
+    this.api.downloadImportTemplate().subscribe({
+      next: ({ body, headers }) => {
+        if (!body) return this.errorMessage.set(NO_TEMPLATE);
+        const isCsv = (headers.get('content-type') ?? 'text/csv').includes('csv');
+        const type = isCsv ? 'text/csv;charset=utf-8' : 'application/octet-stream';
+        saveFile(new Blob([body], { type }), 'modele-import-eleves.csv');
+      },
+      error: (error: unknown) => void this.explain(error),
+    });
+  }
+
+  protected importFile(): void {
+    const file = this.selectedFile();
+    if (!file)
+      return this.errorMessage.set('Sélectionnez un fichier Excel avant de lancer l’import.');
+    this.loading.set(true);
+    this.errorMessage.set(null);
+    this.api.importStudents(file).subscribe({
+      next: (reply) => {
+        this.results.set(reply.data ?? []);
+        this.loading.set(false);
+      },
+      error: (error: HttpErrorResponse) => {
+        this.errorMessage.set(
+          error.error?.message ||
+            'Import impossible. Vérifiez le modèle et les identifiants de classe/année.',
+        );
+        this.loading.set(false);
+      },
+    });
+  }
+
+  private async explain(error: unknown): Promise<void> {
+    console.error('Erreur brute reçue:', error);
+    const body: unknown = error instanceof HttpErrorResponse ? error.error : null;
+    if (body instanceof Blob) console.error("Contenu de l'erreur Blob:", await body.text());
+    this.errorMessage.set((await readErrorMessage(body)) || NO_TEMPLATE);
+  }
+}

@@ -1,0 +1,92 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { routes } from '../../core/route-names';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { TableStateComponent } from '../../ui/table-state.component';
+import { ExaminationsOverviewApiService } from '../examinations-overview-api.service';
+
+const PAGES = {
+  studentResult: {
+    crumb: 'peoples.students.breadcrumb.results',
+    word: 'status',
+    failure: 'Impossible de charger les resultats.',
+  },
+  studentTimeTable: {
+    crumb: 'peoples.students.breadcrumb.timetable',
+    word: 'attendance',
+    failure: 'Impossible de charger les donnees de presence.',
+  },
+} as const;
+
+/** One of the two lists of the examinations overview, as a page with its own texts. */
+@Component({
+  selector: 'app-student-overview',
+  imports: [AppDatePipe, NoticeComponent, PageHeaderComponent, TableStateComponent, TranslatePipe],
+  template: `
+    <app-page-header [heading]="texts() + '.title' | translate" [trail]="trail()" />
+    <div class="card">
+      <div class="card-body">
+        @if (read.isLoading()) {
+          <app-notice [key]="texts() + '.loading'" />
+        } @else if (read.error()) {
+          <app-notice kind="danger" [text]="details().failure" />
+        } @else {
+          <div class="table-responsive">
+            <table class="table mb-0">
+              <thead>
+                <tr>
+                  @for (column of columns(); track column) {
+                    <th scope="col">{{ texts() + '.cols.' + column | translate }}</th>
+                  }
+                </tr>
+              </thead>
+              <tbody>
+                @for (row of rows(); track row.id) {
+                  <tr>
+                    <td>{{ row.student_name }}</td>
+                    <td>{{ row.class_name || '-' }}</td>
+                    <td>{{ row.vadovo_year || '-' }}</td>
+                    <td>{{ row.word || '-' }}</td>
+                    <td>{{ row.enrolled_on | appDate: '-' }}</td>
+                  </tr>
+                } @empty {
+                  <app-table-state [columns]="5" [empty]="texts() + '.empty' | translate" />
+                }
+              </tbody>
+            </table>
+          </div>
+        }
+      </div>
+    </div>
+  `,
+})
+export class StudentOverviewComponent {
+  readonly page = input.required<keyof typeof PAGES>();
+
+  private readonly examinationsApi = inject(ExaminationsOverviewApiService);
+
+  protected readonly read = rxResource({ stream: () => this.examinationsApi.overview() });
+  protected readonly texts = computed(() => `peoples.${this.page()}`);
+  protected readonly details = computed(() => PAGES[this.page()]);
+  protected readonly columns = computed(() => [
+    'student',
+    'class',
+    'year',
+    this.details().word,
+    'enrolledOn',
+  ]);
+  protected readonly trail = computed(() => [
+    { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'peoples.studentsList.title', link: routes.studentsList },
+    { key: this.details().crumb },
+  ]);
+  protected readonly rows = computed(() => {
+    const { results = [], attendance = [] } = this.read.hasValue() ? this.read.value() : {};
+    return this.page() === 'studentResult'
+      ? results.map((entry) => ({ ...entry, word: entry.status }))
+      : attendance.map((entry) => ({ ...entry, word: entry.attendance }));
+  });
+}

@@ -1,0 +1,49 @@
+import {
+  Student,
+  studentClassId,
+  studentClassName,
+  studentName,
+  studentPicture,
+} from '../student.model';
+
+export interface StudentListRow {
+  readonly id: number;
+  readonly AdmissionNo: string;
+  readonly RollNo: string;
+  readonly name: string;
+  readonly class: string;
+  readonly classId: number | null;
+  readonly gender: string;
+  readonly status: string;
+  readonly DateofJoin: string;
+  readonly DOB: string;
+  readonly imgSrc: string | null;
+  readonly email: string;
+}
+
+const GENDERS: Readonly<Record<string, string>> = {
+  female: 'Féminin',
+  feminin: 'Féminin',
+  féminin: 'Féminin',
+  male: 'Masculin',
+  masculin: 'Masculin',
+};
+
+export function toRow(student: Student, status: string): StudentListRow {
+  const profile = student.student_profile;
+  const matricule = profile?.matricule || '-';
+  return {
+    id: student.id,
+    AdmissionNo: matricule,
+    RollNo: matricule,
+    name: studentName(student),
+    class: studentClassName(student) || '-',
+    classId: studentClassId(student),
+    gender: GENDERS[profile?.gender?.trim().toLowerCase() ?? ''] ?? '-',
+    status,
+    DateofJoin: profile?.registration_date || '-',
+    DOB: profile?.birth_date || '-',
+    imgSrc: studentPicture(student),
+    email: student.email,
+  };
+}

@@ -1,0 +1,111 @@
+import { Component, effect, inject, signal, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { ActivatedRoute, RouterLink } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { catchError, map, of } from 'rxjs';
+import { routes } from '../../core/route-names';
+import { AcademicApiService } from '../../shell/academic-api.service';
+import { VadovoClass } from '../../shell/academic.model';
+import { ConfirmService } from '../../ui/confirm.service';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PagedList } from '../../ui/paged-list';
+import { PagedTableComponent } from '../../ui/paged-table.component';
+import { SortableComponent } from '../../ui/sortable.component';
+import { TickComponent } from '../../ui/tick.component';
+import { StudentPhotoComponent } from '../student-photo.component';
+import { StudentsFacadeService } from '../students-facade.service';
+import { StudentListRow, toRow } from './student-list-row';
+
+const COLUMNS: readonly { sort: string; key: string; class?: string }[] = [
+  { sort: 'AdmissionNo', key: 'peoples.studentsList.cols.matricule' },
+  {
+    sort: 'RollNo',
+    key: 'peoples.studentsList.cols.number',
+    // The matricule once more: a phone has no room for it.
+    class: 'd-none d-md-table-cell',
+  },
+  { sort: 'name', key: 'peoples.table.name' },
+  { sort: 'class', key: 'peoples.studentsList.cols.class' },
+  { sort: 'gender', key: 'peoples.studentsList.cols.gender' },
+  { sort: 'status', key: 'peoples.studentsList.cols.status' },
+  { sort: 'DateofJoin', key: 'peoples.studentsList.cols.enrollment' },
+  { sort: 'DOB', key: 'peoples.studentsList.cols.birth' },
+];
+
+/** The school's pupils, page by page. The header's search lands here with its text. */
+@Component({
+  selector: 'app-students-list',
+  imports: [
+    AppDatePipe,
+    FormsModule,
+    PageHeaderComponent,
+    PagedTableComponent,
+    RouterLink,
+    SortableComponent,
+    StudentPhotoComponent,
+    TickComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './students-list.component.html',
+})
+export class StudentsListComponent {
+  private readonly facade = inject(StudentsFacadeService);
+  private readonly translate = inject(TranslateService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });
+
+  protected readonly routes = routes;
+  protected readonly trail = [
+    { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'peoples.breadcrumb.peoples' },
+    { key: 'peoples.studentsList.title' },
+  ];
+  protected readonly columns = COLUMNS;
+  protected readonly classes = toSignal(
+    inject(AcademicApiService)
+      .listVadovoClasses()
+      .pipe(catchError(() => of<VadovoClass[]>([]))),
+    { initialValue: [] },
+  );
+  protected readonly classId = signal<number | null>(null);
+  protected readonly error = signal<string | null>(null);
+
+  protected readonly list = new PagedList<StudentListRow>({
+    read: () =>
+      this.facade.loadStudents().pipe(
+        map(() => {
+          this.error.set(this.facade.error());
+          const status = this.translate.instant('peoples.studentsList.status.active');
+          return this.facade.students().map((student) => toRow(student, status));
+        }),
+      ),
+    reads: 'once',
+    where: (row) => this.classId() === null || row.classId === this.classId(),
+    searchIn: (row) => [row.name, row.AdmissionNo, row.email, row.class],
+    matches: 'paged',
+    sorts: 'matches',
+    steps: 2,
+    marked: { active: 'name', direction: 'asc' },
+  });
+
+  constructor() {
+    effect(() => {
+      const search = this.query().get('search') ?? '';
+      untracked(() => this.list.searchData(search));
+    });
+  }
+
+  protected deleteStudent({ id, name }: StudentListRow): void {
+    const question = this.translate.instant('peoples.studentsList.confirmDelete', { name });
+    if (!this.confirm.ask(question)) return;
+    this.error.set(null);
+    this.facade.deleteStudent(id).subscribe((deleted) => {
+      if (!deleted) return this.error.set(this.facade.error());
+      const pageSize = this.list.pageSize();
+      this.list.change((rows) => rows.filter((row) => row.id !== id));
+      this.list.getTableData({ skip: 0, limit: pageSize, pageSize });
+    });
+  }
+}

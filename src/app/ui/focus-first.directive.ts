@@ -1,0 +1,21 @@
+import { afterRenderEffect, Directive, ElementRef, inject, input } from '@angular/core';
+
+/**
+ * Brings a form that opens above a list into view, ready for typing: on showing it, and whenever
+ * the record it edits changes.
+ *
+ *   <form [appFocusFirst]="editing()">
+ */
+@Directive({ selector: '[appFocusFirst]' })
+export class FocusFirstDirective {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+
+  readonly appFocusFirst = input<unknown>();
+
+  constructor() {
+    afterRenderEffect(() => {
+      this.appFocusFirst();
+      this.host.nativeElement.querySelector<HTMLElement>('input, select, textarea')?.focus();
+    });
+  }
+}

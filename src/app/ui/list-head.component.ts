@@ -1,0 +1,86 @@
+import { booleanAttribute, Component, input, output } from '@angular/core';
+import { DateRangePickerComponent } from './date-range-picker.component';
+import { overlaysInside } from './inside-overlay';
+import { MenuComponent } from './menu.component';
+
+/**
+ * The head of a list card: heading, date range, filter panel, sort menu. First child of the `.card`.
+ *
+ *   <app-list-head heading="FAQ List" dates filter="Filter" (applied)="..." (cleared)="...">
+ *     ...the fields of the filter panel...
+ *   </app-list-head>
+ *
+ * "Apply" closes the panel unless `staysOpen`. The sort menu only shows its entries, unless a screen
+ * moves `marked` and orders its list on `(sortChosen)`; `[sorts]="[]"` leaves the menu out.
+ */
+@Component({
+  selector: 'app-list-head',
+  imports: [DateRangePickerComponent, MenuComponent],
+  providers: [overlaysInside],
+  host: { class: 'card-header' },
+  template: `
+    <h2 class="card-title">{{ heading() }}</h2>
+    <div class="d-flex flex-wrap align-items-center gap-2">
+      @if (dates()) {
+        <app-date-range-picker />
+      }
+      @if (filter()) {
+        <app-menu #panel icon="filter" [text]="filter()">
+          <form class="p-3" novalidate (submit)="apply($event, panel)">
+            <h3 class="h6">{{ filter() }}</h3>
+            <ng-content />
+            <div class="d-flex justify-content-end gap-2 mt-3">
+              <button type="button" class="btn btn-light" (click)="cleared.emit()">
+                {{ resetText() }}
+              </button>
+              <button type="submit" class="btn btn-primary">{{ applyText() }}</button>
+            </div>
+          </form>
+        </app-menu>
+      }
+      @if (sorts().length) {
+        <app-menu icon="sort-ascending-2" [text]="sortText()">
+          @for (entry of sorts(); track $index) {
+            <button
+              type="button"
+              class="dropdown-item"
+              [class.active]="$index === marked()"
+              [attr.aria-current]="$index === marked() || null"
+              (click)="sortChosen.emit($index)"
+            >
+              {{ entry }}
+            </button>
+          }
+        </app-menu>
+      }
+    </div>
+  `,
+})
+export class ListHeadComponent {
+  readonly heading = input.required<string>();
+  readonly dates = input(false, { transform: booleanAttribute });
+
+  /** The name of the filter panel; without one there is no panel. */
+  readonly filter = input('');
+  readonly resetText = input('Reset');
+  readonly applyText = input('Apply');
+  readonly staysOpen = input(false, { transform: booleanAttribute });
+  readonly applied = output();
+  readonly cleared = output();
+
+  readonly sortText = input('Sort by A-Z');
+  readonly sorts = input<readonly string[]>([
+    'Ascending',
+    'Descending',
+    'Recently Viewed',
+    'Recently Added',
+  ]);
+  readonly marked = input(0);
+  readonly sortChosen = output<number>();
+
+  protected apply(event: Event, panel: MenuComponent): void {
+    event.preventDefault();
+    if (!this.staysOpen()) panel.close();
+    this.applied.emit();
+  }
+}

@@ -1,0 +1,89 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AuthService } from '../../core/auth.service';
+import { isAdminLike } from '../../core/roles';
+import { levelLabel, runningYear } from '../../shell/academic.model';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { TableStateComponent } from '../../ui/table-state.component';
+import { AcademicFacadeService } from '../academic-facade.service';
+import { AcademicClassRow, CLASS_STATUSES, ClassStatus } from '../class-rows.model';
+import { ClassStatusComponent } from '../class-status/class-status.component';
+
+@Component({
+  selector: 'app-class-list',
+  imports: [
+    ClassStatusComponent,
+    FormsModule,
+    NoticeComponent,
+    PageHeaderComponent,
+    TableStateComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './class-list.component.html',
+})
+export class ClassListComponent {
+  protected readonly facade = inject(AcademicFacadeService);
+  private readonly auth = inject(AuthService);
+
+  protected readonly canCreate = computed(() => isAdminLike(this.auth.userRole()));
+  protected readonly statuses = CLASS_STATUSES;
+  protected readonly levelLabel = levelLabel;
+
+  protected readonly yearId = signal<number | null>(null);
+  protected readonly status = signal<ClassStatus>('Actif');
+  protected readonly searchText = signal('');
+  protected readonly rows = computed(() => {
+    const wanted = this.searchText().trim().toLowerCase();
+    return this.facade
+      .classRows()
+      .filter((row) => row.status === this.status() && searchable(row).some(contains(wanted)));
+  });
+
+  protected readonly formOpen = signal(false);
+  protected readonly name = signal('');
+  protected readonly code = signal('');
+  protected readonly levelId = signal<number | null>(null);
+
+  constructor() {
+    this.facade.loadVadovoYears();
+    this.facade.loadLevels();
+    this.refresh();
+  }
+
+  protected refresh(): void {
+    this.facade.loadClasses(this.yearId());
+  }
+
+  protected chooseYear(id: number): void {
+    this.yearId.set(id);
+    this.refresh();
+  }
+
+  protected reset(): void {
+    this.yearId.set(null);
+    this.searchText.set('');
+    this.status.set('Actif');
+    this.refresh();
+  }
+
+  /** The class goes into the running year, whatever year the list shows. */
+  protected create(): void {
+    const name = this.name().trim();
+    const level_id = this.levelId();
+    const year = runningYear(this.facade.years());
+    if (!name || level_id === null || !year) return;
+    const code = this.code().trim() || null;
+    this.facade.createClass({ name, code, vadovo_year_id: year.id, level_id }, this.yearId());
+    this.name.set('');
+    this.code.set('');
+    this.levelId.set(null);
+    this.formOpen.set(false);
+  }
+}
+
+const searchable = (row: AcademicClassRow) =>
+  [row.class, row.section ?? '', row.vadovoYear, String(row.id)].map((text) => text.toLowerCase());
+
+const contains = (wanted: string) => (text: string) => text.includes(wanted);

@@ -1,0 +1,133 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { catchError, Observable, of } from 'rxjs';
+import { routes } from '../../core/route-names';
+import { AcademicApiService } from '../../shell/academic-api.service';
+import { ConfirmService } from '../../ui/confirm.service';
+import { FocusFirstDirective } from '../../ui/focus-first.directive';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { AcademicFacadeService } from '../academic-facade.service';
+import { PedagogyApiService } from '../pedagogy-api.service';
+import { ClassSubject } from '../pedagogy.model';
+import { ScreenWriteService } from '../screen-write.service';
+import { personName } from '../teacher.model';
+import { TeachersService } from '../teachers.service';
+import { LineForm } from './line-form';
+
+const ERRORS = 'academic.assignment.errors';
+
+@Component({
+  selector: 'app-class-subject-assignment',
+  imports: [FocusFirstDirective, FormsModule, NoticeComponent, PageHeaderComponent, TranslatePipe],
+  providers: [ScreenWriteService],
+  templateUrl: './class-subject-assignment.component.html',
+})
+export class ClassSubjectAssignmentComponent {
+  protected readonly facade = inject(AcademicFacadeService);
+  protected readonly write = inject(ScreenWriteService);
+  private readonly academicApi = inject(AcademicApiService);
+  private readonly pedagogyApi = inject(PedagogyApiService);
+  private readonly teachersApi = inject(TeachersService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly trail = [
+    { text: 'Dashboard', link: routes.adminDashboard },
+    { key: 'academic.assignment.title' },
+  ];
+
+  protected readonly yearId = signal<number | null>(null);
+  protected readonly classId = signal<number | null>(null);
+
+  private readonly catalogue = rxResource({
+    stream: () => orNone(this.academicApi.listSubjects()),
+    defaultValue: [],
+  });
+  protected readonly teachers = rxResource({
+    stream: () => orNone(this.teachersApi.list()),
+    defaultValue: [],
+  });
+  protected readonly lines = rxResource({
+    params: () => this.classId() ?? undefined,
+    stream: ({ params: classId }) => this.pedagogyApi.listClassSubjects(classId),
+  });
+  protected readonly rows = computed(() => (this.lines.hasValue() ? this.lines.value() : []));
+
+  /** Active subjects that the class does not have yet. */
+  protected readonly offered = computed(() => {
+    const taught = new Set(this.rows().map((line) => line.subject_id));
+    return this.catalogue.value().filter(({ id, is_active }) => is_active && !taught.has(id));
+  });
+
+  protected readonly formOpen = signal(false);
+  protected readonly subjectId = signal<number | null>(null);
+  protected readonly added = new LineForm();
+  protected readonly canAdd = computed(() =>
+    this.offered().some(({ id }) => id === this.subjectId()),
+  );
+
+  protected readonly editedId = signal<number | null>(null);
+  protected readonly edited = new LineForm();
+
+  constructor() {
+    this.facade.loadVadovoYears(() =>
+      this.facade.selectCurrentVadovoYear((id) => this.chooseYear(id)),
+    );
+  }
+
+  protected chooseYear(id: number | null): void {
+    this.yearId.set(id);
+    this.chooseClass(null);
+    this.facade.classRows.set([]);
+    if (id !== null) this.facade.loadClasses(id);
+  }
+
+  protected chooseClass(id: number | null): void {
+    this.classId.set(id);
+    this.editedId.set(null);
+    this.write.outcome.set(null);
+  }
+
+  protected teacherOf({ teacher }: ClassSubject): string {
+    return personName(teacher) || teacher?.email || '—';
+  }
+
+  protected add(): void {
+    const [vadovo_class_id, subject_id] = [this.classId(), this.subjectId()];
+    if (vadovo_class_id === null || subject_id === null || !this.canAdd()) return;
+    const line = { vadovo_class_id, subject_id, ...this.added.changes() };
+    const request = this.pedagogyApi.createClassSubject(line);
+    this.write.send(request, { refused: `${ERRORS}.createFailed` }, (recorded) => {
+      this.formOpen.set(false);
+      this.subjectId.set(null);
+      this.added.fill();
+      if (recorded) this.lines.reload();
+    });
+  }
+
+  protected edit(line: ClassSubject): void {
+    this.edited.fill(line);
+    this.editedId.set(line.id);
+  }
+
+  protected saveEdit(line: ClassSubject): void {
+    const request = this.pedagogyApi.updateClassSubject(line.id, this.edited.changes());
+    this.write.send(request, { refused: `${ERRORS}.updateFailed` }, (recorded) => {
+      this.editedId.set(null);
+      if (recorded) this.lines.reload();
+    });
+  }
+
+  protected remove(line: ClassSubject): void {
+    if (!this.confirm.ask(this.translate.instant('academic.assignment.confirmDelete'))) return;
+    const request = this.pedagogyApi.deleteClassSubject(line.id);
+    this.write.send(request, { refused: `${ERRORS}.deleteFailed` }, (recorded) => {
+      if (recorded) this.lines.reload();
+    });
+  }
+}
+
+const orNone = <T>(request: Observable<T[]>) => request.pipe(catchError(() => of<T[]>([])));

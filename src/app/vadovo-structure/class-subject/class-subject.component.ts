@@ -1,0 +1,107 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { routes } from '../../core/route-names';
+import { AcademicApiService } from '../../shell/academic-api.service';
+import { NewSubject, Subject } from '../../shell/academic.model';
+import { ConfirmService } from '../../ui/confirm.service';
+import { FocusFirstDirective } from '../../ui/focus-first.directive';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { TableStateComponent } from '../../ui/table-state.component';
+import { PedagogyApiService } from '../pedagogy-api.service';
+import { ScreenWriteService } from '../screen-write.service';
+
+@Component({
+  selector: 'app-class-subject',
+  imports: [
+    FocusFirstDirective,
+    FormsModule,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    StatusBadgeComponent,
+    TableStateComponent,
+    TranslatePipe,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './class-subject.component.html',
+})
+export class ClassSubjectComponent {
+  private readonly academicApi = inject(AcademicApiService);
+  private readonly pedagogyApi = inject(PedagogyApiService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly translate = inject(TranslateService);
+  protected readonly write = inject(ScreenWriteService);
+
+  protected readonly routes = routes;
+  protected readonly trail = [
+    { text: 'Dashboard', link: routes.adminDashboard },
+    { key: 'academic.subject.title' },
+  ];
+
+  protected readonly subjects = rxResource({ stream: () => this.academicApi.listSubjects() });
+  protected readonly searchText = signal('');
+  protected readonly rows = computed(() => {
+    const all = this.subjects.hasValue() ? this.subjects.value() : [];
+    const wanted = this.searchText().trim().toLowerCase();
+    return all.filter(({ name, code, type }) =>
+      [name, code, type].some((text) => (text ?? '').toLowerCase().includes(wanted)),
+    );
+  });
+
+  protected readonly formOpen = signal(false);
+  protected readonly editing = signal<Subject | null>(null);
+  protected readonly name = signal('');
+  protected readonly code = signal('');
+  protected readonly type = signal('');
+  protected readonly description = signal('');
+  protected readonly active = signal(true);
+
+  protected open(subject: Subject | null): void {
+    this.editing.set(subject);
+    this.name.set(subject?.name ?? '');
+    this.code.set(subject?.code ?? '');
+    this.type.set(subject?.type ?? '');
+    this.description.set(subject?.description ?? '');
+    this.active.set(subject?.is_active ?? true);
+    this.formOpen.set(true);
+  }
+
+  protected save(): void {
+    const body = this.body();
+    if (!body.name) return;
+    const edited = this.editing();
+    const request = edited
+      ? this.pedagogyApi.updateSubject(edited.id, body)
+      : this.academicApi.createSubject(body);
+    this.write.send(request, { refused: 'academic.subject.errors.saveFailed' }, (recorded) => {
+      this.formOpen.set(false);
+      if (recorded) this.subjects.reload();
+    });
+  }
+
+  protected remove(subject: Subject): void {
+    const question = this.translate.instant('academic.subject.confirmDelete', subject);
+    if (!this.confirm.ask(question)) return;
+    const request = this.pedagogyApi.deleteSubject(subject.id);
+    this.write.send(request, { refused: 'academic.subject.errors.deleteFailed' }, (recorded) => {
+      if (recorded) this.subjects.reload();
+    });
+  }
+
+  /** An emptied code or type is cleared; a description is only ever replaced. */
+  private body(): NewSubject {
+    const description = this.description().trim();
+    return {
+      name: this.name().trim(),
+      code: this.code().trim() || null,
+      type: this.type().trim() || null,
+      is_active: this.active(),
+      ...(description && { description }),
+    };
+  }
+}

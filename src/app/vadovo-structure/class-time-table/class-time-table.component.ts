@@ -1,0 +1,138 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { catchError, forkJoin, of } from 'rxjs';
+import { AuthService } from '../../core/auth.service';
+import { isAdminLike } from '../../core/roles';
+import { routes } from '../../core/route-names';
+import { vadovoClassLabel } from '../../shell/academic.model';
+import { ConfirmService } from '../../ui/confirm.service';
+import { FocusFirstDirective } from '../../ui/focus-first.directive';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ClassTimetableService } from '../class-timetable.service';
+import { ClassSubject } from '../pedagogy.model';
+import { ScreenWriteService } from '../screen-write.service';
+import { personName } from '../teacher.model';
+import { TimetableSlot, Weekday, WEEKDAYS } from '../timetable.model';
+
+const TEXTS = 'academic.timetable';
+
+@Component({
+  selector: 'app-class-time-table',
+  imports: [FocusFirstDirective, FormsModule, NoticeComponent, PageHeaderComponent, TranslatePipe],
+  providers: [ScreenWriteService],
+  templateUrl: './class-time-table.component.html',
+  styleUrl: './class-time-table.component.scss',
+})
+export class ClassTimeTableComponent {
+  protected readonly write = inject(ScreenWriteService);
+  private readonly timetable = inject(ClassTimetableService);
+  private readonly auth = inject(AuthService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly trail = [
+    { key: 'common.dashboard', link: routes.adminDashboard },
+    { key: `${TEXTS}.title` },
+  ];
+  protected readonly weekdays = WEEKDAYS;
+  protected readonly tints = ['primary', 'success', 'warning', 'info', 'danger', 'secondary'];
+  protected readonly classLabel = vadovoClassLabel;
+  protected readonly isReadOnly = computed(() => !isAdminLike(this.auth.userRole()));
+
+  protected readonly classList = rxResource({ stream: () => this.timetable.listViewableClasses() });
+  protected readonly classes = computed(() =>
+    this.classList.hasValue() ? this.classList.value() : [],
+  );
+  protected readonly selectedClassId = linkedSignal(() => this.classes()[0]?.id ?? null);
+
+  protected readonly week = rxResource({
+    params: () => this.selectedClassId() ?? undefined,
+    stream: ({ params: classId }) =>
+      forkJoin({
+        grid: this.timetable.loadGrid(classId),
+        classSubjects: this.isReadOnly()
+          ? of<ClassSubject[]>([])
+          : this.timetable.listClassSubjects(classId).pipe(catchError(() => of([]))),
+      }),
+  });
+  protected readonly grid = computed(() =>
+    this.week.hasValue() ? this.week.value().grid : undefined,
+  );
+  protected readonly classSubjects = computed(() =>
+    this.week.hasValue() ? this.week.value().classSubjects : [],
+  );
+
+  protected readonly showForm = signal(false);
+  protected readonly editingSlot = signal<TimetableSlot | null>(null);
+  protected readonly day = signal<Weekday>('monday');
+  protected readonly classSubjectId = signal<number | null>(null);
+  protected readonly startsAt = signal('08:00');
+  protected readonly endsAt = signal('09:00');
+  protected readonly room = signal('');
+
+  protected onClassChange(classId: number): void {
+    this.selectedClassId.set(classId);
+    this.closeForm();
+  }
+
+  protected slotsOf(weekday: Weekday): readonly TimetableSlot[] {
+    return this.grid()?.days.find(({ day }) => day === weekday)?.slots ?? [];
+  }
+
+  protected lineLabel({ subject, teacher }: ClassSubject): string {
+    const name = subject?.name ?? this.translate.instant(`${TEXTS}.unnamedSubject`);
+    return [name, personName(teacher)].filter(Boolean).join(' — ');
+  }
+
+  protected openForm(slot: TimetableSlot | null): void {
+    this.editingSlot.set(slot);
+    this.day.set(slot?.day_of_week ?? 'monday');
+    this.classSubjectId.set(slot?.class_subject_id ?? this.classSubjects()[0]?.id ?? null);
+    this.startsAt.set(slot?.starts_at ?? '08:00');
+    this.endsAt.set(slot?.ends_at ?? '09:00');
+    this.room.set(slot?.room ?? '');
+    this.showForm.set(true);
+  }
+
+  protected closeForm(): void {
+    this.showForm.set(false);
+    this.editingSlot.set(null);
+  }
+
+  protected saveSlot(): void {
+    const [vadovo_class_id, class_subject_id] = [this.selectedClassId(), this.classSubjectId()];
+    if (vadovo_class_id === null || class_subject_id === null) return;
+    const body = {
+      vadovo_class_id,
+      class_subject_id,
+      day_of_week: this.day(),
+      starts_at: this.startsAt(),
+      ends_at: this.endsAt(),
+      room: this.room().trim() || null,
+    };
+    const slot = this.editingSlot();
+    this.write.outcome.set(null);
+    this.write.send(
+      slot ? this.timetable.updateSlot(slot.id, body) : this.timetable.createSlot(body),
+      { recorded: `${TEXTS}.saved`, refused: `${TEXTS}.errors.save` },
+      (recorded) => {
+        this.closeForm();
+        if (recorded) this.week.reload();
+      },
+    );
+  }
+
+  protected deleteSlot(slot: TimetableSlot): void {
+    if (!this.confirm.ask(this.translate.instant(`${TEXTS}.confirmDelete`))) return;
+    this.write.send(
+      this.timetable.deleteSlot(slot.id),
+      { recorded: `${TEXTS}.deleted`, refused: `${TEXTS}.errors.delete` },
+      (recorded) => {
+        if (recorded) this.week.reload();
+      },
+    );
+  }
+}

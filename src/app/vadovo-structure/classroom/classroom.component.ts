@@ -1,0 +1,116 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { catchError, forkJoin, map, Observable, of } from 'rxjs';
+import { AcademicApiService } from '../../shell/academic-api.service';
+import { levelLabel } from '../../shell/academic.model';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { TableStateComponent } from '../../ui/table-state.component';
+import { AcademicFacadeService } from '../academic-facade.service';
+import { toClassRows } from '../class-rows.model';
+import { ClassStatusComponent } from '../class-status/class-status.component';
+import { LevelFormComponent } from '../level-form/level-form.component';
+import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
+import { toClassroomRow } from './classroom.model';
+
+@Component({
+  selector: 'app-classroom',
+  imports: [
+    ClassStatusComponent,
+    FormsModule,
+    LevelFormComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    TableStateComponent,
+    TranslatePipe,
+    VadovoYearFormComponent,
+  ],
+  templateUrl: './classroom.component.html',
+})
+export class ClassroomComponent {
+  protected readonly facade = inject(AcademicFacadeService);
+  private readonly academicApi = inject(AcademicApiService);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly levelLabel = levelLabel;
+  protected readonly rooms = rxResource({ stream: () => this.loadRooms() });
+  protected readonly allRows = computed(() => this.rooms.value()?.rows ?? []);
+  protected readonly capacities = computed(() => [
+    ...new Set(this.allRows().map((row) => row.capacity)),
+  ]);
+
+  protected readonly searchText = signal('');
+  protected readonly roomId = signal<number | null>(null);
+  protected readonly capacity = signal<number | null>(null);
+  protected readonly rows = computed(() => {
+    const [id, capacity, wanted] = [this.roomId(), this.capacity(), this.searchText()];
+    const text = wanted.trim().toLowerCase();
+    return this.allRows().filter(
+      (row) =>
+        (id === null || row.id === id) &&
+        (capacity === null || row.capacity === capacity) &&
+        [row.roomNo, row.className, row.vadovoYear].some((part) =>
+          part.toLowerCase().includes(text),
+        ),
+    );
+  });
+
+  protected readonly formOpen = signal(false);
+  protected readonly yearFormOpen = signal(false);
+  protected readonly levelFormOpen = signal(false);
+  protected readonly name = signal('');
+  protected readonly code = signal('');
+  protected readonly yearId = signal<number | null>(null);
+  protected readonly levelId = signal<number | null>(null);
+
+  constructor() {
+    this.facade.loadVadovoYears();
+    this.facade.loadLevels();
+  }
+
+  protected reset(): void {
+    this.roomId.set(null);
+    this.capacity.set(null);
+    this.searchText.set('');
+  }
+
+  protected create(): void {
+    const name = this.name().trim();
+    const [vadovo_year_id, level_id] = [this.yearId(), this.levelId()];
+    if (!name || vadovo_year_id === null || level_id === null) return;
+    const code = this.code().trim() || null;
+    this.facade.createClass({ name, code, vadovo_year_id, level_id }, null, () =>
+      this.rooms.reload(),
+    );
+    this.name.set('');
+    this.code.set('');
+    this.yearId.set(null);
+    this.levelId.set(null);
+    this.formOpen.set(false);
+  }
+
+  /** Whatever could be read is shown; the rest counts as empty and is reported. */
+  private loadRooms() {
+    let failed = false;
+    const orEmpty = <T>(request: Observable<T[]>) =>
+      request.pipe(
+        catchError(() => {
+          failed = true;
+          return of<T[]>([]);
+        }),
+      );
+    return forkJoin([
+      orEmpty(this.academicApi.listVadovoClasses()),
+      orEmpty(this.academicApi.listVadovoYears()),
+      orEmpty(this.academicApi.listEnrollments()),
+    ]).pipe(
+      map(([classes, years, enrollments]) => {
+        const unknownYear = this.translate.instant('academic.facade.undefinedVadovoYear');
+        const rows = toClassRows(classes, years, enrollments, unknownYear).map(toClassroomRow);
+        return { rows, failed };
+      }),
+    );
+  }
+}

@@ -1,0 +1,26 @@
+import { AcademicClassRow, ClassStatus } from '../class-rows.model';
+
+/** A class as a room with seats. */
+export interface ClassroomRow {
+  id: number;
+  roomNo: string;
+  className: string;
+  vadovoYear: string;
+  usedSeats: number;
+  capacity: number;
+  status: ClassStatus;
+}
+
+const SMALLEST_ROOM = 20;
+
+export function toClassroomRow(row: AcademicClassRow): ClassroomRow {
+  return {
+    id: row.id,
+    roomNo: row.section || `R-${row.id}`,
+    className: row.class,
+    vadovoYear: row.vadovoYear,
+    usedSeats: row.noOfStudents,
+    capacity: Math.max(row.noOfStudents, SMALLEST_ROOM),
+    status: row.status,
+  };
+}

@@ -1,0 +1,52 @@
+import { Component, DestroyRef, inject, input, output, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Cycle, Level } from '../../shell/academic.model';
+import { AcademicFacadeService } from '../academic-facade.service';
+
+/** Creates a level; the server names it after its cycle. */
+@Component({
+  selector: 'app-level-form',
+  imports: [FormsModule, TranslatePipe],
+  template: `
+    <form class="row g-3 align-items-end" (ngSubmit)="create()">
+      <div class="col-md-6">
+        <label class="form-label" for="level-cycle">
+          {{ 'academic.classroom.form.cycle' | translate }}
+        </label>
+        <select id="level-cycle" class="form-select" name="cycle" [(ngModel)]="cycle">
+          @for (choice of cycles; track choice) {
+            <option [ngValue]="choice">
+              {{ 'academic.classroom.cycles.' + choice | translate }}
+            </option>
+          }
+        </select>
+      </div>
+      <div class="col-md-auto">
+        <button class="btn btn-primary" [disabled]="facade.creatingLevel()">
+          {{
+            (facade.creatingLevel() ? busyKey() : 'academic.classroom.form.submitLevel') | translate
+          }}
+        </button>
+      </div>
+    </form>
+  `,
+})
+export class LevelFormComponent {
+  protected readonly facade = inject(AcademicFacadeService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  readonly busyKey = input('common.loading');
+  /** Gives no level when the creation is kept for later. */
+  readonly created = output<Level | undefined>();
+
+  protected readonly cycles: readonly Cycle[] = ['maternelle', 'primaire', 'college', 'lycee'];
+  protected readonly cycle = signal<Cycle>('primaire');
+
+  protected create(): void {
+    this.facade.createLevel({ cycle: this.cycle() }, (created) => {
+      this.cycle.set('primaire');
+      if (!this.destroyRef.destroyed) this.created.emit(created);
+    });
+  }
+}

@@ -1,0 +1,22 @@
+import { Component, inject, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { levelLabel } from '../../shell/academic.model';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { AcademicFacadeService } from '../academic-facade.service';
+import { LevelFormComponent } from '../level-form/level-form.component';
+
+@Component({
+  selector: 'app-levels',
+  imports: [LevelFormComponent, NoticeComponent, PageHeaderComponent, TranslatePipe],
+  templateUrl: './levels.component.html',
+})
+export class LevelsComponent {
+  protected readonly facade = inject(AcademicFacadeService);
+  protected readonly formOpen = signal(true);
+  protected readonly levelLabel = levelLabel;
+
+  constructor() {
+    this.facade.loadLevels();
+  }
+}

@@ -1,0 +1,85 @@
+import { HttpParams } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { defer, map, Observable, switchMap, tap } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { AuthService } from '../core/auth.service';
+import { OfflineStore } from '../core/offline/offline-store';
+import { SyncManager } from '../core/offline/sync-manager';
+import { WriteReply } from '../core/reply';
+import {
+  DailySheet,
+  StudentAttendanceEntry,
+  StudentAttendanceMark,
+  toEntries,
+  toMarks,
+  withEntries,
+} from './student-attendance.model';
+import { StudentAttendanceService } from './student-attendance.service';
+
+interface RollCall {
+  vadovo_class_id: number;
+  attendance_date: string;
+  entries: StudentAttendanceEntry[];
+}
+
+/** The roll of a class, with the marks that this device has saved and the server may not have yet. */
+@Injectable({ providedIn: 'root' })
+export class RollCallService {
+  private readonly attendance = inject(StudentAttendanceService);
+  private readonly owner = inject(AuthService).owner;
+  private readonly store = inject(OfflineStore);
+  private readonly sync = inject(SyncManager);
+
+  /** The queue is read first: what leaves it meanwhile is in the sheet, or lies over it. */
+  marks(classId: number, day: string): Observable<StudentAttendanceMark[]> {
+    return defer(() => this.sync.loadQueueFromDb()).pipe(
+      map(() => this.waitingEntries(classId, day)),
+      switchMap((waiting) =>
+        this.attendance
+          .dailySheet(classId, day)
+          .pipe(map((sheet) => toMarks(withEntries(sheet, waiting).rows))),
+      ),
+    );
+  }
+
+  save(
+    classId: number,
+    day: string,
+    marks: readonly StudentAttendanceMark[],
+  ): Observable<WriteReply> {
+    const entries = toEntries(marks);
+    return this.attendance
+      .saveBulk(classId, day, entries)
+      .pipe(tap(() => void this.keepInCopy(classId, day, entries)));
+  }
+
+  /** Those of the newest save that waits. A refused one is older than what was recorded since. */
+  private waitingEntries(classId: number, day: string): StudentAttendanceEntry[] {
+    const newest = this.sync
+      .queueItems()
+      .filter(({ url, status }) => status !== 'failed' && url.endsWith('/student-attendances/bulk'))
+      .map(({ body }) => body as RollCall)
+      .filter((call) => call.vadovo_class_id === classId && call.attendance_date === day)
+      .at(-1);
+    return newest?.entries ?? [];
+  }
+
+  /** Otherwise the sheet read before this save would come back offline, and the next save undo it. */
+  private async keepInCopy(
+    vadovo_class_id: number,
+    attendance_date: string,
+    entries: StudentAttendanceEntry[],
+  ): Promise<void> {
+    const params = new HttpParams({ fromObject: { vadovo_class_id, attendance_date } });
+    try {
+      const copy = await this.store.reply(
+        `GET:${apiUrl}/student-attendances/daily-sheet?${params}`,
+      );
+      if (!copy || copy.owner !== this.owner()) return;
+      const { data } = copy.data as { data: DailySheet };
+      await this.store.keepReply({ ...copy, data: { data: withEntries(data, entries) } });
+    } catch {
+      // Without a database there is no copy to mend.
+    }
+  }
+}

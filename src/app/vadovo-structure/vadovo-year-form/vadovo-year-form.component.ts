@@ -1,0 +1,42 @@
+import { Component, DestroyRef, inject, input, output, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { VadovoYear } from '../../shell/academic.model';
+import { AcademicFacadeService } from '../academic-facade.service';
+
+/** Creates a school year; what was typed stays after a refusal. */
+@Component({
+  selector: 'app-vadovo-year-form',
+  imports: [FormsModule, TranslatePipe],
+  templateUrl: './vadovo-year-form.component.html',
+})
+export class VadovoYearFormComponent {
+  protected readonly facade = inject(AcademicFacadeService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  readonly busyKey = input('common.loading');
+  /** Gives no year when the creation is kept for later. */
+  readonly created = output<VadovoYear | undefined>();
+
+  protected readonly label = signal('');
+  protected readonly startsOn = signal('');
+  protected readonly endsOn = signal('');
+  protected readonly isCurrent = signal(true);
+
+  protected create(): void {
+    const year = {
+      label: this.label().trim(),
+      starts_on: this.startsOn(),
+      ends_on: this.endsOn(),
+      is_current: this.isCurrent(),
+    };
+    if (!year.label || !year.starts_on || !year.ends_on) return;
+    this.facade.createVadovoYear(year, (created) => {
+      this.label.set('');
+      this.startsOn.set('');
+      this.endsOn.set('');
+      this.isCurrent.set(true);
+      if (!this.destroyRef.destroyed) this.created.emit(created);
+    });
+  }
+}
