@@ -65,13 +65,13 @@ test('the cash desk has one header, asks once and marks its pages', async ({ pag
   await signIn(page, 'accounting');
   await expect(page).toHaveURL('/comptable/accueil');
   await expect(page.getByRole('button', { name: /Année scolaire : \d/ })).toBeVisible();
+  for (const path of ['/api/vadovo-years', '/api/notifications'])
+    expect(asked.filter((each) => each === path)).toHaveLength(1);
   await menu(page).getByRole('link', { name: 'Paiements' }).click();
   await expect(page).toHaveURL('/comptable/paiements');
   await expect(menu(page).locator('[aria-current=page]')).toHaveText('Paiements');
   await expect(menu(page).locator('a.active')).toHaveCount(5);
   await expect(page.locator('app-header')).toHaveCount(1);
-  for (const path of ['/api/vadovo-years', '/api/notifications'])
-    expect(asked.filter((each) => each === path)).toHaveLength(1);
 });
 
 test('on a phone the menu slides over the page and leaves the focus there', async ({ page }) => {

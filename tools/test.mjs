@@ -12,6 +12,7 @@ const STEPS = [
   ['Icons', 'npm', ['run', 'icons']],
   ['Unit tests', 'npx', ['ng', 'test', '--watch=false']],
   ['Fault tests', 'npx', ['vitest', 'run', '--config', 'fault-tests/vitest.config.ts']],
+  ['Widget tests', 'npx', ['ng', 'run', 'app:test-browser', '--watch=false']],
   ['Build', 'npm', ['run', 'build']],
   ['Browser tests', 'npx', ['playwright', 'test']],
 ];
@@ -21,7 +22,7 @@ let failed = 0;
 for (const [name, command, args] of STEPS) {
   console.log(`\n── ${name}`);
   const { code, output } = await run(command, args, {
-    env: { CHROMIUM_PATH, NG_CLI_ANALYTICS: 'false' },
+    env: { CHROMIUM_PATH, CHROME_BIN: CHROMIUM_PATH, NG_CLI_ANALYTICS: 'false' },
     onOutput: (text) => process.stdout.write(text),
   });
   // The test runners name their own figures; any other step counts as one.

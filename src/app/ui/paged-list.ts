@@ -87,7 +87,10 @@ export class PagedList<T extends object> {
   readonly hasPager: boolean;
 
   /** A long result is drawn a portion at a time while one scrolls. */
-  private readonly portion = linkedSignal({ source: this.tableData, computation: () => PORTION });
+  private readonly portion = linkedSignal({
+    source: this.tableData,
+    computation: () => Math.max(PORTION, this.pageSize()),
+  });
   readonly drawnRows = computed(() => this.tableData().slice(0, this.portion()));
 
   private readonly pagination = inject(PaginationService);
@@ -317,7 +320,7 @@ export class PagedList<T extends object> {
   }
 }
 
-const PORTION = 100;
+const PORTION = 50;
 
 const BOX = {
   lowerCase: (text: string) => text.trim().toLowerCase(),
