@@ -1,7 +1,7 @@
 import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { readFile } from 'node:fs/promises';
-import { asServer, expect, signIn, test } from './school';
+import { asServer, expect, recorded, signIn, test } from './school';
 
 interface Payment {
   id: number;
@@ -13,15 +13,12 @@ interface Payment {
 
 /** What the server has booked for the pupil whose desk is open, oldest first. */
 async function booked(page: Page): Promise<Payment[]> {
-  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
-  const call = async <T>(path: string) => {
-    const headers = { Authorization: `Bearer ${token}` };
-    return ((await (await page.request.get(`/api${path}`, { headers })).json()) as { data: T })
-      .data;
-  };
-  const pupils = await call<{ id: number; student_profile: { matricule: string } }[]>('/students');
+  const pupils = await recorded<{ id: number; student_profile: { matricule: string } }[]>(
+    page,
+    '/students',
+  );
   const pupil = pupils.find(({ student_profile }) => student_profile.matricule === chosen);
-  return (await call<Payment[]>(`/payments?student_user_id=${pupil?.id}`)).sort(
+  return (await recorded<Payment[]>(page, `/payments?student_user_id=${pupil?.id}`)).sort(
     (a, b) => a.id - b.id,
   );
 }

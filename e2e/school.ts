@@ -43,3 +43,10 @@ export async function asServer<T>(page: Page, method: string, path: string, data
   const reply = await page.request.fetch(path, { method, data });
   return (await reply.json()) as T;
 }
+
+/** What the server holds, read as the person who is signed in. */
+export async function recorded<T>(page: Page, path: string): Promise<T> {
+  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
+  const headers = { Authorization: `Bearer ${token}` };
+  return ((await (await page.request.get(`/api${path}`, { headers })).json()) as { data: T }).data;
+}

@@ -4,7 +4,10 @@ import { Refusal } from './section.ts';
 import { type OnlinePayment, settle } from './sections/online-payments.ts';
 import type { Row, School, Store } from './store.ts';
 
-type Found = { school: School; payment: Row<OnlinePayment> };
+interface Found {
+  school: School;
+  payment: Row<OnlinePayment>;
+}
 
 const ways = (back: string, tx: number): Record<string, { text: string; to?: string }> => ({
   pay: { text: 'Payer', to: `${back}?return=1&tx=${tx}` },

@@ -116,28 +116,22 @@ function enrolNewPupil(call: Call): unknown {
     body['requested_vadovo_class_id'],
     body['requested_vadovo_year_id'],
   );
-  const {
-    email,
-    password,
-    password_confirmation: _,
-    optional_vadovo_fee_ids,
-    initial_payment_cents,
-    initial_payment_method,
-    initial_payment_paid_at,
-    ...profile
-  } = body;
-  const chosen = (optional_vadovo_fee_ids ?? []) as number[];
+  const profile = Object.fromEntries(
+    Object.entries(body).filter(([name]) => !/^(email|password|optional_|initial_)/.test(name)),
+  );
+  const chosen = (body['optional_vadovo_fee_ids'] ?? []) as number[];
   const lines = feesOf(school, schoolClass.vadovo_year_id, schoolClass.id).lines.filter(
     (line) => !line.is_optional || chosen.includes(line.vadovo_fee_id),
   );
-  const pupil = admit(school, { email: String(email).trim(), password: String(password) }, profile);
+  const account = { email: String(body['email']).trim(), password: String(body['password']) };
+  const pupil = admit(school, account, profile);
   charge(school, pupil.id, lines);
-  const amount_cents = Number(initial_payment_cents ?? 0);
+  const amount_cents = Number(body['initial_payment_cents'] ?? 0);
   if (amount_cents)
     spread(school, pupil.id, {
       amount_cents,
-      payment_method: String(initial_payment_method ?? 'cash'),
-      paid_at: String(initial_payment_paid_at ?? day()),
+      payment_method: String(body['initial_payment_method'] ?? 'cash'),
+      paid_at: String(body['initial_payment_paid_at'] ?? day()),
       received_by: { name: user.name, role: user.role },
     });
   return { data: pupilView(pupil, school) };

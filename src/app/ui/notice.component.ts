@@ -1,4 +1,13 @@
-import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import {
+  afterRenderEffect,
+  booleanAttribute,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
 export type NoticeKind = 'success' | 'info' | 'warning' | 'danger';
@@ -21,11 +30,14 @@ const ICONS: Record<NoticeKind, string> = {
  *
  *   <app-notice [notice]="outcome()" closable (closed)="outcome.set(null)" />
  *   <app-notice kind="danger" [text]="error()" />   or   key="common.loadError"
+ *
+ * `reveal` scrolls to each new message: on a phone the button that was pressed may be far below.
  */
 @Component({
   selector: 'app-notice',
   imports: [TranslatePipe],
   host: { 'aria-live': 'polite', class: 'd-block' },
+  styles: ':host { scroll-margin: 6rem 0 }',
   template: `
     @if (shown(); as notice) {
       <div
@@ -52,6 +64,7 @@ export class NoticeComponent {
   readonly text = input<string | null>();
   readonly key = input('');
   readonly closable = input(false, { transform: booleanAttribute });
+  readonly reveal = input(false, { transform: booleanAttribute });
   readonly closed = output();
 
   protected readonly icons = ICONS;
@@ -59,4 +72,11 @@ export class NoticeComponent {
     const text = this.text() ?? '';
     return this.notice() ?? (text || this.key() ? { kind: this.kind(), text } : null);
   });
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    afterRenderEffect(() => {
+      if (this.shown() && this.reveal()) nativeElement.scrollIntoView?.({ block: 'nearest' });
+    });
+  }
 }

@@ -1,15 +1,6 @@
-import {
-  afterNextRender,
-  Component,
-  DestroyRef,
-  ElementRef,
-  inject,
-  input,
-  OnInit,
-  Signal,
-  viewChild,
-} from '@angular/core';
+import { Component, input, OnInit, Signal } from '@angular/core';
 import { CustomPaginationComponent } from './custom-pagination.component';
+import { EndInViewDirective } from './end-in-view.directive';
 import { NoticeComponent } from './notice.component';
 import type { SortableList } from './sortable.component';
 
@@ -25,7 +16,7 @@ interface ShownList extends SortableList {
 /** Search box, table and pager of a `PagedList`; see there for an example. No placeholder, no search box. */
 @Component({
   selector: 'app-paged-table',
-  imports: [CustomPaginationComponent, NoticeComponent],
+  imports: [CustomPaginationComponent, EndInViewDirective, NoticeComponent],
   host: { class: 'd-block' },
   template: `
     @if (searchPlaceholder()) {
@@ -51,7 +42,7 @@ interface ShownList extends SortableList {
       [key]="list().failure() === null ? '' : 'common.loadError'"
     />
     <div class="table-responsive"><ng-content /></div>
-    <div #end></div>
+    <div [appEndInView]="drawMore"></div>
     @if (list().hasPager) {
       <app-custom-pagination />
     }
@@ -61,25 +52,7 @@ export class PagedTableComponent implements OnInit {
   readonly list = input.required<ShownList>();
   readonly searchPlaceholder = input('');
 
-  private readonly end = viewChild.required<ElementRef<HTMLElement>>('end');
-
-  constructor() {
-    const destroyed = inject(DestroyRef);
-    afterNextRender(() => {
-      const end = this.end().nativeElement;
-      const observer = new IntersectionObserver(
-        ([{ isIntersecting }]) => {
-          if (!isIntersecting || !this.list().drawMore()) return;
-          // Watching anew reports again if the end is still in view after the new rows.
-          observer.unobserve(end);
-          setTimeout(() => observer.observe(end));
-        },
-        { rootMargin: '800px' },
-      );
-      observer.observe(end);
-      destroyed.onDestroy(() => observer.disconnect());
-    });
-  }
+  protected readonly drawMore = () => this.list().drawMore();
 
   /** A table that appears after its rows have come still needs its pager told. */
   ngOnInit(): void {
