@@ -10,10 +10,9 @@ export default {
   },
 
   routes(api) {
-    for (const people of ['teacher', 'staff'])
-      api.get(`/${people}-attendances/daily-sheet`, (call) => {
-        call.only(OFFICE);
-        return { data: [] };
-      });
+    api.get('/teacher-attendances/daily-sheet', (call) => {
+      call.only(OFFICE);
+      return { data: [] };
+    });
   },
 } satisfies Section;
