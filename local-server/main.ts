@@ -14,7 +14,7 @@ try {
   });
   // A test run listens for the port and takes the server with it when it ends.
   process.send?.({ port: server.port });
-  process.on('disconnect', () => process.exit());
+  for (const end of ['disconnect', 'SIGINT', 'SIGTERM']) process.on(end, () => process.exit());
   if (!process.env['SCHOOL_QUIET']) {
     console.log(`\nThe school is open: http://localhost:${server.port}\n`);
     console.log(`Accounts (password: ${DEMO_PASSWORD})`);
