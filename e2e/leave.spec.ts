@@ -22,7 +22,7 @@ test('the accountant decides on leave and deletes requests', async ({ page }) =>
   await expect(dialog.getByText('Non renseigné')).toBeVisible();
   await dialog.getByLabel('Approved', { exact: true }).check();
   await dialog.getByLabel('Note').fill(' Bon rétablissement ');
-  await dialog.getByRole('button', { name: 'Submit' }).click();
+  await dialog.getByRole('button', { name: 'Submit', exact: true }).click();
   await expect(rowOf(page, 'Mamadou Barry')).toContainText('Approved');
   await choose(page, 'Mamadou Barry', 'Leave Request');
   await expect(dialog.getByLabel('Note')).toHaveValue('Bon rétablissement');
@@ -157,7 +157,7 @@ test('decisions made without a network say that they wait, and arrive later', as
   await context.setOffline(true);
   await choose(page, 'Moussa Traoré', 'Leave Request');
   await page.getByLabel('Approved', { exact: true }).check();
-  await page.getByRole('button', { name: 'Submit' }).click();
+  await page.getByRole('button', { name: 'Submit', exact: true }).click();
   await expect(kept).toBeVisible();
   await expect(rowOf(page, 'Moussa Traoré')).toContainText('Pending');
   await choose(page, 'Fatoumata Keita', 'Delete');

@@ -1,9 +1,10 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { afterNextRender, computed, inject, Injectable, Injector, signal } from '@angular/core';
 import { Router } from '@angular/router';
 
 /** Where the person is. The frame keeps the segments; a query stays on the last of them. */
 @Injectable({ providedIn: 'root' })
 export class CommonService {
+  private readonly injector = inject(Injector);
   private readonly router = inject(Router);
 
   readonly base = signal('');
@@ -16,6 +17,11 @@ export class CommonService {
     return shown ? this.router.serializeUrl(shown).split(/[?#]/)[0] : '';
   });
 
-  /** Counts up when the page must be made anew at the same address. */
-  readonly pageRun = signal(0);
+  readonly isPageShown = signal(true);
+
+  /** Makes the page anew at the same address: it shows another school now. */
+  renewPage(): void {
+    this.isPageShown.set(false);
+    afterNextRender(() => this.isPageShown.set(true), { injector: this.injector });
+  }
 }

@@ -93,7 +93,7 @@ export class ChosenPupilService {
       .map(({ id, body, status, errorMessage }) => ({
         id,
         amount_cents: (body as PaymentRequest).amount_cents,
-        refusal: status === 'failed' ? errorMessage : null,
+        refusal: status === 'failed' ? (errorMessage ?? '') : null,
       }));
   });
 

@@ -28,12 +28,12 @@ export class PaymentFormComponent {
   protected readonly gnf = formatGnf;
 
   protected readonly waiting = computed(() => {
-    const open = this.pupil.waitingPayments().filter(({ refusal }) => !refusal);
+    const open = this.pupil.waitingPayments().filter(({ refusal }) => refusal === null);
     const cents = open.reduce((sum, payment) => sum + payment.amount_cents, 0);
     return open.length ? { count: open.length, amount: formatGnf(cents) } : null;
   });
   protected readonly refused = computed(() =>
-    this.pupil.waitingPayments().filter(({ refusal }) => refusal),
+    this.pupil.waitingPayments().filter(({ refusal }) => refusal !== null),
   );
 
   private readonly amount = viewChild<ElementRef<HTMLInputElement>>('amount');

@@ -20,6 +20,9 @@ import { pupilSearch } from './pupil-search';
       [ngModel]="search()"
       (ngModelChange)="searchFor($event)"
     />
+    @if (pupil.isOpening()) {
+      <p class="mb-0">{{ 'accountant.payments.loading' | translate }}</p>
+    }
     <cdk-virtual-scroll-viewport itemSize="52" class="list-group" tabindex="-1">
       <button
         *cdkVirtualFor="let student of shown()"
@@ -46,6 +49,11 @@ import { pupilSearch } from './pupil-search';
     @media (width < 992px) {
       cdk-virtual-scroll-viewport {
         height: 13rem;
+      }
+    }
+    @media print {
+      button.active {
+        color: #000;
       }
     }
   `,

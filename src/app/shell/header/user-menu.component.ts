@@ -101,6 +101,6 @@ export class UserMenuComponent {
     const home = landingRouteForRole(this.auth.userRole());
     const isHome = this.common.path() === home;
     await this.router.navigateByUrl(home);
-    if (isHome) this.common.pageRun.update((run) => run + 1);
+    if (isHome) this.common.renewPage();
   }
 }

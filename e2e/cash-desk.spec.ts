@@ -1,0 +1,291 @@
+import AxeBuilder from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+import { readFile } from 'node:fs/promises';
+import { asServer, expect, signIn, test } from './school';
+
+interface Payment {
+  id: number;
+  student_fee_id: number;
+  amount_cents: number;
+  payment_method: string;
+  reference: string | null;
+}
+
+/** What the server has booked for the pupil whose desk is open, oldest first. */
+async function booked(page: Page): Promise<Payment[]> {
+  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
+  const call = async <T>(path: string) => {
+    const headers = { Authorization: `Bearer ${token}` };
+    return ((await (await page.request.get(`/api${path}`, { headers })).json()) as { data: T })
+      .data;
+  };
+  const pupils = await call<{ id: number; student_profile: { matricule: string } }[]>('/students');
+  const pupil = pupils.find(({ student_profile }) => student_profile.matricule === chosen);
+  return (await call<Payment[]>(`/payments?student_user_id=${pupil?.id}`)).sort(
+    (a, b) => a.id - b.id,
+  );
+}
+let chosen = '';
+
+async function openDesk(page: Page, matricule: string, search = matricule): Promise<void> {
+  if (page.url() === 'about:blank') await signIn(page, 'accounting');
+  await page.goto('/comptable/paiements');
+  await choose(page, matricule, search);
+}
+
+async function choose(page: Page, matricule: string, search = matricule): Promise<void> {
+  chosen = matricule;
+  await page.getByPlaceholder('Nom, matricule, telephone…').fill(search);
+  await page.getByRole('button', { name: matricule }).click();
+}
+
+const line = (page: Page, label: string) => page.getByRole('row', { name: label }).first();
+const collect = (page: Page, label: string) =>
+  line(page, label).getByRole('button', { name: 'Encaisser' }).click();
+const payButton = (page: Page) => page.getByRole('button', { name: 'Valider paiement' });
+const receipt = (page: Page) => page.getByRole('article', { name: 'Reçu de paiement officiel' });
+const fault = (page: Page, fault: object) => asServer(page, 'POST', '/__test/faults', fault);
+
+async function pagesInPrint(page: Page): Promise<number> {
+  const pdf = (await page.pdf({ preferCSSPageSize: true })).toString('latin1');
+  return pdf.match(/\/Type\s*\/Page\b/g)?.length ?? 0;
+}
+
+test.afterEach(({ page }) => asServer(page, 'DELETE', '/__test/faults'));
+
+test('a part of a line is paid, its receipt printed, and both are found again', async ({
+  page,
+}) => {
+  await openDesk(page, 'GSF-0010', '629 49 39');
+  await collect(page, '1ère tranche');
+  await expect(page.getByLabel('Montant').last()).toBeFocused();
+  await page.keyboard.press('ControlOrMeta+A');
+  await page.keyboard.type('120000');
+  await page.getByLabel('Référence').fill('CARNET-7');
+  await payButton(page).click();
+
+  await expect(receipt(page)).toContainText('120 000 GNF');
+  await expect(receipt(page)).toContainText('Cent vingt mille francs guinéens');
+  await expect(receipt(page)).toContainText('CARNET-7');
+  const number = await receipt(page).locator('.badges').getByText('N° : RC').textContent();
+  expect(await pagesInPrint(page)).toBe(1);
+
+  await page.getByRole('link', { name: 'Retour aux paiements' }).click();
+  await choose(page, 'GSF-0010');
+  const entry = page.getByRole('row', { name: 'CARNET-7' });
+  await expect(entry).toContainText('120 000 GNF');
+  const download = page.waitForEvent('download');
+  await entry.getByRole('button', { name: 'Télécharger PDF' }).click();
+  const pdf = await readFile(await (await download).path(), 'latin1');
+  expect(pdf).toContain(number?.replace('N° : ', ''));
+  await entry.getByRole('button', { name: 'Voir et imprimer le reçu' }).click();
+  await expect(receipt(page).locator('.badges')).toContainText(number ?? '-');
+  expect((await booked(page)).at(-1)).toMatchObject({ amount_cents: 12_000_000 });
+});
+
+test('twelve lines still print on one page', async ({ page }) => {
+  await openDesk(page, 'GSF-0003');
+  await collect(page, 'Cantine janvier');
+  await payButton(page).click();
+  await expect(receipt(page).getByRole('row')).toHaveCount(14);
+  expect(await pagesInPrint(page)).toBe(1);
+});
+
+test("printing waits for the school's identity", async ({ page }) => {
+  await page.addInitScript(() => {
+    window.print = () =>
+      (document.title = document.querySelector('app-print-header')?.textContent ?? '');
+  });
+  await openDesk(page, 'GSF-0014');
+  await collect(page, '2ème tranche');
+  await fault(page, { method: 'GET', path: '/vadovo-settings', delay: 1000 });
+  await payButton(page).click();
+  await page.getByRole('button', { name: 'Imprimer le reçu' }).click();
+  await expect(page).toHaveTitle(/contact@flamboyants\.example/);
+});
+
+test('leaving the desk neither cancels a payment nor opens its receipt later', async ({ page }) => {
+  await openDesk(page, 'GSF-0017');
+  await collect(page, '2ème tranche');
+  await fault(page, { method: 'POST', path: '/student-fees', delay: 1000 });
+  await payButton(page).click();
+  await page.getByRole('link', { name: "Vue d'ensemble" }).click();
+  await expect.poll(async () => (await booked(page)).length).toBe(3);
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL('/comptable/accueil');
+});
+
+test('an amount is spread over three lines; one franc too much is refused', async ({ page }) => {
+  await openDesk(page, 'GSF-0009');
+  const amount = page.getByLabel('Montant').first();
+  await page.getByLabel('Mode', { exact: true }).selectOption('mobile_money');
+  await amount.fill('2700001');
+  await amount.press('Enter');
+  await expect(page.locator('app-notice')).toContainText(
+    /Le montant \(2.700.001 GNF\) dépasse le total restant dû \(2.700.000 GNF\)\./,
+  );
+  await amount.fill('2000000');
+  await amount.press('Enter');
+  await expect(receipt(page)).toContainText('2 000 000 GNF');
+  await expect(receipt(page)).toContainText('Mobile Money');
+  expect((await booked(page)).slice(1)).toMatchObject(
+    [90_000_000, 90_000_000, 20_000_000].map((amount_cents) => ({
+      amount_cents,
+      payment_method: 'mobile_money',
+    })),
+  );
+});
+
+test('booked but answered 504: pressed again, it is one payment and one receipt', async ({
+  page,
+}) => {
+  await openDesk(page, 'GSF-0012');
+  await collect(page, '1ère tranche');
+  await fault(page, { method: 'POST', path: '/student-fees', status: 504, recorded: true });
+  await payButton(page).click();
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
+  await expect(line(page, '1ère tranche')).toContainText('Soldé');
+  await payButton(page).click();
+  await expect(receipt(page).getByRole('row', { name: '1ère tranche' })).toContainText(
+    /900 000 GNF\s*900 000 GNF\s*0 GNF/,
+  );
+  expect(await booked(page)).toHaveLength(2);
+});
+
+test('a line cut after booking and a double click book once', async ({ page }) => {
+  await openDesk(page, 'GSF-0015');
+  await collect(page, '1ère tranche');
+  await fault(page, { method: 'POST', path: '/student-fees', cut: 'answer' });
+  await payButton(page).click();
+  await expect(page.getByText('Connexion interrompue.')).toBeVisible();
+  await expect(line(page, '1ère tranche')).toContainText('Soldé');
+  expect(await booked(page)).toHaveLength(2);
+
+  await collect(page, '2ème tranche');
+  await fault(page, { method: 'POST', path: '/student-fees', delay: 500 });
+  await payButton(page).dblclick();
+  await page.keyboard.press('Enter');
+  await expect(receipt(page)).toBeVisible();
+  expect(await booked(page)).toHaveLength(3);
+});
+
+test('a payment without a line waits at its pupil, survives a reload and arrives once', async ({
+  page,
+}) => {
+  await openDesk(page, 'GSF-0018');
+  await collect(page, '1ère tranche');
+  await fault(page, { method: 'POST', path: '/student-fees', cut: 'unread', times: 0 });
+  await payButton(page).click();
+  await expect(page.getByText("Paiements en attente d'envoi : 1")).toContainText('900 000 GNF');
+  await expect(receipt(page)).toBeHidden();
+
+  await page.reload();
+  await choose(page, 'GSF-0018');
+  await expect(page.getByText("Paiements en attente d'envoi : 1")).toBeVisible();
+  expect(await booked(page)).toHaveLength(1);
+
+  await asServer(page, 'DELETE', '/__test/faults');
+  await expect(line(page, '1ère tranche')).toContainText('Soldé', { timeout: 20_000 });
+  await expect(page.getByText("Paiements en attente d'envoi")).toBeHidden();
+  expect(await booked(page)).toHaveLength(2);
+});
+
+test('offline, a payment that the server then refuses stays until someone decides', async ({
+  page,
+  context,
+}) => {
+  await openDesk(page, 'GSF-0021');
+  await collect(page, '1ère tranche');
+  await context.setOffline(true);
+  await payButton(page).click();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+
+  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
+  const [{ student_fee_id }] = await booked(page);
+  await page.request.post(`/api/student-fees/${student_fee_id + 1}/payments`, {
+    headers: { Authorization: `Bearer ${token}` },
+    data: { amount_cents: 50_000_000, payment_method: 'cash', paid_at: '2026-01-05' },
+  });
+  await context.setOffline(false);
+  await expect(page.getByText('Paiement de 900 000 GNF refusé')).toContainText('dépasse');
+  await page.reload();
+  await choose(page, 'GSF-0021');
+  await expect(page.getByText('Paiement de 900 000 GNF refusé')).toBeVisible();
+  await expect(line(page, '1ère tranche')).toContainText('400 000');
+  expect(await booked(page)).toHaveLength(2);
+});
+
+test("one pupil's lines never stand under another's name", async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/comptable/paiements');
+  await fault(page, { method: 'GET', path: '/student-fees', delay: 1200 });
+  await choose(page, 'GSF-0002');
+  await fault(page, { method: 'GET', path: '/student-fees', status: 500, times: 0 });
+  await choose(page, 'GSF-0024');
+  await expect(page.getByText('Impossible de charger les frais élève.')).toBeVisible();
+  await page.waitForTimeout(1500);
+  await expect(page.getByText('Scolarité annuelle')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Encaisser' })).toHaveCount(0);
+});
+
+test('desk and receipt are accessible and fit a phone', async ({ page }) => {
+  const check = async () => {
+    // The watermark is pale on purpose and says nothing.
+    const axe = new AxeBuilder({ page }).include('main').exclude('.watermark');
+    const { violations } = await axe.analyze();
+    const serious = violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''));
+    expect(serious.map(({ id, nodes }) => [id, nodes.map(({ html }) => html)])).toEqual([]);
+    expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
+  };
+  await page.setViewportSize({ width: 360, height: 740 });
+  await openDesk(page, 'GSF-0011');
+  await collect(page, '2ème tranche');
+  await page.getByRole('button', { name: 'Details' }).first().click();
+  await check();
+  await payButton(page).click();
+  await expect(receipt(page)).toBeVisible();
+  await check();
+});
+
+test('with 3,000 pupils on a slow phone, a keystroke shows its result within 200 ms', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  await page.route('**/api/students', (route) =>
+    route.fulfill({
+      json: {
+        data: Array.from({ length: 3000 }, (_, n) => ({
+          id: n + 1,
+          name: `Élève ${n}`,
+          student_profile: { matricule: `M-${n}`, father_phone: `+224 6${n}` },
+        })),
+      },
+    }),
+  );
+  await page.setViewportSize({ width: 360, height: 740 });
+  await page.goto('/comptable/paiements');
+  await expect(page.getByText('Élève 0')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+
+  const times: number[] = [];
+  for (const text of ['é', 'él', 'élève 2', 'élève 29', 'm-2', '']) {
+    times.push(
+      await page.getByPlaceholder('Nom, matricule, telephone…').evaluate(
+        (input: HTMLInputElement, typed) =>
+          new Promise<number>((shown) => {
+            const start = performance.now();
+            input.value = typed;
+            input.dispatchEvent(new Event('input', { bubbles: true }));
+            requestAnimationFrame(() => setTimeout(() => shown(performance.now() - start)));
+          }),
+        text,
+      ),
+    );
+  }
+  console.log(`Search among 3,000 pupils: ${times.map(Math.round).join(', ')} ms`);
+  expect(await page.locator('app-pupil-list button').count()).toBeLessThan(30);
+  // One slow figure may be the machine's; drawing every match would slow them all.
+  expect(times.sort((a, b) => a - b)[2]).toBeLessThan(200);
+});

@@ -1,0 +1,61 @@
+import { provideHttpClient } from '@angular/common/http';
+import { provideHttpClientTesting } from '@angular/common/http/testing';
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { RouterTestingHarness } from '@angular/router/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { CommonService } from '../common.service';
+import { FeaturesComponent } from './features.component';
+
+let made = 0;
+
+@Component({ template: 'page' })
+class PageComponent {
+  readonly number = ++made;
+}
+
+async function open(url: string) {
+  made = 0;
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      provideTranslateService(),
+      provideRouter([
+        {
+          path: '',
+          component: FeaturesComponent,
+          children: [
+            { path: 'fondateur', component: PageComponent },
+            {
+              path: 'comptable',
+              component: FeaturesComponent,
+              children: [{ path: 'accueil', component: PageComponent }],
+            },
+          ],
+        },
+      ]),
+    ],
+  });
+  return RouterTestingHarness.create(url);
+}
+
+describe('FeaturesComponent', () => {
+  it('adds nothing where it stands inside itself', async () => {
+    const { fixture } = await open('/comptable/accueil');
+    const page: HTMLElement = fixture.nativeElement;
+    expect(page.querySelectorAll('app-features')).toHaveLength(2);
+    expect(page.querySelectorAll('app-header, app-sidebar, main')).toHaveLength(3);
+    expect(page.textContent).toContain('page');
+  });
+
+  it('makes the page anew when another school has the same home', async () => {
+    const { fixture } = await open('/comptable/accueil');
+    TestBed.inject(CommonService).renewPage();
+    TestBed.tick();
+    TestBed.tick();
+    expect(made).toBe(2);
+    expect(fixture.nativeElement.textContent).toContain('page');
+  });
+});
