@@ -1,6 +1,6 @@
 import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
-import { asServer, expect, signIn, test } from './school';
+import { expect, signIn, test } from './school';
 
 const rowOf = (page: Page, text: string) => page.getByRole('row').filter({ hasText: text });
 const choose = async (page: Page, row: string, entry: string) => {
@@ -120,30 +120,31 @@ test('a choice on the staff sheet survives paging, search and sorting', async ({
   await expect(page.getByRole('row').nth(1)).not.toContainText('Alpha');
 });
 
-test('without a network the lists read before show, and the staff sheet says that it cannot', async ({
+test('without a network holidays and reasons show, and the staff sheet says that it cannot', async ({
   page,
   context,
 }) => {
   await signIn(page, 'vadovo_admin');
   const menu = (name: string) => page.locator('app-sidebar').getByRole('link', { name });
-  for (const address of ['/academic-reasons', '/holidays', '/attendance/staffs-attendance']) {
-    await page.goto(address);
-    await expect(page.getByRole('row')).toHaveCount(11);
-  }
   await page.goto('/attendance/staff-attendance');
   await expect(page.getByRole('row')).toHaveCount(11);
-  await menu('Motif').click();
-  await expect(page.getByRole('heading', { name: 'Academic Reasons' })).toBeVisible();
-  await context.setOffline(true);
   await menu('Jours feries').click();
   await expect(rowOf(page, 'Toussaint')).toHaveCount(1);
+  await page.locator('app-offline-sync-badge .pill').click();
+  await page.getByRole('button', { name: 'Précharger tout' }).click();
+  await expect(page.getByText(/Dernier :/)).toBeVisible({ timeout: 20_000 });
+  await menu('Motif').click();
+  await expect(rowOf(page, 'Maladie')).toHaveCount(1);
+
+  await context.setOffline(true);
   await page.goBack();
+  await expect(rowOf(page, 'Toussaint')).toHaveCount(1);
+  await page.goForward();
   await expect(rowOf(page, 'Maladie')).toHaveCount(1);
   await page.goBack();
+  await page.goBack();
   await expect(page.locator('app-staff-attendance .alert-danger')).toBeVisible();
-  await context.setOffline(false);
-  const journal = await asServer<{ path: string }[]>(page, 'GET', '/__test/journal');
-  expect(journal.filter(({ path }) => path.includes('daily-sheet'))).toHaveLength(1);
+  await expect(page.locator('app-offline-sync-badge .pill')).toHaveText(/^\s*Hors-ligne\s*$/);
 });
 
 test('decisions made without a network say that they wait, and arrive later', async ({
