@@ -7,10 +7,12 @@ const CHROMIUM_PATH = await needChromium();
 
 const STEPS = [
   ['Lint', 'npx', ['eslint', '.']],
-  ['Types', 'npx', ['tsc', '--build', 'local-server', 'e2e']],
+  ['Types', 'npx', ['tsc', '--build', 'local-server', 'e2e', 'fault-tests']],
   ['Texts', projectNode, ['tools/check-i18n.mjs']],
   ['Icons', 'npm', ['run', 'icons']],
   ['Unit tests', 'npx', ['ng', 'test', '--watch=false']],
+  ['Fault tests', 'npx', ['vitest', 'run', '--config', 'fault-tests/vitest.config.ts']],
+  ['Widget tests', 'npx', ['ng', 'run', 'app:test-browser', '--watch=false']],
   ['Build', 'npm', ['run', 'build']],
   ['Browser tests', 'npx', ['playwright', 'test']],
 ];
@@ -20,7 +22,7 @@ let failed = 0;
 for (const [name, command, args] of STEPS) {
   console.log(`\n── ${name}`);
   const { code, output } = await run(command, args, {
-    env: { CHROMIUM_PATH, NG_CLI_ANALYTICS: 'false' },
+    env: { CHROMIUM_PATH, CHROME_BIN: CHROMIUM_PATH, NG_CLI_ANALYTICS: 'false' },
     onOutput: (text) => process.stdout.write(text),
   });
   // The test runners name their own figures; any other step counts as one.

@@ -87,7 +87,10 @@ export class PagedList<T extends object> {
   readonly hasPager: boolean;
 
   /** A long result is drawn a portion at a time while one scrolls. */
-  private readonly portion = linkedSignal({ source: this.tableData, computation: () => PORTION });
+  private readonly portion = linkedSignal({
+    source: this.tableData,
+    computation: () => Math.max(PORTION, this.pageSize()),
+  });
   readonly drawnRows = computed(() => this.tableData().slice(0, this.portion()));
 
   private readonly pagination = inject(PaginationService);
@@ -197,9 +200,13 @@ export class PagedList<T extends object> {
   }
 
   /** Takes rows out or puts rows in without a new read. */
-  change(update: (rows: readonly T[]) => readonly T[]): void {
+  change(
+    update: (rows: readonly T[]) => readonly T[],
+    page: 'firstPage' | 'samePage' = 'samePage',
+  ): void {
     this.rows.update(update);
-    this.show();
+    if (page === 'firstPage') this.narrow();
+    else this.show();
   }
 
   /** Changes a row that is shown, in its place and in the list. */
@@ -317,7 +324,7 @@ export class PagedList<T extends object> {
   }
 }
 
-const PORTION = 100;
+const PORTION = 50;
 
 const BOX = {
   lowerCase: (text: string) => text.trim().toLowerCase(),

@@ -1,0 +1,59 @@
+import { expect, signIn, test } from './school';
+
+test('a parent account is created, linked, given a password and signs in', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/parents/parents-list');
+  await page.getByRole('link', { name: 'Ajouter un parent' }).click();
+  await page.getByLabel('Nom complet *').fill('Néné Soumah');
+  await page.getByLabel('E-mail *').fill(' nene.soumah@ecole.test ');
+  await page.getByLabel('Mot de passe').fill('premier-123');
+  await page.getByLabel('Confirmation').fill('autre');
+  await page.getByRole('button', { name: 'Créer le parent' }).click();
+  await expect(page.getByText(/^Création impossible/)).toBeVisible();
+  await page.getByLabel('Confirmation').fill('premier-123');
+  await page.getByRole('button', { name: 'Créer le parent' }).click();
+
+  await expect(page.getByRole('heading', { name: 'Néné Soumah' })).toBeVisible();
+  await page.getByLabel('Élève', { exact: true }).selectOption({ label: 'Yaya Fofana (id 109)' });
+  await page.getByRole('button', { name: 'Lier' }).click();
+  await expect(page.getByRole('row', { name: /Yaya Fofana.*Non spécifié/ })).toBeVisible();
+  await expect(page.getByLabel('Élève', { exact: true })).not.toContainText('Yaya Fofana');
+
+  await page.getByRole('link', { name: 'Modifier' }).click();
+  await page.getByLabel('Nouveau mot de passe').fill('second-123');
+  await page.getByLabel('Confirmation').fill('second-123');
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(page).toHaveURL(/parent-details/);
+
+  await page.evaluate(() => localStorage.removeItem('ecole.auth.token'));
+  await page.goto('/login');
+  await page.getByLabel('Adresse e-mail').fill('nene.soumah@ecole.test');
+  await page.getByLabel('Mot de passe', { exact: true }).fill('second-123');
+  await page.getByRole('button', { name: 'Se connecter' }).click();
+  await expect(page).toHaveURL('/parent-dashboard');
+  await page.goto('/parents/parents-list');
+  await expect(page.getByText('Impossible de charger la liste des parents.')).toBeVisible();
+});
+
+test('a phone number changed without a network arrives later', async ({ page, context }) => {
+  await signIn(page, 'founder');
+  await page.goto('/parents/parents-list');
+  await page.getByPlaceholder('Rechercher (nom, e-mail...)').fill('GSF-0001');
+  await page.locator('tbody').getByRole('link', { name: 'Modifier' }).click();
+  await expect(page.getByLabel('E-mail *')).toHaveValue('parent@ecole.test');
+
+  await context.setOffline(true);
+  await page.getByLabel('Téléphone').fill('+224 666 00 11 22');
+  const save = page.getByRole('button', { name: 'Enregistrer' });
+  await save.click();
+  await expect(page.getByText(/^Action enregistrée en mode hors-ligne/)).toBeVisible();
+  await expect(save).toBeDisabled();
+
+  await context.setOffline(false);
+  await expect(async () => {
+    await page.goto('/parents/parents-list');
+    await expect(page.getByRole('link', { name: '+224 666 00 11 22' })).toBeVisible({
+      timeout: 500,
+    });
+  }).toPass();
+});

@@ -1,0 +1,217 @@
+import type { Page } from '@playwright/test';
+import { expect, signIn, test } from './school';
+
+const PAPER = { name: 'acte.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
+
+const IDENTITY = {
+  'Nom *': 'Camara',
+  'Prénom *': 'Hawa',
+  'Date de naissance *': '2014-03-05',
+  'Adresse *': 'Kipé, rue 4',
+};
+const FAMILY = {
+  'Père — nom *': 'Sékou Camara',
+  'Père — téléphone *': '620 11 22 33',
+  'Mère — nom *': 'Saran Keita',
+  'Mère — téléphone *': '620 11 22 34',
+  "Contact d'urgence *": '620 11 22 33',
+};
+
+async function fill(page: Page, values: Record<string, string>): Promise<void> {
+  for (const [label, value] of Object.entries(values))
+    await page.getByLabel(label, { exact: true }).fill(value);
+}
+
+async function fillIdentity(page: Page, email: string): Promise<void> {
+  await fill(page, { ...IDENTITY, 'Email du compte *': email });
+  await page.getByLabel('Genre *').selectOption('Féminin');
+  await fillPassword(page);
+}
+
+const fillPassword = (page: Page) =>
+  fill(page, { 'Mot de passe *': 'secret-123', 'Confirmation *': 'secret-123' });
+
+async function choosePapers(page: Page): Promise<void> {
+  for (const label of ['Acte de naissance *', "Pièce d'identité *", 'Certificat de scolarité *'])
+    await page.getByLabel(label).setInputFiles(PAPER);
+}
+
+const next = (page: Page) => page.getByRole('button', { name: 'Suivant' }).click();
+const previous = (page: Page) =>
+  page.getByRole('button', { name: 'Précédent', exact: true }).click();
+const finish = (page: Page) =>
+  page.getByRole('button', { name: "Finaliser l'inscription" }).click();
+
+test('an admission survives a reload and a refusal, and opens the new pupil', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.goto('/students/student-grid');
+  await page.getByRole('link', { name: 'Ajouter un eleve' }).click();
+  const badge = page.getByText(/Brouillon #\d+/);
+  const draft = (await badge.textContent())?.match(/#\d+/)?.[0] ?? '';
+
+  await next(page);
+  await expect(page.getByText('Veuillez corriger les champs en rouge.')).toBeVisible();
+  await expect(page.getByLabel('Nom *', { exact: true })).toBeFocused();
+  await fillIdentity(page, 'student@ecole.test');
+  await next(page);
+  await fill(page, { 'Père — nom *': 'Sékou Camara' });
+
+  await page.reload();
+  await expect(page.getByText('Brouillon local restauré.')).toBeVisible();
+  await expect(page.getByText(`${draft} (étape 2 / 3)`)).toBeVisible();
+  await expect(page.getByLabel('Père — nom *')).toHaveValue('Sékou Camara');
+  await fill(page, FAMILY);
+  await next(page);
+  await choosePapers(page);
+  await previous(page);
+  await previous(page);
+  await expect(page.getByLabel('Genre *')).toHaveValue('Féminin');
+  await fillPassword(page);
+  await next(page);
+  await next(page);
+  await finish(page);
+  await expect(page.getByText('Cette adresse e-mail est déjà utilisée.')).toBeVisible();
+
+  await previous(page);
+  await previous(page);
+  await expect(page.getByText('Cette adresse e-mail est déjà utilisée.')).toHaveCount(2);
+  await fill(page, { 'Email du compte *': 'hawa.camara@ecole.test' });
+  await next(page);
+  await next(page);
+  await finish(page);
+  await expect(page.getByText('Étudiant Hawa Camara créé avec succès.')).toBeVisible();
+  await expect(page).toHaveURL(/student-details\/\d+$/);
+  await expect(page.getByRole('heading', { name: 'Hawa Camara' })).toBeVisible();
+  await expect(page.getByText('3 / 5')).toBeVisible();
+  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('Kipé, rue');
+});
+
+test('an admission goes on without a network and stays its owner’s', async ({ page, context }) => {
+  await signIn(page, 'founder');
+  await page.goto('/students/add-student');
+  await expect(page.getByText('Brouillon créé.')).toBeVisible();
+  await fillIdentity(page, 'hors.ligne@ecole.test');
+  await next(page);
+  await expect(page.getByText('Étape 2 sur 3')).toBeVisible();
+  await context.setOffline(true);
+  await fill(page, FAMILY);
+  await next(page);
+  await choosePapers(page);
+  await finish(page);
+  await expect(page.getByText('Une erreur est survenue.')).toBeVisible();
+
+  const device = await page.evaluate(() => ({ ...localStorage }));
+  expect(JSON.stringify(device)).not.toContain('secret-123');
+  await context.setOffline(false);
+  await finish(page);
+  await expect(page).toHaveURL(/student-details\/\d+$/);
+
+  await page.goto('/students/add-student');
+  await fill(page, { 'Nom *': 'Inachevé' });
+  await page.evaluate(() => localStorage.removeItem('ecole.auth.token'));
+  await signIn(page, 'accounting');
+  await page.goto('/students/add-student');
+  await expect(page.getByText('Brouillon créé.')).toBeVisible();
+  await expect(page.getByLabel('Nom *', { exact: true })).toHaveValue('');
+  await page.evaluate(() => localStorage.removeItem('ecole.auth.token'));
+  await signIn(page, 'founder');
+  await page.goto('/students/add-student');
+  await expect(page.getByLabel('Nom *', { exact: true })).toHaveValue('Inachevé');
+});
+
+test('a paper is uploaded and shared, a parent is linked', async ({ page, browser }) => {
+  await signIn(page, 'founder');
+  await page.goto('/students/students-list?search=Fofana');
+  await page.getByRole('link', { name: 'Yaya Fofana' }).click();
+  await expect(page.getByText('0 / 5')).toBeVisible();
+
+  const chooser = page.locator('#file-input-birth_certificate');
+  const megabytes = (bytes: number) => ({ ...PAPER, buffer: Buffer.alloc(bytes, '%') });
+  await chooser.setInputFiles(megabytes(5 * 1024 * 1024 + 1));
+  await expect(page.getByText('Le fichier est trop volumineux (maximum : 5 Mo).')).toBeVisible();
+  await chooser.setInputFiles(megabytes(5 * 1024 * 1024));
+  await expect(page.getByText('Document téléversé avec succès.')).toBeVisible();
+  await expect(page.getByText('1 / 5')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Générer le lien' }).click();
+  const address = await page.getByRole('link', { name: 'Ouvrir' }).getAttribute('href');
+  const stranger = await browser.newContext();
+  const reply = await stranger.request.get(address ?? '');
+  expect(reply.headers()['content-type']).toBe('application/pdf');
+  await stranger.close();
+
+  await page
+    .getByLabel('Parent', { exact: true })
+    .selectOption({ label: 'Aïssatou Keita (aissatou.keita119@ecole.test)' });
+  await page.getByLabel('Lien de parenté').selectOption('Mère');
+  await page.getByRole('button', { name: 'Associer' }).click();
+  await page.getByRole('link', { name: 'Aïssatou Keita' }).click();
+  await expect(page).toHaveURL(/parent-details/);
+  await expect(page.getByRole('row', { name: /Yaya Fofana.*Mère/ })).toBeVisible();
+});
+
+test('the list finds, filters, sorts, pages and deletes', async ({ page }) => {
+  await signIn(page, 'accounting');
+  const rows = page.locator('tbody tr');
+  const header = page.getByRole('searchbox', { name: 'Rechercher', exact: true });
+  for (const [typed, found] of [
+    ['  CONTÉ ', 'Lamine Conté'],
+    ['Sidibé', 'Nènè Sidibé'],
+  ]) {
+    await header.fill(typed);
+    await header.press('Enter');
+    await expect(rows).toHaveCount(1);
+    await expect(rows).toContainText(found);
+  }
+
+  await page.getByPlaceholder('Rechercher...').fill('');
+  await page.getByRole('button', { name: '2', exact: true }).click();
+  await page.getByRole('button', { name: '3', exact: true }).click();
+  await expect(rows.first()).toContainText('GSF-0021');
+  await page.getByRole('button', { name: 'Matricule' }).click();
+  await page.getByRole('button', { name: 'Matricule' }).click();
+  await expect(rows.first()).toContainText('GSF-0047');
+  await page.getByLabel('Filtrer par classe').selectOption('6ème Année');
+  await expect(rows).toHaveCount(3);
+
+  const removal = () => rows.first().getByRole('button', { name: 'Supprimer' }).click();
+  page.on('dialog', (dialog) => dialog.accept());
+  await removal();
+  await expect(page.getByText('Action non autorisée pour votre rôle.')).toBeVisible();
+  await expect(rows).toHaveCount(4);
+  await page.evaluate(() => localStorage.removeItem('ecole.auth.token'));
+  await signIn(page, 'founder');
+  await page.goto('/students/students-list');
+  await page.getByLabel('Filtrer par classe').selectOption('6ème Année');
+  await removal();
+  await expect(rows).toHaveCount(2);
+});
+
+test('an imported file creates nobody twice', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.goto('/students/students-import');
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Télécharger le modèle Excel (CSV)' }).click();
+  expect((await download).suggestedFilename()).toBe('modele-import-eleves.csv');
+
+  const lines = [
+    'nom;prenom;date_naissance;matricule;classe_id;annee_id',
+    'Béavogui;Zoé;05/03/2014;;1;2',
+    ';;;GSF-0002;1;2',
+    'Sylla;Fodé;2014-01-02;;999;2',
+  ];
+  await page.getByLabel('Fichier à importer').setInputFiles({
+    name: 'eleves.csv',
+    mimeType: 'text/csv',
+    buffer: Buffer.from(lines.join('\r\n'), 'latin1'),
+  });
+  const rows = page.locator('tbody tr');
+  for (const first of ['cree', 'existant']) {
+    await page.getByRole('button', { name: 'Lancer l’import' }).click();
+    await expect(rows.nth(0)).toContainText(first);
+    await expect(rows.nth(1)).toContainText('existant');
+    await expect(rows.nth(2)).toContainText("erreur : Cette classe n'existe pas");
+  }
+  await page.goto('/students/students-list?search=zoé');
+  await expect(rows).toHaveCount(1);
+});
