@@ -1,4 +1,11 @@
-import { afterRenderEffect, Component, computed, inject, viewChild } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  inject,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
 import { AppUpdateService } from '../../core/phone/app-update.service';
 import { PRODUCT_NAME } from '../../core/product';
 import { DialogComponent } from '../../ui/dialog.component';
@@ -7,6 +14,7 @@ import { DialogComponent } from '../../ui/dialog.component';
 @Component({
   selector: 'app-update-modal',
   imports: [DialogComponent],
+  encapsulation: ViewEncapsulation.None,
   templateUrl: './app-update-modal.component.html',
   styleUrl: './app-update-modal.component.scss',
 })
