@@ -144,7 +144,7 @@ test('a password is changed with the present one only, and the new one signs in'
     await page.getByLabel('Mot de passe actuel').fill(current);
     await page.getByLabel('Nouveau mot de passe', { exact: true }).fill(password);
     await page.getByLabel('Confirmer le nouveau').fill(confirmation);
-    await page.keyboard.press('Enter');
+    await page.getByRole('button', { name: 'Enregistrer le mot de passe' }).click();
   };
   await page.getByRole('button', { name: 'Modifier le mot de passe' }).click();
   await change('ecole-demo', 'sept777', 'autre');
