@@ -6,7 +6,9 @@ import { firstValueFrom } from 'rxjs';
 import { apiUrl } from '../src/environments/environment';
 import { AuthService } from '../src/app/core/auth.service';
 import { requestChain } from '../src/app/core/http-chain';
+import { offlineDb } from '../src/app/core/offline/offline-db';
 import { OFFLINE_PAUSES } from '../src/app/core/offline/offline-pauses';
+import { OfflinePreload } from '../src/app/core/offline/offline-preload';
 import { SyncManager } from '../src/app/core/offline/sync-manager';
 
 const PAUSES = {
@@ -25,7 +27,14 @@ Object.defineProperty(navigator, 'onLine', { get: () => isOnline });
 export class Device {
   private app!: ApplicationRef;
 
+  /** A device on which the application has never run. */
   static async start(): Promise<Device> {
+    localStorage.clear();
+    await Promise.all(offlineDb.tables.map((table) => table.clear()));
+    return new Device().anotherWindow();
+  }
+
+  async anotherWindow(): Promise<Device> {
     const device = new Device();
     await device.open();
     return device;
@@ -60,6 +69,10 @@ export class Device {
     return this.app.injector.get(SyncManager);
   }
 
+  get preload() {
+    return this.app.injector.get(OfflinePreload);
+  }
+
   setOnline(online: boolean): void {
     isOnline = online;
     dispatchEvent(new Event(online ? 'online' : 'offline'));
@@ -73,8 +86,11 @@ export class Device {
     return firstValueFrom(this.auth.logout());
   }
 
+  send<T>(method: string, path: string, body?: unknown) {
+    return this.app.injector.get(HttpClient).request<T>(method, apiUrl + path, { body });
+  }
+
   async request<T>(method: string, path: string, body?: unknown): Promise<T> {
-    const http = this.app.injector.get(HttpClient);
-    return firstValueFrom(http.request<T>(method, apiUrl + path, { body }));
+    return firstValueFrom(this.send<T>(method, path, body));
   }
 }

@@ -7,10 +7,11 @@ const CHROMIUM_PATH = await needChromium();
 
 const STEPS = [
   ['Lint', 'npx', ['eslint', '.']],
-  ['Types', 'npx', ['tsc', '--build', 'local-server', 'e2e']],
+  ['Types', 'npx', ['tsc', '--build', 'local-server', 'e2e', 'fault-tests']],
   ['Texts', projectNode, ['tools/check-i18n.mjs']],
   ['Icons', 'npm', ['run', 'icons']],
   ['Unit tests', 'npx', ['ng', 'test', '--watch=false']],
+  ['Fault tests', 'npx', ['vitest', 'run', '--config', 'fault-tests/vitest.config.ts']],
   ['Widget tests', 'npx', ['ng', 'run', 'app:test-browser', '--watch=false']],
   ['Build', 'npm', ['run', 'build']],
   ['Browser tests', 'npx', ['playwright', 'test']],

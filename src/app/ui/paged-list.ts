@@ -200,9 +200,13 @@ export class PagedList<T extends object> {
   }
 
   /** Takes rows out or puts rows in without a new read. */
-  change(update: (rows: readonly T[]) => readonly T[]): void {
+  change(
+    update: (rows: readonly T[]) => readonly T[],
+    page: 'firstPage' | 'samePage' = 'samePage',
+  ): void {
     this.rows.update(update);
-    this.show();
+    if (page === 'firstPage') this.narrow();
+    else this.show();
   }
 
   /** Changes a row that is shown, in its place and in the list. */

@@ -18,6 +18,7 @@ export interface SyncResult {
 
 const RUNS = 'ecole.offline.sync';
 const CHANGES = 'ecole.offline.queue';
+const FOLLOW_DELAY = 200;
 const STORAGE_ASKED = 'ecole.offline.storageAsked';
 
 /** Keeps the writes that wait, and sends them in the order they were made. */
@@ -60,11 +61,19 @@ export class SyncManager {
   private run: Promise<SyncResult> | null = null;
   private retryPause = this.pauses.firstRetry;
   private retryTimer?: ReturnType<typeof setTimeout>;
+  private followTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    this.otherWindows.onmessage = () => void this.loadQueueFromDb();
+    this.otherWindows.onmessage = () => {
+      // A run in another window reports every entry; reading the queue for each would be felt here.
+      this.followTimer ??= setTimeout(() => {
+        this.followTimer = undefined;
+        void this.loadQueueFromDb();
+      }, FOLLOW_DELAY);
+    };
     this.destroyRef.onDestroy(() => {
       this.otherWindows.close();
+      clearTimeout(this.followTimer);
       clearTimeout(this.retryTimer);
     });
     this.loading = this.begin();
@@ -187,6 +196,16 @@ export class SyncManager {
     await this.loadQueueFromDb();
   }
 
+  /** One entry of a run. The others stay as they are, so that a long queue does not slow the page. */
+  private async mark(id: string, changes: Partial<SyncQueueItem>): Promise<boolean> {
+    const isThere = await this.store.change(id, changes);
+    this.everybodysItems.update((items) =>
+      items.map((item) => (item.id === id ? { ...item, ...changes } : item)),
+    );
+    if (!this.destroyRef.destroyed) this.otherWindows.postMessage('changed');
+    return isThere;
+  }
+
   private isAnyWaiting(): boolean {
     return this.queueItems().some(({ status }) => status !== 'failed');
   }
@@ -236,12 +255,11 @@ export class SyncManager {
       (item) => item.owner === owner && (refusedToo || item.status === 'pending'),
     );
     for (const item of items) {
-      const isStillThere = await this.store.change(item.id, { status: 'syncing' });
+      const isStillThere = await this.mark(item.id, { status: 'syncing' });
       if (!isStillThere) continue;
-      await this.reload();
       // From here to the request nothing may be awaited: it must leave with its owner's token.
       if (this.auth.offlineOwner() !== owner) {
-        await this.store.change(item.id, { status: item.status });
+        await this.mark(item.id, { status: item.status });
         return 'signed out';
       }
       try {
@@ -251,12 +269,13 @@ export class SyncManager {
         if (this.destroyRef.destroyed) return 'signed out';
         const outcome = replayOutcome(item, error);
         result.errorCount++;
-        await this.store.change(item.id, outcome.entry);
+        await this.mark(item.id, outcome.entry);
         if (outcome.runError) this.runError.set(outcome.runError);
         if (outcome.ends) return outcome.ends;
         continue;
       }
       await this.store.remove(item.id);
+      this.everybodysItems.update((items) => items.filter(({ id }) => id !== item.id));
       result.successCount++;
       this.retryPause = this.pauses.firstRetry;
     }

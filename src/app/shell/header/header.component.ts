@@ -9,6 +9,7 @@ import { landingRouteForRole } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
 import { CommonService } from '../common.service';
+import { OfflineSyncBadgeComponent } from '../offline-sync-badge/offline-sync-badge.component';
 import { SidebarService } from '../sidebar.service';
 import { ThemeSettingsService } from '../theme/theme-settings.service';
 import { VadovoYearContextService } from '../vadovo-year-context.service';
@@ -23,6 +24,7 @@ import { UserMenuComponent } from './user-menu.component';
     DropdownToggleDirective,
     FormsModule,
     NotificationsComponent,
+    OfflineSyncBadgeComponent,
     RouterLink,
     TranslatePipe,
     UserMenuComponent,

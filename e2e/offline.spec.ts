@@ -1,0 +1,62 @@
+import AxeBuilder from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+import { asServer, expect, signIn, test } from './school';
+
+const pill = (page: Page) => page.locator('app-offline-sync-badge .pill');
+
+async function readNotificationOffline(page: Page): Promise<void> {
+  await page.getByRole('button', { name: /non lues/ }).click();
+  await page.context().setOffline(true);
+  await page.locator('app-notifications .dropdown-item').first().click();
+}
+
+const marked = async (page: Page) => {
+  const journal = await asServer<{ path: string }[]>(page, 'GET', '/__test/journal');
+  return journal.filter(({ path }) => path.startsWith('/notifications/')).length;
+};
+
+test('what is saved without a network reaches the server once it is back', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'founder');
+  await expect(pill(page)).toContainText('En ligne');
+  const before = await marked(page);
+
+  await readNotificationOffline(page);
+  await expect(pill(page)).toHaveText(/Hors-ligne\s+1/);
+
+  await context.setOffline(false);
+  await expect(pill(page)).toHaveClass(/calm/);
+  expect(await marked(page)).toBe(before + 1);
+});
+
+test('a refused entry waits for its owner, on a phone too', async ({ page, context }) => {
+  await signIn(page, 'founder');
+  await readNotificationOffline(page);
+  await expect(pill(page)).toHaveText(/Hors-ligne\s+1/);
+  const refusal = {
+    path: '/notifications/',
+    status: 422,
+    body: { message: 'Déjà lue.' },
+    times: 2,
+  };
+  await asServer(page, 'POST', '/__test/faults', { method: 'POST', ...refusal });
+  await asServer(page, 'POST', '/__test/faults', { method: 'PATCH', ...refusal });
+
+  await page.setViewportSize({ width: 360, height: 740 });
+  await expect(pill(page)).toBeHidden();
+  await context.setOffline(false);
+  await expect(pill(page)).toHaveText(/En ligne\s+1 en attente/);
+  await pill(page).press('Enter');
+  const panel = page.locator('app-offline-sync-badge section');
+  await expect(panel).toContainText('Déjà lue.');
+  await expect(panel).toBeInViewport({ ratio: 1 });
+  await panel.getByRole('button', { name: "Réessayer l'envoi" }).click();
+  await expect(panel).toContainText('Échec (2 essais)');
+  const { violations } = await new AxeBuilder({ page }).include('app-offline-sync-badge').analyze();
+  expect(violations.map(({ id, nodes }) => [id, nodes[0].html])).toEqual([]);
+  await panel.getByRole('button', { name: 'Supprimer de la file' }).click();
+  await expect(pill(page)).toBeHidden();
+  await asServer(page, 'DELETE', '/__test/faults');
+});

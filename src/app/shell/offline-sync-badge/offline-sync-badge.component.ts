@@ -1,0 +1,85 @@
+import { DatePipe } from '@angular/common';
+import { Component, computed, effect, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AuthService } from '../../core/auth.service';
+import { NetworkService } from '../../core/offline/network.service';
+import { OfflinePreload } from '../../core/offline/offline-preload';
+import { SyncQueueItem } from '../../core/offline/offline.model';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { ConfirmService } from '../../ui/confirm.service';
+import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
+
+const PRELOAD_DELAY = 4_000;
+const PRELOAD_MAX_AGE = 1_800_000;
+
+/** Tells whether there is a network and what still waits for it, and lets its owner send or remove it. */
+@Component({
+  selector: 'app-offline-sync-badge',
+  imports: [DatePipe, DropdownDirective, DropdownToggleDirective, TranslatePipe],
+  templateUrl: './offline-sync-badge.component.html',
+  styleUrl: './offline-sync-badge.component.scss',
+  host: { '[class.has-refused]': 'sync.stats().failed > 0' },
+})
+export class OfflineSyncBadgeComponent {
+  private readonly auth = inject(AuthService);
+  private readonly confirm = inject(ConfirmService);
+  protected readonly network = inject(NetworkService);
+  protected readonly sync = inject(SyncManager);
+  protected readonly preload = inject(OfflinePreload);
+
+  protected readonly isBusy = computed(() => this.sync.isSyncing() || this.preload.isPreloading());
+  protected readonly stateKey = computed(() => {
+    if (this.sync.isSyncing()) return 'offline.syncing';
+    if (this.preload.isPreloading()) return 'offline.downloading';
+    return this.network.isOnline() ? 'offline.online' : 'offline.offline';
+  });
+  protected readonly methodColours: Record<string, string> = {
+    POST: 'text-bg-primary',
+    PUT: 'text-bg-info',
+    PATCH: 'text-bg-info',
+    DELETE: 'text-bg-danger',
+  };
+
+  constructor() {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    effect(() => {
+      const owner = this.auth.offlineOwner();
+      clearTimeout(timer);
+      timer = setTimeout(() => {
+        if (this.auth.offlineOwner() === owner) this.preloadIfOld();
+      }, PRELOAD_DELAY);
+    });
+  }
+
+  protected refresh(): void {
+    void this.sync.loadQueueFromDb();
+    void this.preload.refreshCachedCount();
+  }
+
+  protected triggerSync(): void {
+    void this.sync.syncAll();
+  }
+
+  protected triggerPreload(): void {
+    void this.preload.preloadAll();
+  }
+
+  protected clearCache(): void {
+    const question = 'Voulez-vous vraiment effacer le cache local des pages hors ligne ?';
+    if (this.confirm.ask(question)) void this.preload.clearAllCache();
+  }
+
+  protected retryItem({ id }: SyncQueueItem): void {
+    void this.sync.retryItem(id);
+  }
+
+  protected removeItem({ id }: SyncQueueItem): void {
+    void this.sync.removeItem(id);
+  }
+
+  private preloadIfOld(): void {
+    if (this.network.isOffline() || this.preload.isPreloading()) return;
+    const last = this.preload.lastPreloadedAt();
+    if (!last || Date.now() - last.getTime() > PRELOAD_MAX_AGE) this.triggerPreload();
+  }
+}
