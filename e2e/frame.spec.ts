@@ -11,8 +11,8 @@ async function expectAccessible(page: Page) {
   expect(violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''))).toEqual([]);
 }
 
-/** Headings of the menu, number of its entries, badge of the workspace. */
-const MENUS: Record<Role, [sections: string[], entries: number, badge?: string]> = {
+/** Headings of the menu, number of its entries, one of its links, badge of the workspace. */
+const MENUS: Record<Role, [sections: string[], entries: number, link: string, badge?: string]> = {
   super_admin: [
     [
       'Principal',
@@ -22,15 +22,18 @@ const MENUS: Record<Role, [sections: string[], entries: number, badge?: string]>
       'PARAMETRES',
     ],
     16,
+    'Tableau super administrateur',
   ],
   vadovo_admin: [
     'Principal,Personnes,Academique,Gestion,RH,Annonces,Rapports,Pages'.split(','),
     45,
+    'Niveaux',
     "Administration · Admin d'école",
   ],
   founder: [
     'Principal,Personnes,Academique,Gestion,RH,Annonces,Rapports,Pages'.split(','),
     45,
+    'Annees scolaires',
     'Direction · Fondateur',
   ],
   accounting: [
@@ -44,19 +47,28 @@ const MENUS: Record<Role, [sections: string[], entries: number, badge?: string]>
       'Pages',
     ],
     25,
+    'Paiements',
     'Comptabilité',
   ],
-  teacher: ['Principal,Enseignement,Eleves,Communication,Compte'.split(','), 13],
-  student: ['Principal,Scolarité,Ressources,Communication,Compte'.split(','), 14],
-  parent: ['Principal,Scolarité,Compte'.split(','), 5],
+  teacher: [
+    'Principal,Enseignement,Eleves,Communication,Compte'.split(','),
+    13,
+    'Liste des eleves',
+  ],
+  student: ['Principal,Scolarité,Ressources,Communication,Compte'.split(','), 14, 'Absences'],
+  parent: ['Principal,Scolarité,Compte'.split(','), 5, 'Tableau de bord'],
 };
 
-for (const [role, [sections, entries, badge]] of Object.entries(MENUS))
+for (const [role, [sections, entries, link, badge]] of Object.entries(MENUS))
   test(`${role} finds the menu made for the role`, async ({ page }) => {
     await signIn(page, role as Role);
     await expect(menu(page).getByRole('heading')).toHaveText(sections);
     await expect(menu(page).locator('h2 + app-menu-list > ul > li')).toHaveCount(entries);
     if (badge) await expect(menu(page).getByText(badge, { exact: true })).toBeVisible();
+    const entry = menu(page).getByRole('link', { name: link });
+    await entry.click();
+    await expect(entry).toHaveAttribute('aria-current', 'page');
+    await expect(page).toHaveURL((await entry.getAttribute('href')) ?? '');
   });
 
 test('the cash desk has one header, asks once and marks its pages', async ({ page }) => {

@@ -1,3 +1,4 @@
+import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { asServer, expect, signIn, test } from './school';
 
@@ -53,6 +54,8 @@ test('a refused entry waits for its owner, on a phone too', async ({ page, conte
   await expect(panel).toBeInViewport({ ratio: 1 });
   await panel.getByRole('button', { name: "Réessayer l'envoi" }).click();
   await expect(panel).toContainText('Échec (2 essais)');
+  const { violations } = await new AxeBuilder({ page }).include('app-offline-sync-badge').analyze();
+  expect(violations.map(({ id, nodes }) => [id, nodes[0].html])).toEqual([]);
   await panel.getByRole('button', { name: 'Supprimer de la file' }).click();
   await expect(pill(page)).toBeHidden();
   await asServer(page, 'DELETE', '/__test/faults');

@@ -17,7 +17,7 @@ for (const [role, home] of Object.entries(HOMES))
     await expect(page).toHaveURL(home);
   });
 
-test('a person with three profiles chooses one', async ({ page }) => {
+test('a person with several profiles chooses one', async ({ page }) => {
   await page.goto('/login');
   await page.getByLabel('Adresse e-mail').fill('profils@ecole.test');
   await page.getByLabel('Mot de passe', { exact: true }).fill('ecole-demo');
@@ -54,13 +54,22 @@ test('a reload keeps the session, a token revoked on the server ends it', async 
   expect(await page.evaluate(() => localStorage.getItem('ecole.auth.token'))).toBeNull();
 });
 
-test('pages of other roles lead home, and without a session to the sign-in', async ({ page }) => {
-  await page.goto('/teacher-dashboard');
+test('without a session every page leads to the sign-in', async ({ page }) => {
+  await page.goto('/students/students-list');
   await expect(page).toHaveURL('/login');
-  await signIn(page, 'student');
-  await page.goto('/teacher-dashboard');
-  await expect(page).toHaveURL('/student-dashboard');
 });
+
+for (const [role, addresses] of [
+  ['teacher', ['/vadovo-years', '/class-subject', '/teacher-dashboard']],
+  ['student', ['/students/students-list', '/teacher-dashboard', '/student-dashboard']],
+] as const)
+  test(`${role} is turned away from pages made for others`, async ({ page }) => {
+    await signIn(page, role);
+    for (const address of addresses) {
+      await page.goto(address);
+      await expect(page).toHaveURL(HOMES[role]);
+    }
+  });
 
 test('the language survives a reload and labels the document', async ({ page }) => {
   await page.goto('/login');

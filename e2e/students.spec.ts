@@ -169,8 +169,7 @@ test('the list finds, filters, sorts, pages and deletes', async ({ page }) => {
   await page.getByRole('button', { name: '3', exact: true }).click();
   await expect(rows.first()).toContainText('GSF-0021');
   await page.getByRole('button', { name: 'Matricule' }).click();
-  await page.getByRole('button', { name: 'Matricule' }).click();
-  await expect(rows.first()).toContainText('GSF-0047');
+  await expect(rows.first()).toContainText('GSF-0019');
   await page.getByLabel('Filtrer par classe').selectOption('6ème Année');
   await expect(rows).toHaveCount(3);
 

@@ -8,6 +8,7 @@ import { AuthService } from '../src/app/core/auth.service';
 import { requestChain } from '../src/app/core/http-chain';
 import { offlineDb } from '../src/app/core/offline/offline-db';
 import { OFFLINE_PAUSES } from '../src/app/core/offline/offline-pauses';
+import { OfflinePreload } from '../src/app/core/offline/offline-preload';
 import { SyncManager } from '../src/app/core/offline/sync-manager';
 
 const PAUSES = {
@@ -30,6 +31,10 @@ export class Device {
   static async start(): Promise<Device> {
     localStorage.clear();
     await Promise.all(offlineDb.tables.map((table) => table.clear()));
+    return new Device().anotherWindow();
+  }
+
+  async anotherWindow(): Promise<Device> {
     const device = new Device();
     await device.open();
     return device;
@@ -62,6 +67,10 @@ export class Device {
 
   get sync() {
     return this.app.injector.get(SyncManager);
+  }
+
+  get preload() {
+    return this.app.injector.get(OfflinePreload);
   }
 
   setOnline(online: boolean): void {

@@ -5,7 +5,10 @@ import { Device } from './device';
 const WRITES = 300;
 const seed = Number(import.meta.env['SEED']) || Math.floor(Math.random() * 1e6);
 
-afterEach(() => control.noFaults());
+afterEach(async () => {
+  await control.noFaults();
+  await control.rememberIds(true);
+});
 
 test('every write stands on the server once and in order, whatever happens to the line', async () => {
   console.log(`Cuts follow from SEED=${seed}`);
@@ -37,4 +40,26 @@ test('every write stands on the server once and in order, whatever happens to th
   const { data } = await device.request<{ data: object }>('GET', `/designations/${shared.id}`);
   expect(data).toMatchObject({ number: WRITES });
   device.close();
+});
+
+test('two windows send what waits once and in order', async () => {
+  // A server without a memory shows every write that was sent twice.
+  await control.rememberIds(false);
+  const first = await Device.start();
+  await first.signIn('vadovo_admin@ecole.test');
+  const second = await first.anotherWindow();
+  first.setOnline(false);
+  const names = Array.from({ length: 30 }, (_, index) => `Fenêtre ${index}`);
+  for (const [index, name] of names.entries())
+    await (index % 2 ? first : second).request('POST', '/designations', { name });
+
+  first.setOnline(true);
+  await vi.waitFor(() => {
+    expect(first.sync.queueItems()).toEqual([]);
+    expect(second.sync.queueItems()).toEqual([]);
+  });
+  const recorded = (await control.journal('/designations')).map(({ body }) => body['name']);
+  expect(recorded.filter((name) => String(name).startsWith('Fenêtre'))).toEqual(names);
+  first.close();
+  second.close();
 });

@@ -75,3 +75,30 @@ test('two profiles of one person are two owners', async () => {
   );
   expect(entry?.profile).toBe(other.id);
 });
+
+test("one person's preload is none for the next", async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  await device.signIn('vadovo_admin@ecole.test');
+  await expect(device.preload.preloadAll()).resolves.toEqual({ success: 20, total: 20 });
+  expect(device.preload.lastPreloadedAt()).not.toBeNull();
+  expect(device.preload.totalCachedItems()).toBe(20);
+  device.setOnline(false);
+  await expect(device.request('GET', '/student-attendances/daily-sheet')).resolves.toBeDefined();
+  device.setOnline(true);
+
+  await device.signIn('parent@ecole.test');
+  expect(device.preload.lastPreloadedAt()).toBeNull();
+  const cutShort = device.preload.preloadAll();
+  await device.signIn('accounting@ecole.test');
+  await cutShort;
+  expect(device.preload.lastPreloadedAt()).toBeNull();
+  expect(device.preload.preloadProgress()).toBeLessThan(100);
+
+  await device.signIn('parent@ecole.test');
+  const { success } = await device.preload.preloadAll();
+  expect(success).toBeLessThan(20);
+  expect(warn).toHaveBeenCalledWith(
+    '[OfflinePreload] Could not preload /staff-members',
+    expect.anything(),
+  );
+});

@@ -14,9 +14,11 @@ try {
   });
   // A test run listens for the port and takes the server with it when it ends.
   process.send?.({ port: server.port });
-  process.on('disconnect', () => process.exit());
+  for (const end of ['disconnect', 'SIGINT', 'SIGTERM']) process.on(end, () => process.exit());
   if (!process.env['SCHOOL_QUIET']) {
-    console.log(`\nThe school is open: http://localhost:${server.port}\n`);
+    console.log(
+      `\nThe school is open: http://localhost:${process.env['SCHOOL_SHOWN_PORT'] ?? server.port}\n`,
+    );
     console.log(`Accounts (password: ${DEMO_PASSWORD})`);
     for (const [email, who] of DEMO_ACCOUNTS) console.log(`  ${email.padEnd(26)} ${who}`);
     console.log('\nCtrl+C stops it.');

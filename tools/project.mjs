@@ -52,11 +52,21 @@ export function run(command, args, { quiet = false, env = {}, onOutput } = {}) {
 export async function install() {
   if (isInstalled()) return;
   console.log('Installing packages. This takes a few minutes the first time.');
-  const { code, output } = await run('npm', ['ci', '--no-audit', '--no-fund'], { quiet: true });
+  // Without a network, npm would try each package for minutes.
+  const ping = await run('npm', ['ping', '--fetch-retries=0'], { quiet: true });
+  const { code, output } = isOffline(ping)
+    ? ping
+    : await run('npm', ['ci', '--no-audit', '--no-fund'], { quiet: true });
   if (!code && existsSync(projectNode)) return;
-  if (/ENOTFOUND|EAI_AGAIN|ECONNREFUSED|ECONNRESET|ETIMEDOUT|ENETUNREACH/.test(output))
+  if (isOffline({ code, output }))
     stop('The packages could not be fetched: check the network connection and start again.');
   stop(`${output}\nThe packages could not be installed: npm's reason stands above.`);
+}
+
+function isOffline({ code, output }) {
+  return (
+    code !== 0 && /ENOTFOUND|EAI_AGAIN|ECONNREFUSED|ECONNRESET|ETIMEDOUT|ENETUNREACH/.test(output)
+  );
 }
 
 function isInstalled() {

@@ -9,6 +9,7 @@ declare const APP_STORE_URL: string | undefined;
 declare const APK_URL: string | undefined;
 declare const UPDATE_URL: string | undefined;
 declare const PAYMENT_TEST_CODE: string | undefined;
+declare const PUSH_NOTIFICATIONS: boolean | undefined;
 declare const DOCUMENTATION_URL: string | undefined;
 declare const CHANGELOG_URL: string | undefined;
 
@@ -24,6 +25,11 @@ export const deployment = {
   updateUrl: typeof UPDATE_URL === 'string' ? UPDATE_URL : '',
   /** The six digits that the server's test mode takes for the code of an online payment. */
   paymentTestCode: typeof PAYMENT_TEST_CODE === 'string' ? PAYMENT_TEST_CODE : '246810',
+  /**
+   * Whether the phone application is set up for push notifications. Without its Firebase file an
+   * Android phone ends the application when it registers.
+   */
+  pushNotifications: typeof PUSH_NOTIFICATIONS === 'boolean' && PUSH_NOTIFICATIONS,
   /** Pages about the platform that its administrator opens from the menu. */
   documentationUrl: typeof DOCUMENTATION_URL === 'string' ? DOCUMENTATION_URL : '',
   changelogUrl: typeof CHANGELOG_URL === 'string' ? CHANGELOG_URL : '',

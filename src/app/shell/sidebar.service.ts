@@ -1,5 +1,14 @@
-import { DestroyRef, DOCUMENT, inject, Injectable, signal, WritableSignal } from '@angular/core';
+import {
+  computed,
+  DestroyRef,
+  DOCUMENT,
+  inject,
+  Injectable,
+  signal,
+  WritableSignal,
+} from '@angular/core';
 import { localStore } from '../core/local-store';
+import { ThemeSettingsService } from './theme/theme-settings.service';
 
 const NARROWED = 'sideBarPosition';
 const PHONE_MENU = 'isMobileSidebar';
@@ -7,6 +16,7 @@ const PHONE_MENU = 'isMobileSidebar';
 /** How the menu stands: narrowed to its icons, widened again by pointer or focus, slid in on a phone. */
 @Injectable({ providedIn: 'root' })
 export class SidebarService {
+  private readonly theme = inject(ThemeSettingsService);
   private readonly phoneWidth = inject(DOCUMENT).defaultView?.matchMedia?.('(max-width: 991.98px)');
 
   readonly sideBarPosition = signal(!!localStore.read(NARROWED));
@@ -15,6 +25,11 @@ export class SidebarService {
   /** The menu slides over the page instead of standing beside it. */
   readonly isPhone = signal(!!this.phoneWidth?.matches);
 
+  /** By the header's button or by the chosen layout. */
+  readonly isNarrowed = computed(
+    () => this.sideBarPosition() || this.theme.shownLayout() === 'mini',
+  );
+
   constructor() {
     const follow = (change: MediaQueryListEvent) => this.isPhone.set(change.matches);
     this.phoneWidth?.addEventListener('change', follow);
@@ -22,24 +37,23 @@ export class SidebarService {
   }
 
   switchSideMenuPosition(): void {
-    const narrowed = this.flip(this.sideBarPosition, NARROWED);
+    const narrowed = !this.isNarrowed();
+    this.keep(this.sideBarPosition, NARROWED, narrowed);
+    if (this.theme.layoutMode() === 'mini_layout') this.theme.changeLayoutMode('default');
     this.expandSideBar.set(!narrowed);
   }
 
   switchMobileSideBarPosition(): void {
-    this.flip(this.toggleMobileSideBar, PHONE_MENU);
+    this.keep(this.toggleMobileSideBar, PHONE_MENU, !this.toggleMobileSideBar());
   }
 
   closeMobileSideBar(): void {
-    this.toggleMobileSideBar.set(false);
-    localStore.remove(PHONE_MENU);
+    this.keep(this.toggleMobileSideBar, PHONE_MENU, false);
   }
 
-  private flip(state: WritableSignal<boolean>, key: string): boolean {
-    const on = !state();
+  private keep(state: WritableSignal<boolean>, key: string, on: boolean): void {
     state.set(on);
     if (on) localStore.write(key, 'true');
     else localStore.remove(key);
-    return on;
   }
 }

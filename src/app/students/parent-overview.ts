@@ -1,10 +1,8 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
+import { inBlocks } from './blocks';
 import { Parent } from './parent.model';
 import { ParentsApiService } from './parents-api.service';
-
-/** Drawn together when they come into view, so that a thousand parents open as fast as fifty. */
-const BLOCK = 50;
 
 /** The school's parents and the search in them, for the table and the cards. */
 @Injectable()
@@ -17,12 +15,7 @@ export class ParentOverview {
     const parents = this.read.hasValue() ? this.read.value() : [];
     return parents.filter((parent) => matchesParent(parent, this.search()));
   });
-  readonly blocks = computed(() => {
-    const parents = this.filteredParents();
-    return Array.from({ length: Math.ceil(parents.length / BLOCK) }, (_, n) =>
-      parents.slice(n * BLOCK, (n + 1) * BLOCK),
-    );
-  });
+  readonly blocks = computed(() => inBlocks(this.filteredParents()));
 }
 
 /** Looks into the parent's own data and the children's names and matricules. */

@@ -13,6 +13,8 @@ import {
 } from './student.model';
 import { StudentsApiService } from './students-api.service';
 
+const UNKNOWN = 'Une erreur est survenue.';
+
 type FieldErrors = Readonly<Record<string, string[]>>;
 
 const SENTENCES: Readonly<Record<number, string>> = {
@@ -42,6 +44,8 @@ export class StudentsFacadeService {
   readonly students = this.studentsState.asReadonly();
   readonly loading = this.loadingState.asReadonly();
   readonly error = this.errorState.asReadonly();
+  /** The last refusal as far as somebody gave a reason, for screens with a sentence of their own. */
+  readonly reason = computed(() => (this.error() === UNKNOWN ? null : this.error()));
   readonly fieldErrors = this.fieldErrorsState.asReadonly();
   readonly keptMessage = this.keptMessageState.asReadonly();
   readonly hasStudents = computed(() => this.students().length > 0);
@@ -172,9 +176,7 @@ export class StudentsFacadeService {
     };
     if (errors) this.fieldErrorsState.set(errors);
     this.errorState.set(
-      typeof message === 'string'
-        ? message
-        : (SENTENCES[refusal?.status ?? 0] ?? 'Une erreur est survenue.'),
+      typeof message === 'string' ? message : (SENTENCES[refusal?.status ?? 0] ?? UNKNOWN),
     );
   }
 }

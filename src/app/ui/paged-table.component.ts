@@ -1,11 +1,11 @@
-import { Component, input, OnInit, Signal } from '@angular/core';
+import { afterNextRender, Component, input, Signal } from '@angular/core';
 import { CustomPaginationComponent } from './custom-pagination.component';
 import { EndInViewDirective } from './end-in-view.directive';
 import { NoticeComponent } from './notice.component';
 import type { SortableList } from './sortable.component';
 
 interface ShownList extends SortableList {
-  readonly searchDataValue: Signal<string>;
+  readonly searchText: Signal<string>;
   readonly failure: Signal<string | null>;
   readonly hasPager: boolean;
   searchData(text: string): void;
@@ -30,7 +30,7 @@ interface ShownList extends SortableList {
             autocomplete="off"
             [attr.aria-label]="searchPlaceholder()"
             [placeholder]="searchPlaceholder()"
-            [value]="list().searchDataValue()"
+            [value]="list().searchText()"
             (input)="list().searchData(box.value)"
           />
         </div>
@@ -41,21 +41,21 @@ interface ShownList extends SortableList {
       [text]="list().failure()"
       [key]="list().failure() === null ? '' : 'common.loadError'"
     />
-    <div class="table-responsive"><ng-content /></div>
+    <div class="table-responsive" tabindex="0"><ng-content /></div>
     <div [appEndInView]="drawMore"></div>
     @if (list().hasPager) {
       <app-custom-pagination />
     }
   `,
 })
-export class PagedTableComponent implements OnInit {
+export class PagedTableComponent {
   readonly list = input.required<ShownList>();
   readonly searchPlaceholder = input('');
 
   protected readonly drawMore = () => this.list().drawMore();
 
-  /** A table that appears after its rows have come still needs its pager told. */
-  ngOnInit(): void {
-    this.list().announce();
+  constructor() {
+    // A table that appears after its rows have come still needs its pager told.
+    afterNextRender(() => this.list().announce());
   }
 }

@@ -143,11 +143,11 @@ export const offlineInterceptor: HttpInterceptorFn = (request, next) =>
 /** The sign-in page of a public Wi-Fi answers 200 with a page of its own: nobody has answered. */
 function refuseUnreadable(error: HttpErrorResponse): Observable<never> {
   const isUnreadable = error.status >= 200 && error.status < 300;
-  return throwError(() => (isUnreadable ? noAnswer(error.url, error.error) : error));
+  return throwError(() => (isUnreadable ? noAnswer(error.url) : error));
 }
 
-function noAnswer(url: string | null, error?: unknown): HttpErrorResponse {
-  return new HttpErrorResponse({ status: 0, url: url ?? undefined, error });
+function noAnswer(url: string | null): HttpErrorResponse {
+  return new HttpErrorResponse({ status: 0, url: url ?? undefined });
 }
 
 function notAvailable(url: string): HttpErrorResponse {

@@ -21,7 +21,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { EnrollmentFeesPreview, todayUtc } from '../fees.model';
+import { DESK_METHODS, EnrollmentFeesPreview, todayUtc } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { ReceiptDraftService } from '../receipt-draft.service';
 import { EnrollmentReceiptService, RecordedEnrollment } from './enrollment-receipt.service';
@@ -50,14 +50,6 @@ const FIELDS = [
   { name: 'mother_name', label: 'Nom de la mère' },
   { name: 'mother_phone', label: 'Téléphone mère', type: 'tel' },
 ] as const;
-
-const METHODS = [
-  { code: 'cash', label: 'Espèce' },
-  { code: 'mobile_money', label: 'Orange Money / Mobile' },
-  { code: 'bank_transfer', label: 'Virement' },
-  { code: 'card', label: 'Carte' },
-  { code: 'other', label: 'Autre' },
-];
 
 /** A new pupil at the counter: account, class, fees and first payment in one go. */
 @Component({
@@ -121,7 +113,7 @@ export class AccountantEnrollmentWizardComponent {
   private unclearSince: string | null = null;
 
   protected readonly fields = FIELDS;
-  protected readonly methods = METHODS;
+  protected readonly methods = DESK_METHODS;
   protected readonly routes = routes;
   protected readonly whole = formatWholeAmount;
   protected readonly gnf = formatGnf;

@@ -57,9 +57,6 @@ export class FeaturesComponent {
   protected readonly hasThemePanel = computed(
     () => !PAGES_WITH_A_LOOK.includes(this.common.base()),
   );
-  protected readonly isNarrowed = computed(
-    () => this.sidebar.sideBarPosition() || this.theme.shownLayout() === 'mini',
-  );
   protected readonly showPreloader = signal(false);
 
   constructor() {

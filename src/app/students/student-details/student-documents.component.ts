@@ -68,7 +68,7 @@ export class StudentDocumentsComponent {
     this.uploadNotice.set(null);
     this.facade.uploadDocument(this.student().id, type, file).subscribe((student) => {
       if (this.uploadingDocType() === type) this.uploadingDocType.set(null);
-      if (!student) return this.notify('danger', 'errors.uploadFailed', this.facade.error());
+      if (!student) return this.notify('danger', 'errors.uploadFailed', this.facade.reason());
       this.student.set(student);
       this.setLink(type, {});
       this.notify('success', 'uploadSuccess');
@@ -84,7 +84,7 @@ export class StudentDocumentsComponent {
         type,
         link
           ? { url: link.url, expiresAt: link.expires_at }
-          : { error: this.facade.error() || 'peoples.studentDetails.errors.documentLink' },
+          : { error: this.facade.reason() || 'peoples.studentDetails.errors.documentLink' },
       );
     });
   }

@@ -11,6 +11,7 @@ import { VadovoClass } from '../../shell/academic.model';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { inBlocks } from '../blocks';
 import { StudentPhotoComponent } from '../student-photo.component';
 import {
   Student,
@@ -85,6 +86,8 @@ export class StudentGridComponent {
         ].some((text) => (text ?? '').toLowerCase().includes(wanted)),
     );
   });
+
+  protected readonly blocks = computed(() => inBlocks(this.filteredStudents()));
 
   protected readonly studentName = studentName;
   protected readonly studentPicture = studentPicture;

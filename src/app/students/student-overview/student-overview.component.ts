@@ -34,7 +34,7 @@ const PAGES = {
         } @else if (read.error()) {
           <app-notice kind="danger" [text]="details().failure" />
         } @else {
-          <div class="table-responsive">
+          <div class="table-responsive" tabindex="0">
             <table class="table mb-0">
               <thead>
                 <tr>

@@ -103,9 +103,7 @@ export class StudentsListComponent {
     this.error.set(null);
     this.facade.deleteStudent(id).subscribe((deleted) => {
       if (!deleted) return this.error.set(this.facade.error());
-      const pageSize = this.list.pageSize();
-      this.list.change((rows) => rows.filter((row) => row.id !== id));
-      this.list.getTableData({ skip: 0, limit: pageSize, pageSize });
+      this.list.change((rows) => rows.filter((row) => row.id !== id), 'firstPage');
     });
   }
 }
