@@ -254,6 +254,12 @@ test('without a network a switch waits for it, and a photo fails at once', async
   await settingsLink(page, 'Profile Settings').click();
   await expect(page.getByText('Cet appareil (Session actuelle)')).toBeVisible();
 
+  const written = async (path: string) => {
+    const journal = await asServer<{ path: string }[]>(page, 'GET', '/__test/journal');
+    return journal.filter((entry) => entry.path === path).length;
+  };
+  const photosBefore = await written('/me/avatar');
+  const choicesBefore = await written('/me/notification-preferences');
   await context.setOffline(true);
   const photo = page.getByAltText('Photo de profil');
   const stored = await photo.getAttribute('src');
@@ -269,12 +275,8 @@ test('without a network a switch waits for it, and a photo fails at once', async
   await expect(offers).toBeChecked();
 
   await context.setOffline(false);
-  const journal = () =>
-    asServer<{ method: string; path: string }[]>(page, 'GET', '/__test/journal');
-  await expect
-    .poll(async () => (await journal()).map(({ path }) => path))
-    .toContain('/me/notification-preferences');
-  expect((await journal()).map(({ path }) => path)).not.toContain('/me/avatar');
+  await expect.poll(() => written('/me/notification-preferences')).toBe(choicesBefore + 1);
+  expect(await written('/me/avatar')).toBe(photosBefore);
   await page.reload();
   await expect(offers).toBeChecked();
 });
