@@ -17,7 +17,7 @@ for (const [role, home] of Object.entries(HOMES))
     await expect(page).toHaveURL(home);
   });
 
-test('a person with three profiles chooses one', async ({ page }) => {
+test('a person with several profiles chooses one', async ({ page }) => {
   await page.goto('/login');
   await page.getByLabel('Adresse e-mail').fill('profils@ecole.test');
   await page.getByLabel('Mot de passe', { exact: true }).fill('ecole-demo');

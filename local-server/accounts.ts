@@ -44,6 +44,10 @@ export interface Session {
   profile_id: number;
   user_agent: string;
   last_used_at: string;
+  /** Known of the phone application, and of seeded sign-ins. */
+  app_version?: string;
+  ip_address?: string;
+  location?: string;
 }
 
 /** The signed-in person in the role and school they act in. */

@@ -1,7 +1,6 @@
 import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { Context, Hono } from 'hono';
-import { randomUUID } from 'node:crypto';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { accountOf, type Account } from './accounts.ts';
 import type { Faults } from './faults.ts';
@@ -162,13 +161,7 @@ function callOf(c: Request, store: Store, user: Account | null, input: Input): C
       if (!user || !roles.includes(user.role))
         refuse(403, "Votre rôle ne permet pas d'accéder à cette ressource.");
     },
-    keepFile: (file, expiresAt) => {
-      const key = randomUUID();
-      store.db
-        .prepare('INSERT INTO files VALUES (?, ?, ?, ?)')
-        .run(key, file.type, file.bytes, expiresAt?.getTime() ?? null);
-      return `${origin}/files/${key}`;
-    },
+    keepFile: (file, expiresAt) => origin + store.keepFile(file, expiresAt),
   };
 }
 

@@ -11,7 +11,7 @@ export const DEMO_ACCOUNTS: readonly [email: string, who: string][] = [
   ['teacher@ecole.test', 'teaches mathematics'],
   ['student@ecole.test', 'pupil'],
   ['parent@ecole.test', 'parent of two pupils'],
-  ['profils@ecole.test', 'three profiles in two schools'],
+  ['profils@ecole.test', 'four profiles in two schools'],
 ];
 
 /** The day that lies this many days from today, as year-month-day. */
@@ -181,7 +181,7 @@ function seedMainSchool(school: School): void {
 
   seedParents(school, pupils);
   seedStaff(school);
-  seedThreeProfiles(school);
+  seedManyProfiles(school);
 }
 
 function seedTeacher(school: School, n: number) {
@@ -317,14 +317,15 @@ function seedStaff(school: School): void {
   }
 }
 
-/** One person who must choose: teaches here, has a child here, runs the revision group. */
-function seedThreeProfiles(school: School): void {
+/** One person who must choose: teaches here, has a child here, runs this school and the revision group. */
+function seedManyProfiles(school: School): void {
   const user = account(school, {
     name: 'Aminata Touré',
     email: 'profils@ecole.test',
     role: 'teacher',
   });
   addProfile(school, user, 'parent');
+  addProfile(school, user, 'founder');
   addProfile(school.store.school(2), user, 'vadovo_admin');
   const child = school.list<User>('users', { role: 'student' })[3];
   school.create('parent-links', {

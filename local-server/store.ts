@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { DatabaseSync } from 'node:sqlite';
 
 /** One record as the server sends it. Name the fields you read: `school.list<{ label: string }>(…)`. */
@@ -43,6 +44,15 @@ export class Store {
   /** Records of all schools. */
   everywhere<T = Fields>(resource: string, where: Fields = {}): Row<T>[] {
     return this.select(resource, null, where);
+  }
+
+  /** Gives the file's address on this server. */
+  keepFile(file: { type: string; bytes: Uint8Array }, expiresAt?: Date): string {
+    const key = randomUUID();
+    this.db
+      .prepare('INSERT INTO files VALUES (?, ?, ?, ?)')
+      .run(key, file.type, file.bytes, expiresAt?.getTime() ?? null);
+    return `/files/${key}`;
   }
 
   transaction<T>(work: () => T): T {

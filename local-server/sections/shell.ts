@@ -1,4 +1,4 @@
-import { findUserByEmail, LEADERS, type Profile, type Role } from '../accounts.ts';
+import { findUserByEmail, type Profile, type Role } from '../accounts.ts';
 import { refuse, type Section } from '../section.ts';
 import { DEMO_ACCOUNTS, pick } from '../seed.ts';
 import type { School } from '../store.ts';
@@ -73,24 +73,8 @@ function seedNotifications(school: School): void {
 
 export default {
   seed(school) {
-    if (school.id === 1) {
-      seedNotifications(school.store.school(0));
-      const picture = (email: string, avatar_url: string) => {
-        const user = findUserByEmail(school.store, email);
-        if (user) school.change('users', user.id, { avatar_url });
-      };
-      picture('founder@ecole.test', '/assets/img/profiles/avatar-01.jpg');
-      picture('accounting@ecole.test', '/assets/img/profiles/gone.jpg');
-    }
+    if (school.id === 1) seedNotifications(school.store.school(0));
     seedNotifications(school);
-    school.create('vadovo-settings', {
-      name: school.record?.name,
-      address: 'Kipé, rue KI-214',
-      city: 'Conakry',
-      phone: '+224 622 10 20 30',
-      email: 'contact@flamboyants.example',
-      website: 'www.flamboyants.example',
-    });
   },
 
   routes(api) {
@@ -110,15 +94,6 @@ export default {
       }))
         school.change('notifications', id, { read: true });
       return { message: 'Toutes les notifications sont lues.' };
-    });
-
-    api.get('/vadovo-settings', ({ school }) => ({
-      data: school.list('vadovo-settings')[0] ?? null,
-    }));
-    api.put('/vadovo-settings', (call) => {
-      call.only([...LEADERS, 'super_admin']);
-      const [settings] = call.school.list('vadovo-settings');
-      return { data: call.school.change('vadovo-settings', settings.id, call.body) };
     });
   },
 } satisfies Section;

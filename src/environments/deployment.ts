@@ -8,6 +8,7 @@ declare const PLAY_STORE_URL: string | undefined;
 declare const APP_STORE_URL: string | undefined;
 declare const APK_URL: string | undefined;
 declare const UPDATE_URL: string | undefined;
+declare const PUSH_NOTIFICATIONS: boolean | undefined;
 declare const DOCUMENTATION_URL: string | undefined;
 declare const CHANGELOG_URL: string | undefined;
 
@@ -21,6 +22,11 @@ export const deployment = {
   },
   /** Where an update is fetched when the server names no address. */
   updateUrl: typeof UPDATE_URL === 'string' ? UPDATE_URL : '',
+  /**
+   * Whether the phone application is set up for push notifications. Without its Firebase file an
+   * Android phone ends the application when it registers.
+   */
+  pushNotifications: typeof PUSH_NOTIFICATIONS === 'boolean' && PUSH_NOTIFICATIONS,
   /** Pages about the platform that its administrator opens from the menu. */
   documentationUrl: typeof DOCUMENTATION_URL === 'string' ? DOCUMENTATION_URL : '',
   changelogUrl: typeof CHANGELOG_URL === 'string' ? CHANGELOG_URL : '',

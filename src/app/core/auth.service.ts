@@ -1,9 +1,10 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Injectable, Injector, signal } from '@angular/core';
-import { catchError, defer, finalize, map, Observable, of, tap } from 'rxjs';
+import { catchError, defer, finalize, map, Observable, of, switchMap, tap, timeout } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { localStore } from './local-store';
 import { neverQueue } from './never-queue';
+import { WriteReply } from './reply';
 import { isUserRole } from './roles';
 import { AuthSession, SessionUser, UserProfile } from './session.model';
 
@@ -11,6 +12,7 @@ const TOKEN = 'ecole.auth.token';
 const USER = 'ecole.auth.user';
 const PROFILES = 'ecole.auth.profiles';
 const ACTIVE_PROFILE = 'ecole.auth.activeProfileId';
+const FAREWELL_PATIENCE = 3000;
 
 /** Who is signed in. The only place that knows; everybody else asks here. */
 @Injectable({ providedIn: 'root' })
@@ -50,6 +52,9 @@ export class AuthService {
   });
   private readonly isSwitching = signal(false);
 
+  /** What the server must hear while the session still stands. */
+  beforeLogout: () => Observable<unknown> = () => of(null);
+
   constructor() {
     // The request chain asks this very service for the token, so the first request waits for it to exist.
     if (this.token()) queueMicrotask(() => this.refreshMe().subscribe());
@@ -77,9 +82,12 @@ export class AuthService {
   }
 
   logout(): Observable<unknown> {
-    return this.http
-      .post(`${apiUrl}/logout`, {}, { context: neverQueue() })
-      .pipe(tap(() => this.clearSession()));
+    return defer(this.beforeLogout).pipe(
+      timeout(FAREWELL_PATIENCE),
+      catchError(() => of(null)),
+      switchMap(() => this.http.post(`${apiUrl}/logout`, {}, { context: neverQueue() })),
+      tap(() => this.clearSession()),
+    );
   }
 
   updateProfile(name: string, email: string): Observable<SessionUser> {
@@ -205,8 +213,15 @@ function readJson<T>(key: string): T | null {
   }
 }
 
-/** A write kept for later is answered without a user; that is no session and no saved edit. */
-function knownUser(reply: { user?: SessionUser } | null): SessionUser {
+/** The edit waits on the device: neither saved nor refused. */
+export class KeptForLaterError extends Error {
+  constructor(readonly reply: WriteReply) {
+    super(reply.message);
+  }
+}
+
+function knownUser(reply: ({ user?: SessionUser } & WriteReply) | null): SessionUser {
+  if (reply?.offline) throw new KeptForLaterError(reply);
   if (!reply?.user) throw new Error('The reply names no user.');
   return reply.user;
 }

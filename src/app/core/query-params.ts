@@ -8,6 +8,10 @@ export const whenSet = (values: Record<string, Value>): Params => pick(values, B
 export const whenGiven = (values: Record<string, Value>): Params =>
   pick(values, (value) => value !== null && value !== undefined);
 
+/** The same for filters whose first choice is "all". */
+export const whenChosen = (values: Record<string, Value>): Params =>
+  pick(values, (value) => !['', 'all', null, undefined].includes(value as string));
+
 function pick(values: Record<string, Value>, keep: (value: Value) => boolean): Params {
   return Object.fromEntries(Object.entries(values).filter(([, value]) => keep(value))) as Params;
 }

@@ -64,8 +64,11 @@ export class VadovoSettingsService {
     });
   }
 
-  /** The record held, else the server's; nothing when it can't be read, and what was held stays. */
-  loadSettings(force = false): Observable<VadovoSettings | null> {
+  /**
+   * The record held, else the server's: null when there is none, undefined when it can't be read,
+   * and what was held stays.
+   */
+  loadSettings(force = false): Observable<VadovoSettings | null | undefined> {
     return defer(() => {
       const held = this.settings();
       if (held && !force) return of(held);
@@ -73,7 +76,7 @@ export class VadovoSettingsService {
       return this.http.get<Reply<VadovoSettings>>(URL).pipe(
         map((reply) => reply?.data ?? null),
         tap((record) => forSameOwner(() => this.held.set(record))),
-        catchError(() => of(null)),
+        catchError(() => of(undefined)),
         finalize(() => forSameOwner(() => this.loadEnded.set(true))),
       );
     });

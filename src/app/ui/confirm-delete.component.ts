@@ -12,7 +12,7 @@ import { Notice } from './notice.component';
   selector: 'app-confirm-delete',
   imports: [DialogComponent],
   template: `
-    <app-dialog size="sm" noCross [notice]="notice()" (closed)="closed.emit()">
+    <app-dialog size="sm" noCross [label]="heading()" [notice]="notice()" (closed)="closed.emit()">
       <div class="text-center">
         <i class="ti ti-trash-x fs-1 text-danger" aria-hidden="true"></i>
         <h2 class="h4 mt-2">{{ heading() }}</h2>

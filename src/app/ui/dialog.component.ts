@@ -23,6 +23,7 @@ import { Notice, NoticeComponent } from './notice.component';
  *
  * Own buttons instead: `<ng-container dialogFoot>...</ng-container>` and no `submitText`.
  * `strict` closes by the dialog's own buttons only, `noCross` takes the cross away, `size` is sm, md or lg.
+ * `label` names a dialog that has its title in its own body.
  */
 @Component({
   selector: 'app-dialog',
@@ -51,6 +52,7 @@ import { Notice, NoticeComponent } from './notice.component';
 })
 export class DialogComponent {
   readonly heading = input('');
+  readonly label = input('');
   readonly size = input<'sm' | 'md' | 'lg'>('md');
   readonly noCross = input(false, { transform: booleanAttribute });
   readonly strict = input(false, { transform: booleanAttribute });

@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { lastValueFrom } from 'rxjs';
+import { apiUrl } from '../../../environments/environment';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
 import { newId } from '../new-id';
@@ -168,6 +169,18 @@ export class SyncManager {
     await this.store.change(id, { status: 'pending', errorMessage: undefined });
     await this.reload();
     this.startRun();
+  }
+
+  /** Writes to this address that the server has not seen yet, oldest first. */
+  waitingAt(path: string): SyncQueueItem[] {
+    return this.queueItems().filter(
+      ({ url, status }) => url === apiUrl + path && status !== 'failed',
+    );
+  }
+
+  /** What somebody changed in a record since its copy was made: lay it over the copy. */
+  waitingChanges(path: string): object {
+    return Object.assign({}, ...this.waitingAt(path).map(({ body }) => body)) as object;
   }
 
   async removeItem(id: string): Promise<void> {

@@ -51,6 +51,7 @@ import { VadovoSettingsService } from '../vadovo-settings.service';
     .signatures > div {
       flex: 1 1 0;
       min-width: 0;
+      hyphens: auto;
     }
     .line {
       height: 60px;

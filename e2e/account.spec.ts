@@ -1,0 +1,280 @@
+import type { Page } from '@playwright/test';
+import { asServer, expect, signIn, test } from './school';
+
+/** A picture of exactly this many bytes: what follows the image's end is ignored by browsers. */
+function png(bytes = 200) {
+  const image = Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  );
+  return { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.concat([image], bytes) };
+}
+
+const openSettings = async (page: Page, name: string) => {
+  await page.goto(`/general-settings/${name}-settings`);
+};
+const settingsLink = (page: Page, name: string) =>
+  page.getByRole('navigation', { name: 'General Settings' }).getByRole('link', { name });
+const fault = (page: Page, data: object) => asServer(page, 'POST', '/__test/faults', data);
+const photoInput = (page: Page) => page.locator('input[type=file]');
+const preview = (page: Page) => page.locator('app-print-header');
+
+async function choose(page: Page, profile: RegExp) {
+  await page.getByRole('button', { name: /^Mon compte/ }).click();
+  await page.getByRole('button', { name: profile }).click();
+}
+
+test('a leader keeps the identity; the preview follows what is saved, not the typing', async ({
+  page,
+}) => {
+  await signIn(page, 'founder');
+  await openSettings(page, 'vadovo');
+  const phone = page.getByLabel('Téléphone officiel');
+  await expect(phone).toHaveValue('+224 622 10 20 30');
+  await phone.fill('+224 600 00 00 01');
+  await page.getByLabel('En-tête officiel').fill('<b>Devise</b>\nMinistère');
+  await page.getByLabel('Site web').fill('  ');
+  await expect(preview(page)).toContainText('+224 622 10 20 30');
+  await page.getByRole('button', { name: 'Enregistrer les paramètres', exact: true }).click();
+  await expect(
+    page.getByText("Informations de l'établissement enregistrées avec succès !"),
+  ).toBeVisible();
+  await expect(preview(page)).toContainText('+224 600 00 00 01');
+  await expect(preview(page)).toContainText('<b>Devise</b>');
+  await expect(preview(page)).not.toContainText('www.');
+
+  const former = await preview(page).locator('img').getAttribute('src');
+  await photoInput(page).setInputFiles({
+    name: 'logo.svg',
+    mimeType: 'image/svg+xml',
+    buffer: Buffer.from(
+      '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><script>alert(1)</script><rect width="9" height="9"/></svg>',
+    ),
+  });
+  await expect(page.getByText('Logo mis à jour avec succès.')).toBeVisible();
+  await expect(preview(page).locator('img')).not.toHaveAttribute('src', former ?? '');
+
+  const sent: string[] = [];
+  page.on('request', (request) => sent.push(request.method()));
+  await photoInput(page).setInputFiles({ ...png(), mimeType: 'image/gif' });
+  await expect(page.getByText(/^Format de fichier non supporté/)).toBeVisible();
+  await photoInput(page).setInputFiles(png(3_145_729));
+  await expect(page.getByText('La taille du logo ne doit pas dépasser 3 Mo.')).toBeVisible();
+  expect(sent).not.toContain('POST');
+  await photoInput(page).setInputFiles(png(3_145_728));
+  await expect(page.getByText('Logo mis à jour avec succès.')).toBeVisible();
+
+  page.once('dialog', (dialog) => dialog.accept());
+  await page.getByRole('button', { name: 'Supprimer' }).click();
+  await expect(preview(page).locator('img')).toHaveCount(0);
+});
+
+test('nothing of a school is left when its leader acts in another, even when its reply is late', async ({
+  page,
+}) => {
+  await page.goto('/login');
+  await page.getByLabel('Adresse e-mail').fill('profils@ecole.test');
+  await page.getByLabel('Mot de passe', { exact: true }).fill('ecole-demo');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: /Fondateur/ }).click();
+  await page.waitForURL('/fondateur');
+  await fault(page, { method: 'GET', path: '/vadovo-settings', delay: 1500 });
+  await openSettings(page, 'vadovo');
+  await choose(page, /Révisions Soleil/);
+  await page.waitForURL('/index');
+  const late = page.waitForTimeout(1700);
+  await page.getByRole('link', { name: "Paramètres de l'école" }).click();
+  await late;
+  await expect(preview(page)).toContainText('Révisions Soleil');
+  await expect(preview(page)).toContainText('RÉPUBLIQUE DE GUINÉE');
+  await expect(preview(page)).toContainText('Kindia');
+  await expect(preview(page)).not.toContainText(/Flamboyants|Kipé/);
+  await expect(preview(page).locator('img')).toHaveCount(0);
+});
+
+test('settings that did not load cannot be saved until they have', async ({ page }) => {
+  await signIn(page, 'vadovo_admin');
+  await fault(page, { method: 'GET', path: '/vadovo-settings', status: 403, times: 0 });
+  await openSettings(page, 'vadovo');
+  const alert = page.getByText("Impossible de charger les paramètres de l'établissement.");
+  const save = page.getByRole('button', { name: /^Enregistrer les paramètres/ });
+  await expect(alert).toBeVisible();
+  for (const button of await save.all()) await expect(button).toBeDisabled();
+  await asServer(page, 'DELETE', '/__test/faults');
+  await page.getByRole('button', { name: 'Réinitialiser' }).click();
+  await expect(alert).toBeHidden();
+  await expect(save.first()).toBeEnabled();
+  await expect(page.getByLabel('Ville')).toHaveValue('Conakry');
+});
+
+test('a new name and photo show in the header at once', async ({ page }) => {
+  await signIn(page, 'teacher');
+  await openSettings(page, 'profile');
+  const account = page.getByRole('button', { name: /^Mon compte/ });
+  await page.getByLabel('Nom complet').fill(' Sékou Camara Junior ');
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(page.getByText('Profil mis à jour avec succès.')).toBeVisible();
+  await expect(account).toHaveAccessibleName(/Sékou Camara Junior$/);
+
+  const sent: string[] = [];
+  page.on('request', (request) => sent.push(request.method()));
+  await photoInput(page).setInputFiles(png(3_145_729));
+  await expect(page.getByText("L'image est trop volumineuse")).toBeVisible();
+  expect(sent).not.toContain('POST');
+  await photoInput(page).setInputFiles(png(3_145_728));
+  await expect(page.getByText('Photo de profil mise à jour avec succès.')).toBeVisible();
+  await expect(account.locator('img')).toHaveAttribute('src', /\/files\//);
+
+  await page.getByLabel('Adresse e-mail').fill('founder@ecole.test');
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(page.getByText("Erreur lors de l'enregistrement du profil.")).toBeVisible();
+  await expect(page.getByLabel('Adresse e-mail')).toHaveValue('founder@ecole.test');
+
+  // The settings that a teacher may not open lead home.
+  await settingsLink(page, 'Security Settings').click();
+  await expect(page).toHaveURL('/teacher-dashboard');
+});
+
+test('a password is changed with the present one only, and the new one signs in', async ({
+  page,
+}) => {
+  await signIn(page, 'motdepasse@ecole.test');
+  await openSettings(page, 'security');
+  const change = async (current: string, password: string, confirmation = password) => {
+    await page.getByLabel('Mot de passe actuel').fill(current);
+    await page.getByLabel('Nouveau mot de passe', { exact: true }).fill(password);
+    await page.getByLabel('Confirmer le nouveau').fill(confirmation);
+    await page.getByRole('button', { name: 'Enregistrer le mot de passe' }).click();
+  };
+  await page.getByRole('button', { name: 'Modifier le mot de passe' }).click();
+  await change('ecole-demo', 'sept777', 'autre');
+  await expect(page.getByText(/au moins 8 caractères/)).toBeVisible();
+  await change('ecole-demo', 'huit8888', 'huit8888 ');
+  await expect(page.getByText('Les mots de passe ne correspondent pas.')).toBeVisible();
+  await change('faux', 'huit8888');
+  await expect(page.getByText('Le mot de passe actuel est incorrect.')).toBeVisible();
+  await change('ecole-demo', 'huit8888');
+  await expect(page.getByText('Mot de passe mis à jour avec succès.')).toBeVisible();
+  await page.getByRole('button', { name: 'Modifier le mot de passe' }).click();
+  await expect(page.getByLabel('Mot de passe actuel')).toHaveValue('');
+  const login = (password: string) =>
+    page.request.post('/api/login', { data: { email: 'motdepasse@ecole.test', password } });
+  expect((await login('ecole-demo')).status()).toBe(401);
+  expect((await login('huit8888')).status()).toBe(200);
+});
+
+test('one device signs the other out, which ends on the sign-in page', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  const tablet = await browser.newContext({
+    baseURL,
+    locale: 'fr-FR',
+    userAgent: 'Mozilla/5.0 (iPad; CPU OS 17_0 like Mac OS X) AppleWebKit/605 Safari/604.1',
+  });
+  const other = await tablet.newPage();
+  await signIn(other, 'super_admin');
+  await openSettings(other, 'profile');
+  await signIn(page, 'super_admin');
+  await openSettings(page, 'profile');
+
+  const row = page.locator('.device', { hasText: 'iOS • Safari' });
+  await expect(page.getByText('Cet appareil (Session actuelle)')).toBeVisible();
+  page.once('dialog', (dialog) => dialog.dismiss());
+  await row.getByRole('button', { name: 'Déconnecter' }).click();
+  const question = page.waitForEvent('dialog');
+  const pressed = row.getByRole('button', { name: 'Déconnecter' }).click();
+  const dialog = await question;
+  expect(dialog.message()).toBe(
+    'Voulez-vous vraiment déconnecter la session sur Tablette (iOS - Réseau local) ?',
+  );
+  await dialog.accept();
+  await pressed;
+  await expect(row).toHaveCount(0);
+
+  await settingsLink(other, 'Notifications').click();
+  await expect(other).toHaveURL('/login');
+  await tablet.close();
+});
+
+const VERSION_CHECK = { path: '/mobile/version-check', status: 200 };
+const version = (latest_version: string, force_update = false) => ({
+  ...VERSION_CHECK,
+  body: { update_available: true, latest_version, force_update },
+});
+const updateDialog = (page: Page) => page.getByRole('dialog', { name: /prêt à être mis à jour/ });
+
+test('an optional update is put off for its version only', async ({ page }) => {
+  await fault(page, version('1.3.0'));
+  await page.goto('/login');
+  await page.getByRole('button', { name: 'Plus tard' }).click();
+  await expect(updateDialog(page)).toBeHidden();
+  await fault(page, version('1.3.0'));
+  await page.reload({ waitUntil: 'networkidle' });
+  await expect(updateDialog(page)).toBeHidden();
+  await fault(page, version('1.10.0'));
+  await page.reload();
+  await expect(updateDialog(page)).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(updateDialog(page)).toBeHidden();
+  const dismissed = () => page.evaluate(() => localStorage.getItem('app_update_dismissed_version'));
+  await expect.poll(dismissed).toBe('1.10.0');
+});
+
+test('no road leads past a forced update', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.goto('/profile', { waitUntil: 'networkidle' });
+  await fault(page, version('2.0.0', true));
+  await page.goto('/general-settings/security-settings');
+  await expect(updateDialog(page)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Plus tard' })).toHaveCount(0);
+  await page.mouse.click(5, 5);
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+  await expect(updateDialog(page)).toBeVisible();
+  await page.evaluate(() => document.querySelector<HTMLDialogElement>('dialog[open]')?.close());
+  await expect(updateDialog(page)).toBeVisible();
+  await page.evaluate(() => history.pushState(null, '', '/profile'));
+  await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate')));
+  await expect(
+    page.getByRole('heading', { name: 'Mon profil', includeHidden: true }),
+  ).toBeAttached();
+  await expect(updateDialog(page)).toBeVisible();
+});
+
+test('without a network a switch waits for it, and a photo fails at once', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'founder');
+  await openSettings(page, 'notification');
+  const offers = page.getByRole('switch', { name: 'Offres et promotions' });
+  await expect(offers).not.toBeChecked();
+  await settingsLink(page, 'Profile Settings').click();
+  await expect(page.getByText('Cet appareil (Session actuelle)')).toBeVisible();
+
+  await context.setOffline(true);
+  const photo = page.getByAltText('Photo de profil');
+  const stored = await photo.getAttribute('src');
+  await photoInput(page).setInputFiles(png());
+  await expect(page.getByText(/erreur est survenue lors de l'enregistrement/)).toBeVisible();
+  await expect(photo).toHaveAttribute('src', stored ?? '');
+
+  await settingsLink(page, 'Notifications').click();
+  await offers.click();
+  await expect(page.getByText(/^Action enregistrée en mode hors-ligne/)).toBeVisible();
+  await settingsLink(page, 'Profile Settings').click();
+  await settingsLink(page, 'Notifications').click();
+  await expect(offers).toBeChecked();
+
+  await context.setOffline(false);
+  const journal = () =>
+    asServer<{ method: string; path: string }[]>(page, 'GET', '/__test/journal');
+  await expect
+    .poll(async () => (await journal()).map(({ path }) => path))
+    .toContain('/me/notification-preferences');
+  expect((await journal()).map(({ path }) => path)).not.toContain('/me/avatar');
+  await page.reload();
+  await expect(offers).toBeChecked();
+});

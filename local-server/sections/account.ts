@@ -1,0 +1,292 @@
+import { readFileSync } from 'node:fs';
+import {
+  checkEmail,
+  createAccount,
+  findUser,
+  findUserByEmail,
+  isPassword,
+  LEADERS,
+  ownSessionReply,
+  type Profile,
+  type Session,
+  setPassword,
+} from '../accounts.ts';
+import { deviceOf } from '../devices.ts';
+import { type Call, refuse, requireFields, type Section, type Upload } from '../section.ts';
+import { DEMO_PASSWORD } from '../seed.ts';
+import type { Fields, Row, School } from '../store.ts';
+
+const EDITABLE = [
+  'address',
+  'postal_code',
+  'city',
+  'phone',
+  'email',
+  'website',
+  'header_text',
+  'footer_text',
+];
+const PREFERENCES: Record<string, boolean> = {
+  email_notifications: true,
+  news_updates: true,
+  tips_tutorials: false,
+  offers_promotions: false,
+  more_activity: true,
+  all_reminders_activity: true,
+  activity_only: false,
+  important_reminders_only: false,
+};
+const NEWEST = {
+  version: '1.2.0',
+  oldestAllowed: '1.0.0',
+  notes: ['Les reçus partent aussi sans réseau.', 'Les listes longues défilent plus vite.'],
+};
+
+const HOUR = 3_600_000;
+const ELSEWHERE: [agent: string, hours: number, more: Fields][] = [
+  [
+    'Mozilla/5.0 (Linux; Android 14; SM-A155F Build/UP1A; wv) AppleWebKit/537.36 Chrome/130.0 Mobile Safari/537.36',
+    2,
+    { app_version: '1.1.0', ip_address: '41.223.10.8', location: 'Conakry, Guinée' },
+  ],
+  [
+    'Mozilla/5.0 (Linux; Android 13; Lenovo TB310FU) AppleWebKit/537.36 Chrome/129.0 Safari/537.36',
+    30,
+    { ip_address: '41.223.10.8', location: 'Conakry, Guinée' },
+  ],
+  [
+    'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 Chrome/131.0 Safari/537.36',
+    200,
+    { ip_address: '197.149.240.3', location: 'Kindia, Guinée' },
+  ],
+];
+
+function seedAccounts(school: School): void {
+  const { store } = school;
+  const platform = store.school(0);
+  const picture = (email: string, avatar_url: string) => {
+    const user = findUserByEmail(store, email);
+    if (user) school.change('users', user.id, { avatar_url });
+  };
+  picture('founder@ecole.test', '/assets/img/profiles/avatar-01.jpg');
+  picture('accounting@ecole.test', '/assets/img/profiles/gone.jpg');
+  createAccount(
+    school,
+    { name: 'Ramatoulaye Sylla', email: 'motdepasse@ecole.test', role: 'accounting' },
+    DEMO_PASSWORD,
+  );
+
+  const leader = findUserByEmail(store, 'vadovo_admin@ecole.test');
+  const profile = leader && platform.find<Profile>('profiles', { user_id: leader.id });
+  if (!profile) return;
+  ELSEWHERE.forEach(([user_agent, hours, more], n) =>
+    platform.create('sessions', {
+      token: `seeded-${n}-${crypto.randomUUID()}`,
+      user_id: leader.id,
+      profile_id: profile.id,
+      user_agent,
+      last_used_at: new Date(Date.now() - hours * HOUR).toISOString(),
+      ...more,
+    }),
+  );
+}
+
+function seedIdentity(school: School): void {
+  const name = school.record?.name;
+  if (school.id !== 1) {
+    school.create('vadovo-settings', { name, city: 'Kindia' });
+    return;
+  }
+  const logo = readFileSync(new URL('../flamboyants.svg', import.meta.url));
+  const path = school.store.keepFile({ type: 'image/svg+xml', bytes: logo });
+  school.create('vadovo-settings', {
+    name,
+    logo_url: path,
+    logo_path: path.slice(1),
+    address: 'Kipé, rue KI-214',
+    postal_code: 'BP 1205',
+    city: 'Conakry',
+    phone: '+224 622 10 20 30',
+    email: 'contact@flamboyants.example',
+    website: 'www.flamboyants.example',
+    header_text:
+      "République de Guinée\nTravail · Justice · Solidarité\nMinistère de l'Enseignement Pré-Universitaire",
+    footer_text: 'Établissement privé agréé sous le N° 2019/114/MEPU-A',
+  });
+}
+
+/** The seeded logo has no host yet. */
+function identity({ school, origin }: Call) {
+  const [settings] = school.list<{ logo_url?: string | null }>('vadovo-settings');
+  if (!settings) return null;
+  const { logo_url } = settings;
+  return { ...settings, logo_url: logo_url ? new URL(logo_url, origin).href : null };
+}
+
+function changeIdentity(call: Call, changes: Fields) {
+  call.only([...LEADERS, 'super_admin']);
+  const [settings] = call.school.list('vadovo-settings');
+  if (!settings) return refuse(422, "Votre profil n'appartient à aucune école.");
+  call.school.change('vadovo-settings', settings.id, changes);
+  return { data: identity(call) };
+}
+
+function picture(file: Upload | undefined, name: string, types: readonly string[]): Upload {
+  const fail = (text: string) => refuse(422, text, { [name]: [text] });
+  if (!file) return fail('Aucune image reçue.');
+  if (!types.includes(file.type)) return fail("Ce format d'image n'est pas accepté.");
+  if (file.bytes.length > 3 * 1024 * 1024) return fail("L'image dépasse 3 Mo.");
+  return file;
+}
+
+function changeUser(call: Call, changes: Fields) {
+  const { store } = call.school;
+  const user = findUser(store, call.user.id);
+  if (!user) return refuse(404);
+  store.school(user.vadovo_id).change('users', user.id, changes);
+  return ownSessionReply(call);
+}
+
+const ownSessions = ({ school: { store }, user }: Call): Row<Session>[] =>
+  store.school(0).list<Session>('sessions', { user_id: user.id });
+
+function preferences({ school: { store }, user }: Call) {
+  const platform = store.school(0);
+  return (
+    platform.find('notification-preferences', { user_id: user.id }) ??
+    platform.create('notification-preferences', { user_id: user.id, ...PREFERENCES })
+  );
+}
+
+const onlyPreferences = (fields: Fields) =>
+  Object.fromEntries(
+    Object.keys(PREFERENCES)
+      .filter((name) => typeof fields[name] === 'boolean')
+      .map((name) => [name, fields[name]]),
+  );
+
+/** 1.10.0 is newer than 1.9.0. */
+function isOlder(version: string, than: string): boolean {
+  return version.localeCompare(than, 'en', { numeric: true }) < 0;
+}
+
+export default {
+  seed(school) {
+    if (school.id === 1) seedAccounts(school);
+    seedIdentity(school);
+  },
+
+  routes(api) {
+    api.get('/vadovo-settings', (call) => ({ data: identity(call) }));
+    api.put('/vadovo-settings', (call) =>
+      changeIdentity(
+        call,
+        Object.fromEntries(Object.entries(call.body).filter(([name]) => EDITABLE.includes(name))),
+      ),
+    );
+    api.post('/vadovo-settings/logo', (call) => {
+      call.only([...LEADERS, 'super_admin']);
+      const types = ['image/png', 'image/jpeg', 'image/svg+xml', 'image/webp'];
+      const logo_url = call.keepFile(picture(call.files['logo'], 'logo', types));
+      const logo_path = new URL(logo_url).pathname.slice(1);
+      return { logo_url, ...changeIdentity(call, { logo_url, logo_path }) };
+    });
+    api.delete('/vadovo-settings/logo', (call) =>
+      changeIdentity(call, { logo_url: null, logo_path: null }),
+    );
+
+    api.patch('/me/profile', (call) => {
+      const { name, email } = call.body;
+      requireFields(call.body, ['name', 'email']);
+      checkEmail(call.school.store, email, call.user.id);
+      return changeUser(call, { name, email });
+    });
+    api.post('/me/avatar', (call) => {
+      const types = ['image/png', 'image/jpeg', 'image/gif', 'image/webp'];
+      const avatar_url = call.keepFile(picture(call.files['avatar'], 'avatar', types));
+      return { ...changeUser(call, { avatar_url }), avatar_url };
+    });
+    api.delete('/me/avatar', (call) => changeUser(call, { avatar_url: null }));
+    api.patch('/me/password', ({ school: { store }, user, body }) => {
+      const { current_password, password, password_confirmation } = body;
+      if (!isPassword(store, user.id, current_password))
+        refuse(422, 'Le mot de passe actuel est incorrect.');
+      if (String(password ?? '').length < 8 || password !== password_confirmation)
+        refuse(422, 'Le nouveau mot de passe est trop court ou mal confirmé.');
+      setPassword(store, user.id, String(password));
+      return { message: 'Mot de passe modifié.' };
+    });
+
+    api.get('/me/notification-preferences', (call) => ({
+      data: onlyPreferences(preferences(call)),
+    }));
+    api.patch('/me/notification-preferences', (call) => {
+      const platform = call.school.store.school(0);
+      const { id } = preferences(call);
+      const changed = platform.change('notification-preferences', id, onlyPreferences(call.body));
+      return { data: onlyPreferences(changed) };
+    });
+
+    api.get('/me/sessions', (call) => ({
+      data: ownSessions(call)
+        .sort((a, b) => b.last_used_at.localeCompare(a.last_used_at))
+        .map((session) => deviceOf(call.school.store, session, call.user.sessionId)),
+    }));
+    api.delete('/me/sessions/:id', (call) => {
+      if (call.id === call.user.sessionId)
+        refuse(422, 'Déconnectez-vous pour fermer la session de cet appareil.');
+      if (!ownSessions(call).some(({ id }) => id === call.id))
+        refuse(404, "Cet appareil n'est plus connecté.");
+      call.school.store.school(0).remove('sessions', call.id);
+      return { message: "L'appareil a été déconnecté." };
+    });
+    api.post('/me/sessions/revoke-others', (call) => {
+      for (const { id } of ownSessions(call))
+        if (id !== call.user.sessionId) call.school.store.school(0).remove('sessions', id);
+      return {};
+    });
+
+    // A phone belongs to the last person who signed in on it.
+    api.post('/device-tokens', ({ school: { store }, user, body }) => {
+      requireFields(body, ['fcm_token', 'device_type']);
+      const platform = store.school(0);
+      const { fcm_token, device_type } = body;
+      const known = platform.find('device-tokens', { fcm_token });
+      const token = { fcm_token, device_type, user_id: user.id };
+      if (known) platform.change('device-tokens', known.id, token);
+      else platform.create('device-tokens', token);
+      return {};
+    });
+    api.delete('/device-tokens', ({ school: { store }, user, body }) => {
+      const platform = store.school(0);
+      const own = { fcm_token: body['fcm_token'] ?? null, user_id: user.id };
+      for (const { id } of platform.list('device-tokens', own))
+        platform.remove('device-tokens', id);
+      return {};
+    });
+    api.post('/device-tokens/logout-all', ({ school: { store }, user }) => {
+      const platform = store.school(0);
+      for (const { id } of platform.list('device-tokens', { user_id: user.id }))
+        platform.remove('device-tokens', id);
+      return {};
+    });
+
+    api.get(
+      '/mobile/version-check',
+      ({ query }) => {
+        const version = query['version'] || '0';
+        const isPhone = query['platform'] === 'android' || query['platform'] === 'ios';
+        return {
+          update_available: isPhone && isOlder(version, NEWEST.version),
+          force_update: isPhone && isOlder(version, NEWEST.oldestAllowed),
+          latest_version: NEWEST.version,
+          client_version: version,
+          release_notes: NEWEST.notes,
+          file_size: '18 MB',
+          download_url: 'https://ecole.example/velmora-redezir.apk',
+        };
+      },
+      'open',
+    );
+  },
+} satisfies Section;

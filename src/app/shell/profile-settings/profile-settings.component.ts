@@ -1,0 +1,146 @@
+import { Component, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { AuthService, KeptForLaterError } from '../../core/auth.service';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { initials } from '../../ui/initials';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { pictureFault, PictureUpload } from '../../ui/picture-upload';
+import { PictureZoneComponent } from '../../ui/picture-zone.component';
+import { accepted } from '../../ui/write-outcome';
+import { ConnectedDevicesComponent } from '../connected-devices/connected-devices.component';
+
+const PHOTO_TYPES = ['image/jpeg', 'image/png', 'image/webp', 'image/gif'];
+const PHOTO_FAULTS = { type: 'photoInvalidType', size: 'photoTooLarge' };
+
+/** Name, address and photo of whoever is signed in, and the devices they are signed in on. */
+@Component({
+  selector: 'app-profile-settings',
+  imports: [
+    ConnectedDevicesComponent,
+    FormsModule,
+    NoticeComponent,
+    PictureZoneComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './profile-settings.component.html',
+  styleUrl: './profile-settings.component.scss',
+})
+export class ProfileSettingsComponent {
+  private readonly auth = inject(AuthService);
+  private readonly sync = inject(SyncManager);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly photoTypes = [...PHOTO_TYPES, 'image/jpg'].join(', ');
+  protected readonly name = signal('');
+  protected readonly email = signal('');
+  protected readonly loading = signal(true);
+  protected readonly saving = signal(false);
+  protected readonly outcome = signal<Notice | null>(null);
+  protected readonly photoOutcome = signal<Notice | null>(null);
+
+  protected readonly upload = new PictureUpload();
+  protected readonly removingAvatar = signal(false);
+  protected readonly photoBusy = computed(() => this.upload.isRunning() || this.removingAvatar());
+  protected readonly currentUser = this.auth.user;
+  private readonly storedAvatar = computed(() => this.currentUser()?.avatar_url || null);
+  protected readonly hasImageError = linkedSignal({
+    source: this.storedAvatar,
+    computation: () => false,
+  });
+  protected readonly avatarUrl = computed(
+    () => this.upload.preview() ?? (this.hasImageError() ? null : this.storedAvatar()),
+  );
+  protected readonly userInitials = computed(() => {
+    const user = this.currentUser();
+    return initials(untracked(this.name) || user?.name);
+  });
+
+  constructor() {
+    this.loadProfile();
+  }
+
+  protected save(): void {
+    const name = this.name().trim();
+    const email = this.email().trim().toLowerCase();
+    if (!name || !email) return this.outcome.set(this.failure('requiredFields'));
+    this.saving.set(true);
+    this.outcome.set(null);
+    this.auth.updateProfile(name, email).subscribe({
+      next: (user) => {
+        this.saving.set(false);
+        this.name.set(user.name);
+        this.email.set(user.email);
+        this.outcome.set(this.success('saved'));
+      },
+      error: (error: unknown) => {
+        this.saving.set(false);
+        this.outcome.set(this.keptOr(error, 'saveError'));
+      },
+    });
+  }
+
+  protected cancel(): void {
+    this.name.set(this.currentUser()?.name ?? '');
+    this.email.set(this.currentUser()?.email ?? '');
+    this.outcome.set(null);
+    this.clearPhotoNotices();
+  }
+
+  protected processAvatarUpload(photo: File): void {
+    this.clearPhotoNotices();
+    const fault = pictureFault(photo, PHOTO_TYPES);
+    if (fault) return this.photoOutcome.set(this.failure(PHOTO_FAULTS[fault]));
+    this.upload.send(photo, this.auth.updateAvatar(photo), {
+      next: () => this.photoOutcome.set(this.success('photoUpdated')),
+      error: () => this.photoOutcome.set(this.failure('photoError')),
+    });
+  }
+
+  protected removeAvatar(): void {
+    if (this.photoBusy()) return;
+    this.clearPhotoNotices();
+    this.removingAvatar.set(true);
+    this.auth.removeAvatar().subscribe({
+      next: () => {
+        this.removingAvatar.set(false);
+        this.photoOutcome.set(this.success('photoRemoved'));
+      },
+      error: (error: unknown) => {
+        this.removingAvatar.set(false);
+        this.photoOutcome.set(this.keptOr(error, 'photoError'));
+      },
+    });
+  }
+
+  private loadProfile(): void {
+    this.auth.refreshMe().subscribe((user) => {
+      this.loading.set(false);
+      if (!user) return this.outcome.set(this.failure('loadError'));
+      const { name, email } = { ...user, ...this.sync.waitingChanges('/me/profile') };
+      this.name.set(name);
+      this.email.set(email);
+    });
+  }
+
+  private clearPhotoNotices(): void {
+    this.photoOutcome.set(null);
+    this.hasImageError.set(false);
+  }
+
+  private keptOr(error: unknown, key: string): Notice {
+    return error instanceof KeptForLaterError ? accepted(error.reply, '') : this.failure(key);
+  }
+
+  private success(key: string): Notice {
+    return { kind: 'success', text: this.text(key) };
+  }
+
+  private failure(key: string): Notice {
+    return { kind: 'danger', text: this.text(key) };
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(`settings.profile.${key}`) as string;
+  }
+}

@@ -1,0 +1,34 @@
+import { Component, input, signal } from '@angular/core';
+
+let made = 0;
+
+/** A labelled password field that can be shown. It keeps nothing. */
+@Component({
+  selector: 'app-password-input',
+  host: { class: 'd-block mb-3' },
+  template: `
+    <label class="form-label" [for]="id">{{ label() }}</label>
+    <div class="input-group">
+      <input
+        class="form-control"
+        autocomplete="off"
+        [id]="id"
+        [type]="isShown() ? 'text' : 'password'"
+      />
+      <button
+        type="button"
+        class="btn btn-light border"
+        [attr.aria-label]="'Show: ' + label()"
+        [attr.aria-pressed]="isShown()"
+        (click)="isShown.set(!isShown())"
+      >
+        <i class="ti" [class]="isShown() ? 'ti-eye' : 'ti-eye-off'" aria-hidden="true"></i>
+      </button>
+    </div>
+  `,
+})
+export class PasswordInputComponent {
+  readonly label = input.required<string>();
+  protected readonly id = `masked-${made++}`;
+  protected readonly isShown = signal(false);
+}

@@ -1,0 +1,73 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Component, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AuthService } from '../../core/auth.service';
+import { FocusFirstDirective } from '../../ui/focus-first.directive';
+import { NoticeComponent } from '../../ui/notice.component';
+
+const SHORTEST_PASSWORD = 8;
+
+/** Changes the password. What is typed is held here only, and only while the form is open. */
+@Component({
+  selector: 'app-security-settings',
+  imports: [FocusFirstDirective, FormsModule, NoticeComponent, TranslatePipe],
+  templateUrl: './security-settings.component.html',
+})
+export class SecuritySettingsComponent {
+  private readonly auth = inject(AuthService);
+
+  protected readonly user = this.auth.user;
+  protected readonly showPasswordForm = signal(false);
+  protected readonly currentPassword = signal('');
+  protected readonly newPassword = signal('');
+  protected readonly passwordConfirmation = signal('');
+  protected readonly saving = signal(false);
+  protected readonly saved = signal(false);
+  protected readonly error = signal('');
+
+  protected readonly fields = [
+    { key: 'current', autocomplete: 'current-password', value: this.currentPassword },
+    { key: 'new', autocomplete: 'new-password', value: this.newPassword },
+    { key: 'confirm', autocomplete: 'new-password', value: this.passwordConfirmation },
+  ];
+
+  protected openPasswordForm(): void {
+    this.showPasswordForm.set(true);
+    this.error.set('');
+    this.saved.set(false);
+  }
+
+  protected closePasswordForm(): void {
+    this.showPasswordForm.set(false);
+    this.fields.forEach(({ value }) => value.set(''));
+    this.error.set('');
+  }
+
+  protected changePassword(): void {
+    if (this.saving()) return;
+    const password = this.newPassword();
+    if (password.length < SHORTEST_PASSWORD) return this.fail('passwordMinLength');
+    if (password !== this.passwordConfirmation()) return this.fail('passwordMismatch');
+    this.saving.set(true);
+    this.error.set('');
+    this.saved.set(false);
+    this.auth
+      .updatePassword(this.currentPassword(), password, this.passwordConfirmation())
+      .subscribe({
+        next: () => {
+          this.saving.set(false);
+          this.closePasswordForm();
+          this.saved.set(true);
+        },
+        error: ({ status }: HttpErrorResponse) => {
+          this.saving.set(false);
+          this.fail(status === 422 ? 'invalidCurrentPassword' : 'saveError');
+        },
+      });
+  }
+
+  private fail(key: string): void {
+    this.error.set(`settings.security.${key}`);
+  }
+}

@@ -1,0 +1,41 @@
+/** One device on which somebody is signed in. */
+export interface UserSession {
+  id: number;
+  is_current?: boolean;
+  /** "mobile", "tablet", "bot"; anything else is a computer. */
+  device_type: string;
+  device_type_label: string;
+  device_model?: string | null;
+  os: string;
+  browser: string;
+  is_mobile_app?: boolean;
+  app_version?: string | null;
+  ip_address: string;
+  location: string;
+  last_used_at_human: string;
+  active_vadovo?: { name: string } | null;
+  /** From here on only in the platform's list. */
+  user?: { id: number; name: string; email: string; role: string } | null;
+  name?: string;
+  active_vadovo_name?: string | null;
+  created_at_human?: string;
+}
+
+export interface PagedMeta {
+  current_page: number;
+  last_page: number;
+  per_page: number;
+  total: number;
+}
+
+export type PlatformSessionFilters = Readonly<Record<string, string | number | null | undefined>>;
+
+/** Proof that an entry of the audit journal is unchanged. */
+export interface LegalProofCertificate {
+  certificate_id: string;
+  sha256_hash: string;
+  log: Record<string, unknown>;
+  compliance: { statement: string };
+  issued_at_human: string;
+  issued_by: { name: string; email: string };
+}
