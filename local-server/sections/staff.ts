@@ -12,7 +12,7 @@ export default {
     designations: { read: READERS, write: OFFICE, required: ['name'] },
   },
 
-  /** The sheets of the day: everybody once, with the attendance recorded so far. */
+  /** The sheet of the day: everybody once, with the attendance recorded so far. */
   routes(api) {
     api.get('/teacher-attendances/daily-sheet', (call) => {
       call.only(READERS);
@@ -24,23 +24,6 @@ export default {
           attendance:
             call.school.find('teacher-attendances', { teacher_user_id: id, attendance_date }) ??
             null,
-        })),
-      };
-    });
-    api.get('/staff-attendances/daily-sheet', (call) => {
-      call.only(READERS);
-      const attendance_date = call.query['attendance_date'] ?? day();
-      return {
-        data: call.school.list('staff-members', { is_active: true }).map((member) => ({
-          staff_member_id: member.id,
-          staff_name: member['full_name'],
-          department: member['department'],
-          designation: member['designation'],
-          attendance:
-            call.school.find('staff-attendances', {
-              staff_member_id: member.id,
-              attendance_date,
-            }) ?? null,
         })),
       };
     });

@@ -23,7 +23,7 @@ interface Pupil {
 type Entry = Pick<AttendanceRecord, 'enrollment_id' | 'status' | 'notes'>;
 
 /** The application asks by the day of the UTC clock. */
-function utcDay(offset = 0): string {
+export function utcDay(offset = 0): string {
   return new Date(Date.now() + offset * 86_400_000).toISOString().slice(0, 10);
 }
 

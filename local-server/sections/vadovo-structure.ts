@@ -101,24 +101,5 @@ export default {
         vadovo_year: school.get('vadovo-years', enrollment['vadovo_year_id']),
       }),
     },
-    'academic-reasons': { write: LEADERS, required: ['role', 'reason'] },
-    holidays: { write: LEADERS, required: ['holidayTitle', 'date'] },
-  },
-
-  seed(school) {
-    for (const [role, reason] of [
-      ['Student', 'Maladie'],
-      ['Student', 'Voyage familial'],
-      ['Teacher', 'Formation'],
-      ['Staff', 'Congé annuel'],
-    ])
-      school.create('academic-reasons', { role, reason, is_active: true });
-    const year = new Date().getFullYear();
-    for (const [holidayTitle, date] of [
-      ["Fête de l'Indépendance", `${year}-10-02`],
-      ['Noël', `${year}-12-25`],
-      ["Jour de l'An", `${year + 1}-01-01`],
-    ])
-      school.create('holidays', { holidayTitle, date, description: 'Jour férié' });
   },
 } satisfies Section;

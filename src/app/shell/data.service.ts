@@ -318,16 +318,17 @@ const toStaffSheet = (record: Fields) => {
 };
 
 /** The same list takes leave requests, whose fields bear other names. */
-const toAcademic = (record: Fields, index: number) => ({
-  ...record,
-  key: index + 1,
-  id: record['id'] ?? record['ids'] ?? index + 1,
-  role: record['role'] ?? record['requester_role'] ?? 'Student',
-  reason: record['reason'] ?? record['leave_type'] ?? 'N/A',
-  createdDate: record['createdDate'] ?? record['created_at'] ?? record['applied_on'] ?? '',
-  is_active: record['is_active'] ?? record['status'] === 'Active',
-  status: record['status'] ?? activity(record),
-});
+const toAcademic = (record: Fields, index: number) =>
+  ({
+    ...record,
+    key: index + 1,
+    id: record['id'] ?? record['ids'] ?? index + 1,
+    role: record['role'] ?? record['requester_role'] ?? 'Student',
+    reason: record['reason'] ?? record['leave_type'] ?? 'N/A',
+    createdDate: record['createdDate'] ?? record['created_at'] ?? record['applied_on'] ?? '',
+    is_active: record['is_active'] ?? record['status'] === 'Active',
+    status: record['status'] ?? activity(record),
+  }) as AcademicRow;
 
 export type SportRow = ReturnType<typeof toSport>;
 export type PlayerRow = ReturnType<typeof toPlayer>;
@@ -335,4 +336,13 @@ export type DepartmentRow = ReturnType<typeof toDepartment>;
 export type DesignationRow = ReturnType<typeof toDesignation>;
 export type LeaveListRow = ReturnType<typeof toLeave>;
 export type StaffSheetRow = ReturnType<typeof toStaffSheet>;
-export type AcademicRow = ReturnType<typeof toAcademic>;
+
+export interface AcademicRow {
+  readonly key: number;
+  readonly id: number;
+  readonly role: string;
+  readonly reason: string;
+  readonly createdDate: string;
+  readonly is_active: boolean;
+  readonly status: string;
+}

@@ -169,6 +169,18 @@ describe('PagedList', () => {
     expect(asked).toEqual(['', 'sow']);
   });
 
+  it('leaves the box as typed and looks for the words in it', () => {
+    const { list } = open({ box: 'typed' });
+    for (const [typed, wanted] of [
+      ['Mariama ', 'mariama'],
+      ['Mariama B', 'mariama b'],
+      [' ', ''],
+    ]) {
+      list.searchData(typed);
+      expect([list.searchText(), list.searchDataValue()]).toEqual([typed, wanted]);
+    }
+  });
+
   it('finds what was read, not the place in the list, and takes signs as typed', () => {
     const odd = { id: 100, name: '$5 (<b>)', sNo: 777, hidden: { note: 'unseen' } };
     const { list, answer, positions } = open();

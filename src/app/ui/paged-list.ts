@@ -27,6 +27,8 @@ export interface PagedListOptions<T> {
   readonly afterChange?: 'firstPage' | 'samePage';
   /** A failed read leaves the rows (default) or empties the table. */
   readonly afterFailure?: 'rows' | 'empty';
+  /** What a failed read says, in place of the server's own message. */
+  readonly failureText?: string;
 
   /** Narrows the rows on the device. When a signal read in here changes, the first page is shown. */
   readonly where?: (row: T) => boolean;
@@ -77,6 +79,8 @@ export class PagedList<T extends object> {
   readonly tableData = signal<readonly T[]>([]);
   readonly totalData = signal(0);
   readonly pageSize = signal(FIRST_WINDOW.pageSize);
+  /** What the search box shows, and the text that is compared or sent. */
+  readonly searchText = signal('');
   readonly searchDataValue = signal('');
   readonly initChecked = signal(false);
   readonly loading = signal(false);
@@ -164,13 +168,19 @@ export class PagedList<T extends object> {
     this.cut();
   }
 
+  showFirstPage(): void {
+    this.getTableData(firstPage(this.window.pageSize));
+  }
+
   /** Reads again after a write. */
   reload(): void {
     this.readAfterChange(untracked(() => this.options.read(this.searchDataValue)));
   }
 
   searchData(text: string): void {
-    const value = BOX[this.options.box ?? 'lowerCase'](text);
+    const { box } = this.options;
+    const value = box === 'trimmed' ? text.trim() : text.trim().toLowerCase();
+    this.searchText.set(box === 'typed' ? text : value);
     if (value === this.searchDataValue()) return;
     this.searchDataValue.set(value);
     if (this.options.searchIn === 'server') return;
@@ -269,7 +279,7 @@ export class PagedList<T extends object> {
   }
 
   private fail(error: unknown): void {
-    this.failure.set(refusalMessage(error, ''));
+    this.failure.set(this.options.failureText ?? refusalMessage(error, ''));
     this.wanted = this.window;
     if (this.options.afterFailure === 'empty') this.change(() => []);
     else this.announce();
@@ -325,12 +335,6 @@ export class PagedList<T extends object> {
 }
 
 const PORTION = 50;
-
-const BOX = {
-  lowerCase: (text: string) => text.trim().toLowerCase(),
-  trimmed: (text: string) => text.trim(),
-  typed: (text: string) => text,
-};
 
 const firstPage = (pageSize: number): PageWindow => ({ skip: 0, limit: pageSize, pageSize });
 

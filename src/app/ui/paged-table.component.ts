@@ -5,7 +5,6 @@ import {
   ElementRef,
   inject,
   input,
-  OnInit,
   Signal,
   viewChild,
 } from '@angular/core';
@@ -14,7 +13,7 @@ import { NoticeComponent } from './notice.component';
 import type { SortableList } from './sortable.component';
 
 interface ShownList extends SortableList {
-  readonly searchDataValue: Signal<string>;
+  readonly searchText: Signal<string>;
   readonly failure: Signal<string | null>;
   readonly hasPager: boolean;
   searchData(text: string): void;
@@ -39,7 +38,7 @@ interface ShownList extends SortableList {
             autocomplete="off"
             [attr.aria-label]="searchPlaceholder()"
             [placeholder]="searchPlaceholder()"
-            [value]="list().searchDataValue()"
+            [value]="list().searchText()"
             (input)="list().searchData(box.value)"
           />
         </div>
@@ -50,14 +49,14 @@ interface ShownList extends SortableList {
       [text]="list().failure()"
       [key]="list().failure() === null ? '' : 'common.loadError'"
     />
-    <div class="table-responsive"><ng-content /></div>
+    <div class="table-responsive" tabindex="0"><ng-content /></div>
     <div #end></div>
     @if (list().hasPager) {
       <app-custom-pagination />
     }
   `,
 })
-export class PagedTableComponent implements OnInit {
+export class PagedTableComponent {
   readonly list = input.required<ShownList>();
   readonly searchPlaceholder = input('');
 
@@ -66,6 +65,8 @@ export class PagedTableComponent implements OnInit {
   constructor() {
     const destroyed = inject(DestroyRef);
     afterNextRender(() => {
+      // A table that appears after its rows have come still needs its pager told.
+      this.list().announce();
       const end = this.end().nativeElement;
       const observer = new IntersectionObserver(
         ([{ isIntersecting }]) => {
@@ -79,10 +80,5 @@ export class PagedTableComponent implements OnInit {
       observer.observe(end);
       destroyed.onDestroy(() => observer.disconnect());
     });
-  }
-
-  /** A table that appears after its rows have come still needs its pager told. */
-  ngOnInit(): void {
-    this.list().announce();
   }
 }

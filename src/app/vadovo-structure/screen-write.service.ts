@@ -3,15 +3,14 @@ import { TranslateService } from '@ngx-translate/core';
 import { finalize, Observable } from 'rxjs';
 import { accepted, WriteOutcome } from '../ui/write-outcome';
 
-/** Keys of what a screen says; without `recorded` it shows the result alone. */
+/** What a screen says: keys, or a function where the words depend on the error. Without `recorded` the result shows alone. */
 interface Texts {
   recorded?: string;
-  refused: string;
+  refused: string | ((error: unknown) => string);
 }
 
 /**
  * The writes of one screen, which provides it for itself: one at a time, and how the last ended.
- * These screens answer every refusal with a sentence of their own.
  */
 @Injectable()
 export class ScreenWriteService {
@@ -21,7 +20,7 @@ export class ScreenWriteService {
   readonly outcome = signal<WriteOutcome | null>(null);
 
   /** `done` learns whether the server has the write; if not, it waits in the queue. */
-  send(request: Observable<unknown>, texts: Texts, done: (recorded: boolean) => void): void {
+  send(request: Observable<unknown>, texts: Texts, done?: (recorded: boolean) => void): void {
     if (this.busy()) return;
     this.busy.set(true);
     request.pipe(finalize(() => this.busy.set(false))).subscribe({
@@ -30,13 +29,13 @@ export class ScreenWriteService {
         const outcome = accepted(reply, text ?? '');
         const isRecorded = outcome.state === 'recorded';
         this.outcome.set(isRecorded && !text ? null : outcome);
-        done(isRecorded);
+        done?.(isRecorded);
       },
-      error: () => this.refuse(texts.refused),
+      error: (error: unknown) => {
+        const { refused } = texts;
+        const text = typeof refused === 'string' ? this.translate.instant(refused) : refused(error);
+        this.outcome.set({ state: 'refused', kind: 'danger', text });
+      },
     });
-  }
-
-  private refuse(key: string): void {
-    this.outcome.set({ state: 'refused', kind: 'danger', text: this.translate.instant(key) });
   }
 }

@@ -1,0 +1,191 @@
+import { Component, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { map, tap } from 'rxjs';
+import { routes } from '../../core/route-names';
+import { ChoiceComponent } from '../../ui/choice.component';
+import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
+import { DialogComponent } from '../../ui/dialog.component';
+import { ListFilters } from '../../ui/list-filters';
+import { Sort, SortOrder } from '../../ui/list-rows';
+import { NoticeComponent } from '../../ui/notice.component';
+import { LIST_PAGE } from '../../ui/list-page';
+import { PagedList } from '../../ui/paged-list';
+import { BadgeColor } from '../../ui/status-badge.component';
+import {
+  deletionOf,
+  LeaveDecision,
+  LeaveDeletion,
+  LeaveRequestRow,
+  toApiStatus,
+  toView,
+} from '../leave-request.model';
+import { LeaveRequestService } from '../leave-request.service';
+import { ScreenWriteService } from '../screen-write.service';
+
+const COLORS: Readonly<Record<LeaveDecision, BadgeColor>> = {
+  Pending: 'warning',
+  Approved: 'success',
+  Disapproved: 'danger',
+};
+
+const SORTS: readonly { entry: string; label: string; sort: Sort; order: SortOrder }[] = [
+  {
+    entry: 'Ascending',
+    label: 'Sort by A-Z',
+    sort: { active: 'submittedBy', direction: 'asc' },
+    order: 'language',
+  },
+  {
+    entry: 'Descending',
+    label: 'Sort by Z-A',
+    sort: { active: 'submittedBy', direction: 'desc' },
+    order: 'language',
+  },
+  {
+    entry: 'Recently Added',
+    label: 'Recently Added',
+    sort: { active: 'id', direction: 'desc' },
+    order: 'value',
+  },
+];
+
+/** Where the school decides on leave. */
+@Component({
+  selector: 'app-approve-request',
+  imports: [
+    LIST_PAGE,
+    ChoiceComponent,
+    ConfirmDeleteComponent,
+    DialogComponent,
+    FormsModule,
+    NoticeComponent,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './approve-request.component.html',
+})
+export class ApproveRequestComponent {
+  private readonly leaveRequests = inject(LeaveRequestService);
+  protected readonly writes = inject(ScreenWriteService);
+
+  protected readonly trail = [
+    { text: 'Dashboard', link: routes.adminDashboard },
+    { text: 'HRM' },
+    { text: 'Approved Leave Request' },
+  ];
+  protected readonly columns = [
+    { field: 'submittedBy', heading: 'Submitted By' },
+    { field: 'leaveType', heading: 'Leave Type' },
+    { field: 'role', heading: 'Role' },
+    { field: 'leaveDate', heading: 'Leave Date' },
+    { field: 'noOfDays', heading: 'No of Days' },
+    { field: 'appliedOn', heading: 'Applied On' },
+    { field: 'authority', heading: 'Authority' },
+  ] as const;
+  protected readonly details = [
+    { field: 'submittedBy', label: 'Submitted By' },
+    { field: 'requesterReference', label: 'ID / Roll No' },
+    { field: 'role', label: 'Role' },
+    { field: 'leaveType', label: 'Leave Type' },
+    { field: 'noOfDays', label: 'No of Days' },
+    { field: 'appliedOn', label: 'Applied On' },
+    { field: 'authority', label: 'Authority' },
+    { field: 'leaveDate', label: 'Leave' },
+  ] as const;
+  protected readonly filterFields = [
+    { field: 'leaveType', label: 'Leave Type' },
+    { field: 'role', label: 'Role' },
+    { field: 'leaveDate', label: 'From - To Date' },
+  ] as const;
+  protected readonly colors = COLORS;
+  protected readonly decisions = Object.keys(COLORS) as LeaveDecision[];
+  protected readonly sorts = SORTS;
+  protected readonly sortEntries = SORTS.map(({ entry }) => entry);
+  protected readonly sortedBy = signal(0);
+
+  protected readonly filters = new ListFilters(['leaveType', 'role', 'leaveDate', 'status']);
+  protected readonly list = new PagedList<LeaveRequestRow>({
+    read: (search) => {
+      this.writes.outcome.set(null);
+      const { leaveType, role, leaveDate, status } = this.filters.applied();
+      const asked = {
+        search: search(),
+        leave_type: leaveType,
+        requester_role: role,
+        leave_date: leaveDate,
+        status: status && toApiStatus(status),
+      };
+      return this.leaveRequests.list(asked).pipe(
+        map((requests) => requests.map(toView)),
+        tap((rows) => this.filters.rows.set(rows)),
+      );
+    },
+    reads: 'once',
+    searchIn: 'server',
+    box: 'typed',
+    sorts: 'wholeList',
+    order: 'lowerCase',
+    tickBy: ({ id }) => id,
+    afterFailure: 'empty',
+    failureText: 'Impossible de charger les demandes de congé.',
+  });
+
+  protected readonly selectedRequest = signal<LeaveRequestRow | null>(null);
+  protected readonly approvalStatus = signal<LeaveDecision>('Pending');
+  protected readonly approvalNote = signal('');
+  protected readonly deletion = signal<LeaveDeletion | null>(null);
+
+  protected reset(): void {
+    this.filters.reset();
+    this.list.searchData('');
+  }
+
+  protected sortBy(entry: number): void {
+    this.sortedBy.set(entry);
+    this.list.arrange(SORTS[entry].sort, SORTS[entry].order);
+  }
+
+  protected openRequest(row: LeaveRequestRow): void {
+    this.selectedRequest.set(row);
+    this.approvalStatus.set(row.status);
+    this.approvalNote.set(row.approvalNote ?? '');
+  }
+
+  protected submitApproval(): void {
+    const opened = this.selectedRequest();
+    if (!opened) return;
+    const change = this.leaveRequests
+      .updateStatus(opened.id, toApiStatus(this.approvalStatus()), this.approvalNote())
+      .pipe(tap((request) => request && this.upsertRow(toView(request))));
+    const refused = () => 'Impossible de mettre à jour la demande de congé.';
+    this.writes.send(change, { refused });
+  }
+
+  /** Settled now: what is marked while the question stands changes nothing. */
+  protected prepareDeletion(row: LeaveRequestRow): void {
+    const marked = this.list.tableData().filter((shown) => this.list.isTicked(shown));
+    this.deletion.set(deletionOf(row, marked));
+  }
+
+  protected deleteSelected(): void {
+    const ids = this.deletion()?.ids;
+    if (!ids) return;
+    const deletion =
+      ids.length === 1 ? this.leaveRequests.delete(ids[0]) : this.leaveRequests.bulkDelete(ids);
+    const refused = () => 'Impossible de supprimer la demande de congé.';
+    this.writes.send(deletion, { refused }, () => {
+      this.selectedRequest.set(null);
+      this.list.initChecked.set(false);
+      this.list.change((rows) => rows.filter((row) => !ids.includes(row.id)));
+      this.list.showFirstPage();
+    });
+  }
+
+  private upsertRow(changed: LeaveRequestRow): void {
+    this.selectedRequest.set(changed);
+    this.list.change((rows) =>
+      rows.some(({ id }) => id === changed.id)
+        ? rows.map((row) => (row.id === changed.id ? changed : row))
+        : [changed, ...rows],
+    );
+  }
+}

@@ -1,0 +1,39 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { whenSet } from '../core/query-params';
+import { Reply, WriteReply } from '../core/reply';
+import { LeaveRequest, LeaveStatus } from './leave-request.model';
+
+@Injectable({ providedIn: 'root' })
+export class LeaveRequestService {
+  private readonly http = inject(HttpClient);
+  private readonly base = `${apiUrl}/leave-requests`;
+
+  list(filters: Readonly<Record<string, string>> = {}): Observable<LeaveRequest[]> {
+    return this.http
+      .get<Reply<LeaveRequest[]>>(this.base, { params: whenSet(filters) })
+      .pipe(map(({ data }) => data ?? []));
+  }
+
+  /** A change kept for later yields nothing. */
+  updateStatus(
+    id: number,
+    status: LeaveStatus,
+    note?: string | null,
+  ): Observable<LeaveRequest | null | undefined> {
+    const body = { status, approval_note: note?.trim() || null };
+    return this.http
+      .patch<Reply<LeaveRequest>>(`${this.base}/${id}`, body)
+      .pipe(map(({ data }) => data));
+  }
+
+  delete(id: number): Observable<WriteReply> {
+    return this.http.delete<WriteReply>(`${this.base}/${id}`);
+  }
+
+  bulkDelete(ids: readonly number[]): Observable<WriteReply> {
+    return this.http.delete<WriteReply>(`${this.base}/bulk-delete`, { body: { ids } });
+  }
+}
