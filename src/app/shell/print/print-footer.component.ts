@@ -47,6 +47,7 @@ import { VadovoSettingsService } from '../vadovo-settings.service';
       gap: clamp(0.375rem, 2vw, 1rem);
       margin-bottom: 1rem;
       font-size: clamp(0.5625rem, 2.6vw, 1em);
+      overflow-wrap: normal;
       text-align: center;
     }
     .signatures > div {
