@@ -1,3 +1,4 @@
+import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { asServer, expect, signIn, test } from './school';
 
@@ -279,4 +280,17 @@ test('without a network a switch waits for it, and a photo fails at once', async
   expect(await written('/me/avatar')).toBe(photosBefore);
   await page.reload();
   await expect(offers).toBeChecked();
+});
+
+test('the account pages are accessible and fit a phone', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'vadovo_admin');
+  for (const address of ['profile', 'vadovo', 'security', 'notification', '']) {
+    if (address) await openSettings(page, address);
+    else await page.goto('/profile');
+    await page.waitForLoadState('networkidle');
+    const { violations } = await new AxeBuilder({ page }).analyze();
+    expect(violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''))).toEqual([]);
+    expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
+  }
 });
