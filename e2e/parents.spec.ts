@@ -52,8 +52,7 @@ test('a phone number changed without a network arrives later', async ({ page, co
   await context.setOffline(false);
   await expect(async () => {
     await page.goto('/parents/parents-list');
-    await expect(page.getByRole('link', { name: '+224 666 00 11 22' })).toBeVisible({
-      timeout: 500,
-    });
+    const row = page.getByRole('row', { name: /parent@ecole\.test/ });
+    expect(await row.textContent()).toContain('+224 666 00 11 22');
   }).toPass();
 });

@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { EMPTY, finalize, Observable, of, switchMap, tap, catchError } from 'rxjs';
+import { catchError, EMPTY, finalize, map, Observable, tap } from 'rxjs';
 import { Notice } from '../ui/notice.component';
 import { accepted } from '../ui/write-outcome';
 import { ParentsApiService } from './parents-api.service';
@@ -61,7 +61,7 @@ export class FamilyLinks {
         this.notice.set(outcome);
         this.kept.update((changes) => new Set([...changes, change]));
       }),
-      switchMap(() => of(undefined)),
+      map(() => undefined),
       catchError(() => {
         this.notice.set({ kind: 'warning', text: refusal });
         return EMPTY;

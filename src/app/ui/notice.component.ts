@@ -15,6 +15,8 @@ export type NoticeKind = 'success' | 'info' | 'warning' | 'danger';
 export interface Notice {
   readonly kind: NoticeKind;
   readonly text: string;
+  /** Stands in for the text in the reader's language. */
+  readonly key?: string;
 }
 
 const ICONS: Record<NoticeKind, string> = {
@@ -45,7 +47,7 @@ const ICONS: Record<NoticeKind, string> = {
         [class.alert-dismissible]="closable()"
       >
         <i class="ti {{ icons[notice.kind] }} flex-shrink-0" aria-hidden="true"></i>
-        <span>{{ notice.text || (key() | translate) }}</span>
+        <span>{{ notice.text || (notice.key ?? '' | translate) }}</span>
         @if (closable()) {
           <button
             type="button"
@@ -70,7 +72,9 @@ export class NoticeComponent {
   protected readonly icons = ICONS;
   protected readonly shown = computed<Notice | null>(() => {
     const text = this.text() ?? '';
-    return this.notice() ?? (text || this.key() ? { kind: this.kind(), text } : null);
+    return (
+      this.notice() ?? (text || this.key() ? { kind: this.kind(), text, key: this.key() } : null)
+    );
   });
 
   constructor() {
