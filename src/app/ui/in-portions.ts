@@ -1,6 +1,6 @@
 import { computed, linkedSignal } from '@angular/core';
 
-const PORTION = 50;
+const PORTION = 25;
 
 /**
  * Draws a long list a portion at a time, from the first one again whenever `startOver` gives something else.
