@@ -38,6 +38,16 @@ const STATES: Record<StudentFeeState, { text: string; color: BadgeColor }> = {
   ],
   providers: [ChosenPupilService, CashDeskService],
   templateUrl: './accountant-payments-workspace.component.html',
+  styles: `
+    /* The button that takes the money may stand far below the message about it. */
+    @media screen {
+      .in-view {
+        position: sticky;
+        z-index: 5;
+        top: calc(var(--header-height) + 0.5rem);
+      }
+    }
+  `,
 })
 export class AccountantPaymentsWorkspaceComponent {
   protected readonly desk = inject(CashDeskService);
@@ -62,7 +72,13 @@ export class AccountantPaymentsWorkspaceComponent {
     let focused: Element | null = null;
     effect(() => {
       if (this.desk.isHeld()) focused = document.activeElement;
-      else this.whenDrawn(() => focused instanceof HTMLElement && focused.focus());
+      else if (!this.desk.isLoading()) {
+        this.whenDrawn(() => {
+          const isLost = document.activeElement === document.body;
+          if (isLost && focused instanceof HTMLElement) focused.focus();
+          focused = null;
+        });
+      }
     });
   }
 
