@@ -20,7 +20,7 @@ export { AccountantReceiptComponent } from '../receipt/accountant-receipt.compon
 const STATES: Record<StudentFeeState, { text: string; color: BadgeColor }> = {
   settled: { text: 'Soldé', color: 'success' },
   partial: { text: 'Partiel', color: 'warning' },
-  unpaid: { text: 'Non payé', color: 'secondary' },
+  unpaid: { text: 'Non payé', color: 'dark' },
 };
 
 /** The cash desk: find the pupil, see what is owed, take the payment. */

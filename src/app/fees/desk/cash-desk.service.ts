@@ -185,16 +185,17 @@ export class CashDeskService {
       lines.filter(payment.isFor).reduce((sum, { paid_cents }) => sum + paid_cents, 0);
 
     const content = JSON.stringify([this.auth.owner(), payment.target, request]);
-    const before = this.unconfirmed.get(content);
-    // Once the lines show it, the same money again is either a second try or a second payment.
-    const booked = before && paid(fees) - paid(before.fees) >= payment.amount ? before : null;
-    const isSecondTry = content === this.heldByForm;
-    if (payment.objection && !(booked && isSecondTry)) return this.fail(payment.objection);
-    if (booked && !isSecondTry && !this.wantsAnother(payment.amount, student.name)) return;
+    const first = this.unconfirmed.get(content);
+    // Until the lines show the first one, sending it again under its id can't go wrong.
+    const isBooked = !!first && paid(fees) - paid(first.fees) >= payment.amount;
+    const isSecondTry = isBooked && content === this.heldByForm;
+    const isSecondPayment = isBooked && !isSecondTry;
+    if (payment.objection && !isSecondTry) return this.fail(payment.objection);
+    if (isSecondPayment && !this.wantsAnother(payment.amount, student.name)) return;
 
     const enrollment = this.pupil.enrollmentByUserId().get(student.id);
-    const sent = booked && isSecondTry ? booked : { student, enrollment, fees };
-    const context = booked && !isSecondTry ? anotherWrite() : undefined;
+    const sent: SentPayment = isSecondTry ? first : { student, enrollment, fees };
+    const context = isSecondPayment ? anotherWrite() : undefined;
     this.unconfirmed.set(content, sent);
     this.heldByForm = content;
     this.hold(payment.send(request, context)).subscribe({
