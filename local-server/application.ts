@@ -1,4 +1,5 @@
 import type { Hono } from 'hono';
+import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { extname, join, normalize } from 'node:path';
 import { promisify } from 'node:util';
@@ -49,8 +50,8 @@ export function serveApplication(app: Hono, folder: string): void {
     );
     if (!encoding || ALREADY_SMALL.includes(kind)) return c.body(new Uint8Array(bytes));
 
-    // A new build changes the files below a running server; the size tells most of them apart.
-    const key = `${encoding} ${path} ${bytes.length}`;
+    // A new build changes the files below a running server.
+    const key = encoding + createHash('sha1').update(bytes).digest('hex');
     const small = compressed.get(key) ?? compress[encoding](bytes);
     compressed.set(key, small);
     c.header('Content-Encoding', encoding);

@@ -14,7 +14,8 @@ import { PaymentFormComponent } from './payment-form.component';
 import { PaymentHistoryComponent } from './payment-history.component';
 import { PupilListComponent } from './pupil-list.component';
 
-// In the same file as the desk: after a payment the receipt must open even if the network has gone.
+// In one file with what takes money: after a payment the receipt must open even if the network has gone.
+export { AccountantEnrollmentWizardComponent } from '../enrollment-wizard/accountant-enrollment-wizard.component';
 export { AccountantReceiptComponent } from '../receipt/accountant-receipt.component';
 
 const STATES: Record<StudentFeeState, { text: string; color: BadgeColor }> = {

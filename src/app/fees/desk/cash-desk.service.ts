@@ -11,7 +11,8 @@ import { anotherWrite, isOutcomeUnknown } from '../../core/single-write.service'
 import { ConfirmService } from '../../ui/confirm.service';
 import { formatGnf, gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
-import { accepted, isKeptForLater, refused } from '../../ui/write-outcome';
+import { accepted, isKeptForLater } from '../../ui/write-outcome';
+import { injectFailureText } from '../failure-text';
 import {
   PAYMENT_METHOD_LABELS,
   PaymentAllocation,
@@ -38,6 +39,7 @@ export class CashDeskService {
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
   private readonly translate = inject(TranslateService);
+  private readonly failureText = injectFailureText();
   private readonly destroyRef = inject(DestroyRef);
   private readonly pupil = inject(ChosenPupilService);
   private readonly confirm = inject(ConfirmService);
@@ -207,12 +209,8 @@ export class CashDeskService {
         this.pupil.refresh();
       },
       error: (error: unknown) => {
-        if (isOutcomeUnknown(error)) {
-          this.fail(this.translate.instant('common.errors.outcomeUnknown') as string);
-        } else {
-          this.unconfirmed.delete(content);
-          this.message.set(refused(error, payment.fallback));
-        }
+        if (!isOutcomeUnknown(error)) this.unconfirmed.delete(content);
+        this.fail(this.failureText(error, payment.fallback));
         this.pupil.refresh();
       },
     });
