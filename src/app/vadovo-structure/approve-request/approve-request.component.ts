@@ -106,7 +106,7 @@ export class ApproveRequestComponent {
   protected readonly list = new PagedList<LeaveRequestRow>({
     read: (search) => {
       this.writes.outcome.set(null);
-      const { leaveType, role, leaveDate, status } = this.filters.applied();
+      const { leaveType, role, leaveDate, status } = this.filters.chosen();
       const asked = {
         search: search(),
         leave_type: leaveType,
