@@ -1,5 +1,4 @@
 import type { Hono } from 'hono';
-import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { extname, join, normalize } from 'node:path';
 import { promisify } from 'node:util';
@@ -50,10 +49,10 @@ export function serveApplication(app: Hono, folder: string): void {
     );
     if (!encoding || ALREADY_SMALL.includes(kind)) return c.body(new Uint8Array(bytes));
 
-    // A new build changes the files below a running server.
-    const key = encoding + createHash('sha1').update(bytes).digest('hex');
+    // A new build changes the files below a running server; only a hashed name keeps its content.
+    const key = `${encoding} ${path}`;
     const small = compressed.get(key) ?? compress[encoding](bytes);
-    compressed.set(key, small);
+    if (HASHED_NAME.test(path)) compressed.set(key, small);
     c.header('Content-Encoding', encoding);
     return c.body(new Uint8Array(await small));
   });
