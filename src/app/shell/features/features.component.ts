@@ -10,6 +10,9 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationStart, Router, RouterOutlet } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AuthService } from '../../core/auth.service';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
 import { CommonService } from '../common.service';
 import { HeaderComponent } from '../header/header.component';
 import { SidebarService } from '../sidebar.service';
@@ -61,6 +64,12 @@ export class FeaturesComponent {
 
   constructor() {
     if (this.isInner) return;
+    const auth = inject(AuthService);
+    const sync = inject(SyncManager);
+    whenSent(
+      () => ['profile', 'avatar'].some((part) => sync.waitingAt(`/me/${part}`).length),
+      () => auth.refreshMe().subscribe(),
+    );
     this.getRoutes(this.router);
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       if (event instanceof NavigationStart) this.getRoutes(event);
