@@ -52,6 +52,13 @@ test('a pupil is enrolled with a first payment; a lost answer makes no second on
   await fault(page, { method: 'POST', path: '/accounting', cut: 'answer' });
   await create(page);
   await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
+  // Something else than before could make a second pupil: that is asked about.
+  await page.getByLabel('Montant payé maintenant').fill('100000');
+  const question = page.waitForEvent('dialog');
+  const pressed = create(page);
+  await (await question).dismiss();
+  await pressed;
+  await page.getByLabel('Montant payé maintenant').fill('200000');
   await create(page);
   await expect(page.getByText('Inscription créée avec succès')).toBeFocused();
 
