@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -56,8 +56,9 @@ export class ClassSubjectAssignmentComponent {
   });
   protected readonly rows = computed(() => (this.lines.hasValue() ? this.lines.value() : []));
 
-  /** Active subjects that the class does not have yet. */
+  /** Active subjects that the class does not have yet; none until its own are known. */
   protected readonly offered = computed(() => {
+    if (!this.lines.hasValue()) return [];
     const taught = new Set(this.rows().map((line) => line.subject_id));
     return this.catalogue.value().filter(({ id, is_active }) => is_active && !taught.has(id));
   });
@@ -73,9 +74,11 @@ export class ClassSubjectAssignmentComponent {
   protected readonly edited = new LineForm();
 
   constructor() {
-    this.facade.loadVadovoYears(() =>
-      this.facade.selectCurrentVadovoYear((id) => this.chooseYear(id)),
-    );
+    const destroyRef = inject(DestroyRef);
+    this.facade.loadVadovoYears(() => {
+      // By then another page may show the facade's classes.
+      if (!destroyRef.destroyed) this.facade.selectCurrentVadovoYear((id) => this.chooseYear(id));
+    });
   }
 
   protected chooseYear(id: number | null): void {

@@ -68,13 +68,18 @@ export class ClassTimeTableComponent {
   protected readonly showForm = signal(false);
   protected readonly editingSlot = signal<TimetableSlot | null>(null);
   protected readonly day = signal<Weekday>('monday');
-  protected readonly classSubjectId = signal<number | null>(null);
+  /** Until one is chosen, the first; lines that come after the form was opened count too. */
+  protected readonly classSubjectId = linkedSignal<ClassSubject[], number | null>({
+    source: this.classSubjects,
+    computation: (lines, before) => before?.value ?? lines[0]?.id ?? null,
+  });
   protected readonly startsAt = signal('08:00');
   protected readonly endsAt = signal('09:00');
   protected readonly room = signal('');
 
   protected onClassChange(classId: number): void {
     this.selectedClassId.set(classId);
+    if (this.write.outcome()?.state === 'refused') this.write.outcome.set(null);
     this.closeForm();
   }
 
