@@ -1,7 +1,12 @@
-import { HttpClient, HttpContext, HttpErrorResponse } from '@angular/common/http';
+import { HttpClient, HttpContext, HttpContextToken, HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { defer, Observable, ReplaySubject, tap } from 'rxjs';
 import { newId } from './new-id';
+
+const ANOTHER_WRITE = new HttpContextToken(() => false);
+
+/** Marks a write that equals an unconfirmed one and is yet another: the first is known to be recorded. */
+export const anotherWrite = () => new HttpContext().set(ANOTHER_WRITE, true);
 
 /**
  * Sends what must count once, however often it is pressed: money above all. The server records an id
@@ -16,6 +21,7 @@ export class SingleWriteService {
   post<T>(url: string, body: object, context?: HttpContext): Observable<T> {
     return defer(() => {
       const write = JSON.stringify([url, body]);
+      if (context?.get(ANOTHER_WRITE)) this.unsettled.delete(write);
       const id = this.unsettled.get(write) ?? newId();
       this.unsettled.set(write, id);
       const settle = () => this.unsettled.delete(write);

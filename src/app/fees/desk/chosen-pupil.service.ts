@@ -75,6 +75,7 @@ export class ChosenPupilService {
   });
   readonly paymentTraces = computed(() => (this.payments.hasValue() ? this.payments.value() : []));
 
+  readonly isReadingPayments = this.payments.isLoading;
   readonly isLoading = this.lines.isLoading;
   readonly loadError = computed(() => {
     if (this.opening.error()) return 'Impossible de charger les élèves.';
