@@ -7,6 +7,7 @@ import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
+import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { AcademicFacadeService } from '../academic-facade.service';
@@ -21,7 +22,14 @@ const ERRORS = 'academic.assignment.errors';
 
 @Component({
   selector: 'app-class-subject-assignment',
-  imports: [FocusFirstDirective, FormsModule, NoticeComponent, PageHeaderComponent, TranslatePipe],
+  imports: [
+    FocusFirstDirective,
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    TranslatePipe,
+  ],
   providers: [ScreenWriteService],
   templateUrl: './class-subject-assignment.component.html',
 })

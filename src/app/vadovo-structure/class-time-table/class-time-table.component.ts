@@ -9,6 +9,7 @@ import { routes } from '../../core/route-names';
 import { vadovoClassLabel } from '../../shell/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
+import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassTimetableService } from '../class-timetable.service';
@@ -21,7 +22,14 @@ const TEXTS = 'academic.timetable';
 
 @Component({
   selector: 'app-class-time-table',
-  imports: [FocusFirstDirective, FormsModule, NoticeComponent, PageHeaderComponent, TranslatePipe],
+  imports: [
+    FocusFirstDirective,
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    TranslatePipe,
+  ],
   providers: [ScreenWriteService],
   templateUrl: './class-time-table.component.html',
   styleUrl: './class-time-table.component.scss',
