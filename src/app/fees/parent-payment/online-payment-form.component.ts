@@ -16,6 +16,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
 @Component({
   selector: 'app-online-payment-form',
   imports: [FormsModule, StatusBadgeComponent],
+  host: { class: 'd-block' },
   templateUrl: './online-payment-form.component.html',
 })
 export class OnlinePaymentFormComponent {
