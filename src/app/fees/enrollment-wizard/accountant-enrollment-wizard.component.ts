@@ -165,13 +165,15 @@ export class AccountantEnrollmentWizardComponent {
     const yearId = this.vadovoYearId();
     const classId = this.vadovoClassId();
     if (!yearId || !classId) return this.error.set('Choisis une année et une classe.');
+    const fail = () => this.error.set('Impossible de charger les frais pour cette classe.');
     this.hold(this.fees.enrollmentFeesPreview(yearId, classId)).subscribe({
       next: (preview) => {
+        if (!preview) return fail();
         this.preview.set(preview);
-        this.selectedOptionalIds.set(new Set(preview?.optional_fees.map(({ id }) => id)));
+        this.selectedOptionalIds.set(new Set(preview.optional_fees.map(({ id }) => id)));
         this.goTo(3);
       },
-      error: () => this.error.set('Impossible de charger les frais pour cette classe.'),
+      error: fail,
     });
   }
 

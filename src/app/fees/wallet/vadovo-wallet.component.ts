@@ -31,7 +31,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
   processing: { text: 'En cours', color: 'warning' },
   completed: { text: 'Payé', color: 'success' },
   rejected: { text: 'Rejeté', color: 'danger' },
-  cancelled: { text: 'Annulé', color: 'secondary' },
+  cancelled: { text: 'Annulé', color: 'dark' },
 };
 
 /** What parents paid online; the accountant draws it out, the school's leaders look on. */
@@ -117,7 +117,7 @@ export class VadovoWalletComponent {
   }
 
   protected state(status: string): { text: string; color: BadgeColor } {
-    return STATES[status] ?? { text: status, color: 'secondary' };
+    return STATES[status] ?? { text: status, color: 'dark' };
   }
 
   protected saveOrangeMoney(): void {
