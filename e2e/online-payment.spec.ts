@@ -121,6 +121,19 @@ test("the page is held while the phone's own browser has the gateway's page", as
   await expect(page.getByLabel('Montant (GNF)')).not.toHaveValue('1000');
 });
 
+test('a page that was left does not take the parent to the gateway', async ({ page }) => {
+  await open(page);
+  await fault(page, { method: 'POST', path: '/parent-portal', delay: 500 });
+  await page.getByLabel('Numéro Mobile Money').fill('620000000');
+  const answer = page.waitForResponse(/initiate/);
+  await payButton(page).click();
+  await page.getByRole('link', { name: 'Tableau de bord' }).first().click();
+  await answer;
+  await expect(page.getByRole('heading', { name: 'Paiement scolarité' })).toHaveCount(0);
+  await page.waitForTimeout(200);
+  await expect(page).toHaveURL('/parent-dashboard');
+});
+
 test('a code confirms what was sent, once, however often it is pressed', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'parent2@ecole.test');

@@ -1,5 +1,5 @@
 import { DOCUMENT } from '@angular/common';
-import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   catchError,
@@ -36,6 +36,7 @@ const NOT_STARTED = 'Échec du lancement du paiement.';
 export class OnlinePaymentService {
   private readonly portal = inject(ParentPortalService);
   private readonly document = inject(DOCUMENT);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly failureText = injectFailureText();
 
   private readonly read = latestRead(() => this.portal.getDashboard());
@@ -230,8 +231,14 @@ export class OnlinePaymentService {
     if (this.paying()) return;
     this.paying.set(true);
     this.failure.set(null);
-    work.pipe(finalize(() => this.paying.set(this.isAtGateway))).subscribe({
-      error: (error: unknown) => this.fail(this.failureText(error, refused)),
-    });
+    // An answer that finds the page left leads nowhere; the payment itself is not cancelled.
+    work
+      .pipe(
+        takeUntilDestroyed(this.destroyRef),
+        finalize(() => this.paying.set(this.isAtGateway)),
+      )
+      .subscribe({
+        error: (error: unknown) => this.fail(this.failureText(error, refused)),
+      });
   }
 }
