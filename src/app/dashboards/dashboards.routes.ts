@@ -11,8 +11,5 @@ export const DASHBOARD_PAGES: SectionPages = {
     { path: 'teacher-dashboard', loadComponent: landing },
     { path: 'student-dashboard', loadComponent: landing },
   ],
-  comptable: [
-    { path: '', pathMatch: 'full', redirectTo: 'accueil' },
-    { path: 'accueil', loadComponent: landing },
-  ],
+  comptable: [{ path: 'accueil', loadComponent: landing }],
 };
