@@ -1,6 +1,18 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Injectable, Injector, signal } from '@angular/core';
-import { catchError, defer, finalize, map, Observable, of, switchMap, tap, timeout } from 'rxjs';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import {
+  catchError,
+  defer,
+  finalize,
+  fromEvent,
+  map,
+  Observable,
+  of,
+  switchMap,
+  tap,
+  timeout,
+} from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { localStore } from './local-store';
 import { neverQueue } from './never-queue';
@@ -58,6 +70,17 @@ export class AuthService {
   constructor() {
     // The request chain asks this very service for the token, so the first request waits for it to exist.
     if (this.token()) queueMicrotask(() => this.refreshMe().subscribe());
+
+    // The windows of a browser share one session. After a sign-out or a profile switch in another
+    // window, this one would go on showing one school and writing to the other.
+    fromEvent(window, 'storage')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        const isOurs =
+          localStore.read(TOKEN) === this.token() &&
+          this.readStoredActiveProfileId() === this.activeProfileId();
+        if (!isOurs) location.reload();
+      });
   }
 
   login(email: string, password: string, profileId?: number | null): Observable<AuthSession> {
