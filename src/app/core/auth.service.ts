@@ -11,6 +11,7 @@ import {
   of,
   switchMap,
   tap,
+  throwError,
   timeout,
 } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
@@ -100,6 +101,10 @@ export class AuthService {
       );
     }).pipe(
       tap((reply) => this.storeSession(reply)),
+      catchError((error: unknown) => {
+        const isLost = error instanceof HttpErrorResponse && error.status === 0;
+        return isLost ? this.hasSwitched(profileId, error) : throwError(() => error);
+      }),
       finalize(() => this.isSwitching.set(false)),
     );
   }
@@ -155,8 +160,10 @@ export class AuthService {
   refreshMe(): Observable<SessionUser | null> {
     return defer(() => {
       const askedWith = this.token();
-      const stillCurrent = () => this.token() === askedWith;
-      return this.http.get<AuthSession>(`${apiUrl}/me`).pipe(
+      const askedIn = this.activeProfileId();
+      const stillCurrent = () => this.token() === askedWith && this.activeProfileId() === askedIn;
+      // Without an answer the session stays as it is; a copy kept by the request chain may be older.
+      return this.http.get<AuthSession>(`${apiUrl}/me`, { context: neverQueue() }).pipe(
         map((reply) => {
           const user = knownUser(reply);
           if (!stillCurrent()) return null;
@@ -195,6 +202,16 @@ export class AuthService {
 
   private get http(): HttpClient {
     return this.injector.get(HttpClient);
+  }
+
+  /** The line may have dropped after the server had switched: then this device must follow. */
+  private hasSwitched(profileId: number, error: unknown): Observable<AuthSession> {
+    return this.refreshMe().pipe(
+      map((user) => {
+        if (!user || this.activeProfileId() !== profileId) throw error;
+        return { user };
+      }),
+    );
   }
 
   private storeSession(reply: AuthSession): void {
