@@ -1,3 +1,4 @@
+import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { asServer, expect, signIn, test } from './school';
 
@@ -254,6 +255,12 @@ test('without a network a switch waits for it, and a photo fails at once', async
   await settingsLink(page, 'Profile Settings').click();
   await expect(page.getByText('Cet appareil (Session actuelle)')).toBeVisible();
 
+  const written = async (path: string) => {
+    const journal = await asServer<{ path: string }[]>(page, 'GET', '/__test/journal');
+    return journal.filter((entry) => entry.path === path).length;
+  };
+  const photosBefore = await written('/me/avatar');
+  const choicesBefore = await written('/me/notification-preferences');
   await context.setOffline(true);
   const photo = page.getByAltText('Photo de profil');
   const stored = await photo.getAttribute('src');
@@ -269,12 +276,21 @@ test('without a network a switch waits for it, and a photo fails at once', async
   await expect(offers).toBeChecked();
 
   await context.setOffline(false);
-  const journal = () =>
-    asServer<{ method: string; path: string }[]>(page, 'GET', '/__test/journal');
-  await expect
-    .poll(async () => (await journal()).map(({ path }) => path))
-    .toContain('/me/notification-preferences');
-  expect((await journal()).map(({ path }) => path)).not.toContain('/me/avatar');
+  await expect.poll(() => written('/me/notification-preferences')).toBe(choicesBefore + 1);
+  expect(await written('/me/avatar')).toBe(photosBefore);
   await page.reload();
   await expect(offers).toBeChecked();
+});
+
+test('the account pages are accessible and fit a phone', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'vadovo_admin');
+  for (const address of ['profile', 'vadovo', 'security', 'notification', '']) {
+    if (address) await openSettings(page, address);
+    else await page.goto('/profile');
+    await page.waitForLoadState('networkidle');
+    const { violations } = await new AxeBuilder({ page }).analyze();
+    expect(violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''))).toEqual([]);
+    expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
+  }
 });

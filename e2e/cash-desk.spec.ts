@@ -1,7 +1,6 @@
-import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { readFile } from 'node:fs/promises';
-import { asServer, expect, signIn, test } from './school';
+import { asServer, expect, expectUsable, fault, recorded, signIn, test } from './school';
 
 interface Payment {
   id: number;
@@ -13,15 +12,12 @@ interface Payment {
 
 /** What the server has booked for the pupil whose desk is open, oldest first. */
 async function booked(page: Page): Promise<Payment[]> {
-  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
-  const call = async <T>(path: string) => {
-    const headers = { Authorization: `Bearer ${token}` };
-    return ((await (await page.request.get(`/api${path}`, { headers })).json()) as { data: T })
-      .data;
-  };
-  const pupils = await call<{ id: number; student_profile: { matricule: string } }[]>('/students');
+  const pupils = await recorded<{ id: number; student_profile: { matricule: string } }[]>(
+    page,
+    '/students',
+  );
   const pupil = pupils.find(({ student_profile }) => student_profile.matricule === chosen);
-  return (await call<Payment[]>(`/payments?student_user_id=${pupil?.id}`)).sort(
+  return (await recorded<Payment[]>(page, `/payments?student_user_id=${pupil?.id}`)).sort(
     (a, b) => a.id - b.id,
   );
 }
@@ -44,7 +40,6 @@ const collect = (page: Page, label: string) =>
   line(page, label).getByRole('button', { name: 'Encaisser' }).click();
 const payButton = (page: Page) => page.getByRole('button', { name: 'Valider paiement' });
 const receipt = (page: Page) => page.getByRole('article', { name: 'Reçu de paiement officiel' });
-const fault = (page: Page, fault: object) => asServer(page, 'POST', '/__test/faults', fault);
 
 async function pagesInPrint(page: Page): Promise<number> {
   const pdf = (await page.pdf({ preferCSSPageSize: true })).toString('latin1');
@@ -229,14 +224,8 @@ test("one pupil's lines never stand under another's name", async ({ page }) => {
 });
 
 test('desk and receipt are accessible and fit a phone', async ({ page }) => {
-  const check = async () => {
-    // The watermark is pale on purpose and says nothing.
-    const axe = new AxeBuilder({ page }).include('main').exclude('.watermark');
-    const { violations } = await axe.analyze();
-    const serious = violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''));
-    expect(serious.map(({ id, nodes }) => [id, nodes.map(({ html }) => html)])).toEqual([]);
-    expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
-  };
+  // The watermark is pale on purpose and says nothing.
+  const check = () => expectUsable(page, '.watermark');
   await page.setViewportSize({ width: 360, height: 740 });
   await openDesk(page, 'GSF-0011');
   await collect(page, '2ème tranche');

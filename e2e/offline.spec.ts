@@ -7,7 +7,7 @@ const pill = (page: Page) => page.locator('app-offline-sync-badge .pill');
 async function readNotificationOffline(page: Page): Promise<void> {
   await page.getByRole('button', { name: /non lues/ }).click();
   await page.context().setOffline(true);
-  await page.locator('app-notifications .dropdown-item').first().click();
+  await page.locator('app-notifications .dropdown-item .fw-semibold').first().click();
 }
 
 const marked = async (page: Page) => {

@@ -14,7 +14,10 @@ test('a parent account is created, linked, given a password and signs in', async
   await page.getByRole('button', { name: 'Créer le parent' }).click();
 
   await expect(page.getByRole('heading', { name: 'Néné Soumah' })).toBeVisible();
-  await page.getByLabel('Élève', { exact: true }).selectOption({ label: 'Yaya Fofana (id 109)' });
+  const yaya = page.getByRole('option', { name: 'Yaya Fofana' });
+  await page
+    .getByLabel('Élève', { exact: true })
+    .selectOption({ label: (await yaya.textContent())?.trim() });
   await page.getByRole('button', { name: 'Lier' }).click();
   await expect(page.getByRole('row', { name: /Yaya Fofana.*Non spécifié/ })).toBeVisible();
   await expect(page.getByLabel('Élève', { exact: true })).not.toContainText('Yaya Fofana');

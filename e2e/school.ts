@@ -1,4 +1,5 @@
-import { test as base, type Page } from '@playwright/test';
+import AxeBuilder from '@axe-core/playwright';
+import { test as base, expect, type Page } from '@playwright/test';
 import { fork } from 'node:child_process';
 
 /**
@@ -24,7 +25,7 @@ export const test = base.extend<object, { serverUrl: string }>({
   ],
   baseURL: ({ serverUrl }, use) => use(serverUrl),
 });
-export { expect } from '@playwright/test';
+export { expect };
 
 export type Role =
   'super_admin' | 'vadovo_admin' | 'founder' | 'accounting' | 'teacher' | 'student' | 'parent';
@@ -42,4 +43,29 @@ export async function signIn(page: Page, who: Role | `${string}@${string}`): Pro
 export async function asServer<T>(page: Page, method: string, path: string, data?: unknown) {
   const reply = await page.request.fetch(path, { method, data });
   return (await reply.json()) as T;
+}
+
+/** What the server holds, read by the person who is signed in, or by `who`. */
+export async function recorded<T>(page: Page, path: string, who?: Role): Promise<T> {
+  const own = () => page.evaluate(() => localStorage.getItem('ecole.auth.token'));
+  const theirs = async () => {
+    const login = { email: `${who}@ecole.test`, password: 'ecole-demo' };
+    return (await asServer<{ token: string }>(page, 'POST', '/api/login', login)).token;
+  };
+  const headers = { Authorization: `Bearer ${await (who ? theirs() : own())}` };
+  return ((await (await page.request.get(`/api${path}`, { headers })).json()) as { data: T }).data;
+}
+
+/** Makes the server fail, see `Fault` in local-server/faults.ts. */
+export const fault = (page: Page, fault: object) => asServer(page, 'POST', '/__test/faults', fault);
+
+/** The page as a phone's user finds it: nothing wider than the screen, nothing unreadable or unnamed. */
+export async function expectUsable(page: Page, except = ''): Promise<void> {
+  await expect(page.locator('main h1').first()).toBeVisible();
+  const axe = new AxeBuilder({ page }).include('main');
+  const { violations } = await (except ? axe.exclude(except) : axe).analyze();
+  const serious = violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''));
+  expect(serious.map(({ id, nodes }) => [id, nodes.map(({ html }) => html)])).toEqual([]);
+  const overflow = () => document.documentElement.scrollWidth - innerWidth;
+  expect(await page.evaluate(overflow)).toBeLessThanOrEqual(0);
 }

@@ -11,6 +11,7 @@ export const DEMO_ACCOUNTS: readonly [email: string, who: string][] = [
   ['teacher@ecole.test', 'teaches mathematics'],
   ['student@ecole.test', 'pupil'],
   ['parent@ecole.test', 'parent of two pupils'],
+  ['parent2@ecole.test', 'parent who pays with a code'],
   ['profils@ecole.test', 'four profiles in two schools'],
 ];
 

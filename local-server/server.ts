@@ -7,6 +7,7 @@ import { sessionRoutes } from './accounts.ts';
 import { serveApplication } from './application.ts';
 import { apiFor, type App } from './calls.ts';
 import { Faults } from './faults.ts';
+import { gatewayRoutes } from './gateway.ts';
 import { resourceRoutes } from './resources.ts';
 import type { Section } from './section.ts';
 import { seedSchools } from './seed.ts';
@@ -68,6 +69,7 @@ export async function startServer(options: Options): Promise<{ port: number; clo
       'X-Content-Type-Options': 'nosniff',
     });
   });
+  gatewayRoutes(app as unknown as Hono, store);
   serveApplication(app as unknown as Hono, options.application);
 
   return new Promise((started, failed) => {

@@ -8,6 +8,7 @@ declare const PLAY_STORE_URL: string | undefined;
 declare const APP_STORE_URL: string | undefined;
 declare const APK_URL: string | undefined;
 declare const UPDATE_URL: string | undefined;
+declare const PAYMENT_TEST_CODE: string | undefined;
 declare const PUSH_NOTIFICATIONS: boolean | undefined;
 declare const DOCUMENTATION_URL: string | undefined;
 declare const CHANGELOG_URL: string | undefined;
@@ -22,6 +23,8 @@ export const deployment = {
   },
   /** Where an update is fetched when the server names no address. */
   updateUrl: typeof UPDATE_URL === 'string' ? UPDATE_URL : '',
+  /** The six digits that the server's test mode takes for the code of an online payment. */
+  paymentTestCode: typeof PAYMENT_TEST_CODE === 'string' ? PAYMENT_TEST_CODE : '246810',
   /**
    * Whether the phone application is set up for push notifications. Without its Firebase file an
    * Android phone ends the application when it registers.

@@ -69,6 +69,15 @@ describe('AuthService', () => {
     expect(auth.user()).toEqual(USER);
   });
 
+  it('does not bring back whoever signed out while their edit was under way', () => {
+    const { auth, http } = signedIn();
+    auth.updateProfile('Binta Bah', 'binta@ecole.test').subscribe();
+    auth.clearSession();
+    http.expectOne('/api/me/profile').flush({ user: { ...USER, name: 'Binta Bah' } });
+    expect(auth.user()).toBeNull();
+    expect(localStorage).toHaveLength(0);
+  });
+
   it('survives a restart, whatever the storage holds', () => {
     localStorage.setItem('ecole.auth.token', 'kept');
     localStorage.setItem('ecole.auth.user', '{broken');

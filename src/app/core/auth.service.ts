@@ -119,29 +119,29 @@ export class AuthService {
   }
 
   updateProfile(name: string, email: string): Observable<SessionUser> {
-    return this.http
-      .patch<{ user: SessionUser }>(`${apiUrl}/me/profile`, { name, email })
-      .pipe(map((reply) => this.replaceUser(knownUser(reply))));
+    return this.edit(
+      this.http.patch<{ user: SessionUser }>(`${apiUrl}/me/profile`, { name, email }),
+      knownUser,
+    );
   }
 
   updateAvatar(picture: File): Observable<SessionUser> {
     const form = new FormData();
     form.append('avatar', picture);
-    return this.http
-      .post<{ user: SessionUser; avatar_url?: string }>(`${apiUrl}/me/avatar`, form)
-      .pipe(
-        map((reply) => {
-          const user = knownUser(reply);
-          const avatar_url = reply.avatar_url ?? user.avatar_url ?? null;
-          return this.replaceUser({ ...user, avatar_url });
-        }),
-      );
+    return this.edit(
+      this.http.post<{ user: SessionUser; avatar_url?: string }>(`${apiUrl}/me/avatar`, form),
+      (reply) => {
+        const user = knownUser(reply);
+        return { ...user, avatar_url: reply.avatar_url ?? user.avatar_url ?? null };
+      },
+    );
   }
 
   removeAvatar(): Observable<SessionUser> {
-    return this.http
-      .delete<{ user: SessionUser }>(`${apiUrl}/me/avatar`)
-      .pipe(map((reply) => this.replaceUser({ ...knownUser(reply), avatar_url: null })));
+    return this.edit(this.http.delete<{ user: SessionUser }>(`${apiUrl}/me/avatar`), (reply) => ({
+      ...knownUser(reply),
+      avatar_url: null,
+    }));
   }
 
   updatePassword(
@@ -222,9 +222,18 @@ export class AuthService {
     this.setSession(token, user, reply.profiles ?? this.profiles(), activeId);
   }
 
-  private replaceUser(user: SessionUser): SessionUser {
-    this.setSession(this.token(), user, this.profiles(), this.activeProfileId());
-    return user;
+  /** The edited user takes the place of the present one, unless another person or profile is here by now. */
+  private edit<T>(send: Observable<T>, userOf: (reply: T) => SessionUser): Observable<SessionUser> {
+    return defer(() => {
+      const owner = this.offlineOwner();
+      return send.pipe(
+        map(userOf),
+        tap((user) => {
+          if (this.offlineOwner() === owner)
+            this.setSession(this.token(), user, this.profiles(), this.activeProfileId());
+        }),
+      );
+    });
   }
 
   private setSession(

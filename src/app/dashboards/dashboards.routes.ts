@@ -11,5 +11,4 @@ export const DASHBOARD_PAGES: SectionPages = {
     { path: 'teacher-dashboard', loadComponent: landing },
     { path: 'student-dashboard', loadComponent: landing },
   ],
-  comptable: [{ path: 'accueil', loadComponent: landing }],
 };

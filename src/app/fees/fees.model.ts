@@ -183,6 +183,15 @@ export const PAYMENT_METHOD_LABELS: Readonly<Record<string, string>> = {
   other: 'Autre',
 };
 
+/** What the counter offers; lists and receipts have words of their own for the same codes. */
+export const DESK_METHODS = [
+  { code: 'cash', label: 'Espèce' },
+  { code: 'mobile_money', label: 'Orange Money / Mobile' },
+  { code: 'bank_transfer', label: 'Virement' },
+  { code: 'card', label: 'Carte' },
+  { code: 'other', label: 'Autre' },
+];
+
 export const PAYMENT_CHANNEL_LABELS: Readonly<Record<string, string>> = {
   parent_online: 'Paiement en ligne (parent)',
   accounting_desk: 'Guichet comptabilité',

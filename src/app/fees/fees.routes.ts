@@ -1,9 +1,40 @@
 import { SectionPages } from '../core/section-pages';
 
 const cashDesk = () => import('./desk/accountant-payments-workspace.component');
+const wallet = () =>
+  import('./wallet/vadovo-wallet.component').then((m) => m.VadovoWalletComponent);
+const promotion = () =>
+  import('./promotion/student-promotion.component').then((m) => m.StudentPromotionComponent);
 
 export const FEES_PAGES: SectionPages = {
+  '': [
+    {
+      path: 'fees-collection',
+      loadComponent: () =>
+        import('./fees-collection/fees-collection.component').then(
+          (m) => m.FeesCollectionComponent,
+        ),
+    },
+    {
+      path: 'parent-fees-payment',
+      loadComponent: () =>
+        import('./parent-payment/parent-fees-payment.component').then(
+          (m) => m.ParentFeesPaymentComponent,
+        ),
+    },
+    { path: 'wallet-ecole', loadComponent: wallet },
+  ],
   comptable: [
+    {
+      path: 'accueil',
+      loadComponent: () =>
+        import('./hub/accountant-hub.component').then((m) => m.AccountantHubComponent),
+    },
+    {
+      path: 'nouvelle-inscription',
+      loadComponent: () => cashDesk().then((m) => m.AccountantEnrollmentWizardComponent),
+    },
+    { path: 'reinscriptions', loadComponent: promotion },
     {
       path: 'paiements',
       loadComponent: () => cashDesk().then((m) => m.AccountantPaymentsWorkspaceComponent),
@@ -12,5 +43,7 @@ export const FEES_PAGES: SectionPages = {
       path: 'recu',
       loadComponent: () => cashDesk().then((m) => m.AccountantReceiptComponent),
     },
+    { path: 'wallet', loadComponent: wallet },
   ],
+  students: [{ path: 'student-promotion', loadComponent: promotion }],
 };

@@ -1,3 +1,4 @@
+import { formatWholeAmount, gnfToCents } from '../ui/money';
 import { PaymentTrace, StudentFee } from './fees.model';
 
 /** Everything that a parent's screens show. Amounts in `_cents` are hundredths of a franc. */
@@ -102,6 +103,27 @@ export interface ReturnedPayment {
 
 export function isPaymentRecorded(check: ReturnedPayment | null | undefined): boolean {
   return check?.djomy_status === 'SUCCESS' || !!check?.payment_ids?.length;
+}
+
+/** Why this payment can't be started, if it can't. A ceiling of 0 lets nothing pass. */
+export function onlinePaymentObjection(payment: {
+  childId: number | null;
+  francs: number | null;
+  phoneNumber: string;
+  ceilingGnf: number | null | undefined;
+}): string | null {
+  const { childId, ceilingGnf } = payment;
+  const francs = payment.francs ?? 0;
+  if (!childId || gnfToCents(francs) < 1 || !payment.phoneNumber.trim())
+    return 'Renseignez le montant et le numéro de téléphone.';
+  if (ceilingGnf == null || francs <= ceilingGnf) return null;
+  const ceiling = formatWholeAmount(gnfToCents(ceilingGnf));
+  return `En sandbox Djomy, le montant ne doit pas dépasser ${ceiling} GNF (PayCard et Soutra).`;
+}
+
+/** Parents type codes and card numbers there: only a secure page is opened, or one of this machine. */
+export function isPaymentPage(address: string): boolean {
+  return /^(https:\/\/|http:\/\/(localhost|127\.0\.0\.1)[:/])/i.test(address);
 }
 
 export const PARENT_PAYMENT_METHOD_LABELS: Readonly<Record<string, string>> = {

@@ -1,4 +1,13 @@
-import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import {
+  afterRenderEffect,
+  booleanAttribute,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
 export type NoticeKind = 'success' | 'info' | 'warning' | 'danger';
@@ -6,6 +15,8 @@ export type NoticeKind = 'success' | 'info' | 'warning' | 'danger';
 export interface Notice {
   readonly kind: NoticeKind;
   readonly text: string;
+  /** Stands in for the text in the reader's language. */
+  readonly key?: string;
 }
 
 const ICONS: Record<NoticeKind, string> = {
@@ -21,11 +32,14 @@ const ICONS: Record<NoticeKind, string> = {
  *
  *   <app-notice [notice]="outcome()" closable (closed)="outcome.set(null)" />
  *   <app-notice kind="danger" [text]="error()" />   or   key="common.loadError"
+ *
+ * `reveal` scrolls to each new message: on a phone the button that was pressed may be far below.
  */
 @Component({
   selector: 'app-notice',
   imports: [TranslatePipe],
   host: { 'aria-live': 'polite', class: 'd-block' },
+  styles: ':host { scroll-margin: 6rem 0 }',
   template: `
     @if (shown(); as notice) {
       <div
@@ -33,7 +47,7 @@ const ICONS: Record<NoticeKind, string> = {
         [class.alert-dismissible]="closable()"
       >
         <i class="ti {{ icons[notice.kind] }} flex-shrink-0" aria-hidden="true"></i>
-        <span>{{ notice.text || (key() | translate) }}</span>
+        <span>{{ notice.text || (notice.key ?? '' | translate) }}</span>
         @if (closable()) {
           <button
             type="button"
@@ -52,11 +66,21 @@ export class NoticeComponent {
   readonly text = input<string | null>();
   readonly key = input('');
   readonly closable = input(false, { transform: booleanAttribute });
+  readonly reveal = input(false, { transform: booleanAttribute });
   readonly closed = output();
 
   protected readonly icons = ICONS;
   protected readonly shown = computed<Notice | null>(() => {
     const text = this.text() ?? '';
-    return this.notice() ?? (text || this.key() ? { kind: this.kind(), text } : null);
+    return (
+      this.notice() ?? (text || this.key() ? { kind: this.kind(), text, key: this.key() } : null)
+    );
   });
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    afterRenderEffect(() => {
+      if (this.shown() && this.reveal()) nativeElement.scrollIntoView?.({ block: 'nearest' });
+    });
+  }
 }

@@ -1,14 +1,6 @@
-import {
-  afterNextRender,
-  Component,
-  DestroyRef,
-  ElementRef,
-  inject,
-  input,
-  Signal,
-  viewChild,
-} from '@angular/core';
+import { afterNextRender, Component, input, Signal } from '@angular/core';
 import { CustomPaginationComponent } from './custom-pagination.component';
+import { EndInViewDirective } from './end-in-view.directive';
 import { NoticeComponent } from './notice.component';
 import type { SortableList } from './sortable.component';
 
@@ -24,7 +16,7 @@ interface ShownList extends SortableList {
 /** Search box, table and pager of a `PagedList`; see there for an example. No placeholder, no search box. */
 @Component({
   selector: 'app-paged-table',
-  imports: [CustomPaginationComponent, NoticeComponent],
+  imports: [CustomPaginationComponent, EndInViewDirective, NoticeComponent],
   host: { class: 'd-block' },
   template: `
     @if (searchPlaceholder()) {
@@ -50,7 +42,7 @@ interface ShownList extends SortableList {
       [key]="list().failure() === null ? '' : 'common.loadError'"
     />
     <div class="table-responsive" tabindex="0"><ng-content /></div>
-    <div #end></div>
+    <div [appEndInView]="drawMore"></div>
     @if (list().hasPager) {
       <app-custom-pagination />
     }
@@ -60,25 +52,10 @@ export class PagedTableComponent {
   readonly list = input.required<ShownList>();
   readonly searchPlaceholder = input('');
 
-  private readonly end = viewChild.required<ElementRef<HTMLElement>>('end');
+  protected readonly drawMore = () => this.list().drawMore();
 
   constructor() {
-    const destroyed = inject(DestroyRef);
-    afterNextRender(() => {
-      // A table that appears after its rows have come still needs its pager told.
-      this.list().announce();
-      const end = this.end().nativeElement;
-      const observer = new IntersectionObserver(
-        ([{ isIntersecting }]) => {
-          if (!isIntersecting || !this.list().drawMore()) return;
-          // Watching anew reports again if the end is still in view after the new rows.
-          observer.unobserve(end);
-          setTimeout(() => observer.observe(end));
-        },
-        { rootMargin: '800px' },
-      );
-      observer.observe(end);
-      destroyed.onDestroy(() => observer.disconnect());
-    });
+    // A table that appears after its rows have come still needs its pager told.
+    afterNextRender(() => this.list().announce());
   }
 }

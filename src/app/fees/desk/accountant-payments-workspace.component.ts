@@ -1,8 +1,9 @@
-import { afterNextRender, Component, effect, inject, Injector, viewChild } from '@angular/core';
+import { afterNextRender, Component, inject, Injector, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
+import { HeldDirective } from '../../ui/held.directive';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -14,7 +15,8 @@ import { PaymentFormComponent } from './payment-form.component';
 import { PaymentHistoryComponent } from './payment-history.component';
 import { PupilListComponent } from './pupil-list.component';
 
-// In the same file as the desk: after a payment the receipt must open even if the network has gone.
+// In one file with what takes money: after a payment the receipt must open even if the network has gone.
+export { AccountantEnrollmentWizardComponent } from '../enrollment-wizard/accountant-enrollment-wizard.component';
 export { AccountantReceiptComponent } from '../receipt/accountant-receipt.component';
 
 const STATES: Record<StudentFeeState, { text: string; color: BadgeColor }> = {
@@ -27,6 +29,7 @@ const STATES: Record<StudentFeeState, { text: string; color: BadgeColor }> = {
 @Component({
   selector: 'app-accountant-payments-workspace',
   imports: [
+    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
     PaymentFormComponent,
@@ -57,24 +60,14 @@ export class AccountantPaymentsWorkspaceComponent {
         const asked = query.get('student') ?? '';
         if (/^\d+$/.test(asked) && Number(asked) > 0) this.desk.selectStudent(Number(asked));
       });
-
-    // A held desk is inert and loses the focus; a refusal must not cost the keyboard its place.
-    let focused: Element | null = null;
-    effect(() => {
-      if (this.desk.isHeld()) focused = document.activeElement;
-      else this.whenDrawn(() => focused instanceof HTMLElement && focused.focus());
-    });
   }
 
   protected pickFee(fee: StudentFee): void {
-    if (this.desk.pickFee(fee)) this.whenDrawn(() => this.form().focusAmount());
+    if (this.desk.pickFee(fee))
+      afterNextRender(() => this.form().focusAmount(), { injector: this.injector });
   }
 
   protected printWorkspace(): void {
     window.print();
-  }
-
-  private whenDrawn(work: () => void): void {
-    afterNextRender(work, { injector: this.injector });
   }
 }

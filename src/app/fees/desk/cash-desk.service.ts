@@ -1,7 +1,6 @@
 import { computed, DestroyRef, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
 import { finalize, map, Observable } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { WriteReply } from '../../core/reply';
@@ -10,8 +9,9 @@ import { isOutcomeUnknown } from '../../core/single-write.service';
 import { Student } from '../../students/student.model';
 import { formatGnf, gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
-import { accepted, isKeptForLater, refused } from '../../ui/write-outcome';
+import { accepted, isKeptForLater } from '../../ui/write-outcome';
 import { Enrollment } from '../enrollment.model';
+import { injectFailureText } from '../failure-text';
 import {
   PAYMENT_METHOD_LABELS,
   PaymentAllocation,
@@ -44,7 +44,7 @@ export class CashDeskService {
   private readonly receipts = inject(ReceiptDraftService);
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
-  private readonly translate = inject(TranslateService);
+  private readonly failureText = injectFailureText();
   private readonly destroyRef = inject(DestroyRef);
   private readonly pupil = inject(ChosenPupilService);
 
@@ -198,10 +198,8 @@ export class CashDeskService {
         this.pupil.refresh();
       },
       error: (error: unknown) => {
-        if (isOutcomeUnknown(error)) {
-          this.unclear = sent;
-          this.fail(this.translate.instant('common.errors.outcomeUnknown') as string);
-        } else this.message.set(refused(error, payment.fallback));
+        if (isOutcomeUnknown(error)) this.unclear = sent;
+        this.fail(this.failureText(error, payment.fallback));
         this.pupil.refresh();
       },
     });

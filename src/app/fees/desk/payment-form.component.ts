@@ -3,17 +3,9 @@ import { Component, computed, ElementRef, inject, viewChild } from '@angular/cor
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
+import { DESK_METHODS } from '../fees.model';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
-
-/** What the counter offers; lists and receipts have words of their own for the same codes. */
-const DESK_METHODS = [
-  { code: 'cash', label: 'Espèce' },
-  { code: 'mobile_money', label: 'Orange Money / Mobile' },
-  { code: 'bank_transfer', label: 'Virement' },
-  { code: 'card', label: 'Carte' },
-  { code: 'other', label: 'Autre' },
-];
 
 @Component({
   selector: 'app-payment-form',

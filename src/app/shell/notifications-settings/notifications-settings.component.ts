@@ -27,6 +27,7 @@ const UNTIL_LOADED: NotificationPreferences = {
   selector: 'app-notifications-settings',
   imports: [NoticeComponent, TranslatePipe],
   templateUrl: './notifications-settings.component.html',
+  styles: '.list-group { --bs-list-group-item-padding-x: 1.25rem; }',
 })
 export class NotificationsSettingsComponent {
   private readonly api = inject(NotificationPreferencesService);

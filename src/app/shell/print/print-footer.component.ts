@@ -44,14 +44,18 @@ import { VadovoSettingsService } from '../vadovo-settings.service';
     }
     .signatures {
       display: flex;
-      gap: 1rem;
+      gap: clamp(0.375rem, 2vw, 1rem);
       margin-bottom: 1rem;
+      font-size: clamp(0.5625rem, 2.6vw, 1em);
+      overflow-wrap: normal;
       text-align: center;
     }
     .signatures > div {
+      display: flex;
       flex: 1 1 0;
+      flex-direction: column;
+      justify-content: flex-end;
       min-width: 0;
-      hyphens: auto;
     }
     .line {
       height: 60px;

@@ -1,6 +1,6 @@
 import { Component, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService, KeptForLaterError } from '../../core/auth.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { initials } from '../../ui/initials';
@@ -29,7 +29,6 @@ const PHOTO_FAULTS = { type: 'photoInvalidType', size: 'photoTooLarge' };
 export class ProfileSettingsComponent {
   private readonly auth = inject(AuthService);
   private readonly sync = inject(SyncManager);
-  private readonly translate = inject(TranslateService);
 
   protected readonly photoTypes = [...PHOTO_TYPES, 'image/jpg'].join(', ');
   protected readonly name = signal('');
@@ -63,7 +62,7 @@ export class ProfileSettingsComponent {
   protected save(): void {
     const name = this.name().trim();
     const email = this.email().trim().toLowerCase();
-    if (!name || !email) return this.outcome.set(this.failure('requiredFields'));
+    if (!name || !email) return this.outcome.set(failure('requiredFields'));
     this.saving.set(true);
     this.outcome.set(null);
     this.auth.updateProfile(name, email).subscribe({
@@ -71,7 +70,7 @@ export class ProfileSettingsComponent {
         this.saving.set(false);
         this.name.set(user.name);
         this.email.set(user.email);
-        this.outcome.set(this.success('saved'));
+        this.outcome.set(success('saved'));
       },
       error: (error: unknown) => {
         this.saving.set(false);
@@ -90,10 +89,10 @@ export class ProfileSettingsComponent {
   protected processAvatarUpload(photo: File): void {
     this.clearPhotoNotices();
     const fault = pictureFault(photo, PHOTO_TYPES);
-    if (fault) return this.photoOutcome.set(this.failure(PHOTO_FAULTS[fault]));
+    if (fault) return this.photoOutcome.set(failure(PHOTO_FAULTS[fault]));
     this.upload.send(photo, this.auth.updateAvatar(photo), {
-      next: () => this.photoOutcome.set(this.success('photoUpdated')),
-      error: () => this.photoOutcome.set(this.failure('photoError')),
+      next: () => this.photoOutcome.set(success('photoUpdated')),
+      error: () => this.photoOutcome.set(failure('photoError')),
     });
   }
 
@@ -104,7 +103,7 @@ export class ProfileSettingsComponent {
     this.auth.removeAvatar().subscribe({
       next: () => {
         this.removingAvatar.set(false);
-        this.photoOutcome.set(this.success('photoRemoved'));
+        this.photoOutcome.set(success('photoRemoved'));
       },
       error: (error: unknown) => {
         this.removingAvatar.set(false);
@@ -116,7 +115,7 @@ export class ProfileSettingsComponent {
   private loadProfile(): void {
     this.auth.refreshMe().subscribe((user) => {
       this.loading.set(false);
-      if (!user) return this.outcome.set(this.failure('loadError'));
+      if (!user) return this.outcome.set(failure('loadError'));
       const { name, email } = { ...user, ...this.sync.waitingChanges('/me/profile') };
       this.name.set(name);
       this.email.set(email);
@@ -129,18 +128,14 @@ export class ProfileSettingsComponent {
   }
 
   private keptOr(error: unknown, key: string): Notice {
-    return error instanceof KeptForLaterError ? accepted(error.reply, '') : this.failure(key);
-  }
-
-  private success(key: string): Notice {
-    return { kind: 'success', text: this.text(key) };
-  }
-
-  private failure(key: string): Notice {
-    return { kind: 'danger', text: this.text(key) };
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(`settings.profile.${key}`) as string;
+    return error instanceof KeptForLaterError ? accepted(error.reply, '') : failure(key);
   }
 }
+
+const success = (key: string) => notice('success', key);
+const failure = (key: string) => notice('danger', key);
+const notice = (kind: Notice['kind'], key: string): Notice => ({
+  kind,
+  text: '',
+  key: `settings.profile.${key}`,
+});

@@ -1,0 +1,240 @@
+import { randomUUID } from 'node:crypto';
+import type { User } from '../accounts.ts';
+import type { Enrollment, Pupil, SchoolClass } from '../pupils.ts';
+import { type Call, refuse, type Section } from '../section.ts';
+import type { Row, School } from '../store.ts';
+import { book, feeLines, type Payment, spread } from './fees.ts';
+import { childrenOf } from './students.ts';
+import { credit } from './wallet.ts';
+
+/** A payment that a parent has begun. Nothing is booked before it is "paid". */
+export interface OnlinePayment {
+  key: string;
+  user_id: number;
+  student_user_id: number;
+  student_fee_id: number | null;
+  amount_cents: number;
+  payment_method: string;
+  phone_number: string;
+  status: 'open' | 'paid' | 'refused' | 'cancelled' | 'closed';
+  payment_ids: number[];
+  /** Where the application was opened, to which the gateway's page returns. */
+  application: string;
+}
+
+export const TEST_CODE = '246810';
+const CEILING = 5_000_000;
+
+/** Revision groups confirm by a code, other schools go through the gateway's page. */
+const usesGateway = (school: School) => school.record?.type !== 'revision_group';
+
+const GATEWAY = {
+  provider: 'djomy',
+  sandbox: true,
+  payment_methods: [
+    {
+      id: 'djomy_wallet',
+      label: 'Wallet (Orange, MTN, PayCard, Soutra)',
+      fee_percent: 1.5,
+      sandbox_max_gnf: CEILING,
+    },
+    { id: 'djomy_card', label: 'Carte bancaire', fee_percent: 1.8 },
+    { id: 'orange_money', label: 'Orange Money' },
+  ],
+  sandbox_test_guide: {
+    max_amount_gnf: CEILING,
+    warnings: ['Aucun débit réel : la page de paiement est celle du serveur local.'],
+    card_expiry_hint: "N'importe quelle date à venir et n'importe quel code à trois chiffres.",
+    cards: [
+      { pan: '4000 0000 0000 0010', mode: 'Sans défi', outcome: 'success', label: 'Accepté' },
+      { pan: '4000 0000 0000 0028', mode: 'Avec défi', outcome: 'failed', label: 'Refusé' },
+    ],
+    paycard: { number: '9000 0012', otp: '112233' },
+    soutra: { pin: '0000', code: '445566' },
+  },
+};
+const BY_CODE = {
+  provider: 'code',
+  sandbox: true,
+  payment_methods: [
+    { id: 'orange_money', label: 'Orange Money' },
+    { id: 'mtn_mobile_money', label: 'MTN Mobile Money', sandbox_max_gnf: 500_000 },
+  ],
+  sandbox_test_guide: null,
+};
+const collection = (school: School) => (usesGateway(school) ? GATEWAY : BY_CODE);
+
+function childView(school: School, id: number) {
+  const pupil = school.get<Pupil>('users', id);
+  if (!pupil) return [];
+  const enrollment = school
+    .list<Enrollment>('enrollments', { user_id: id, status: 'active' })
+    .sort((a, b) => b.vadovo_year_id - a.vadovo_year_id)[0];
+  const schoolClass = school.get<SchoolClass & { code: string | null }>(
+    'vadovo-classes',
+    enrollment?.vadovo_class_id,
+  );
+  const fees = feeLines(school, { student_user_id: id }).map(
+    ({ id, label, due_date, remaining_cents, status }) => ({
+      id,
+      label,
+      installment: null,
+      due_date,
+      remaining_cents,
+      status,
+    }),
+  );
+  return [
+    {
+      id,
+      name: pupil.name,
+      profile: { matricule: pupil.student_profile?.['matricule'] ?? null },
+      class_name: schoolClass?.name ?? null,
+      class_code: schoolClass?.code ?? null,
+      period_name: null,
+      average: null,
+      attendance: null,
+      total_remaining_cents: fees.reduce(
+        (total, { remaining_cents }) => total + Math.max(0, remaining_cents),
+        0,
+      ),
+      fees,
+      homeworks: [],
+      report_card: null,
+      statistics_chart: null,
+    },
+  ];
+}
+
+function initiate(call: Call): unknown {
+  call.only(['parent']);
+  const { school, user, body, id: student_user_id, headers, origin } = call;
+  if (!childrenOf(call).includes(student_user_id)) refuse(404, 'Introuvable.');
+  const amount_cents = Number(body['amount_cents']);
+  const student_fee_id = body['student_fee_id'] ? Number(body['student_fee_id']) : null;
+  const method = collection(school).payment_methods.find(({ id }) => id === body['payment_method']);
+  if (!Number.isInteger(amount_cents) || amount_cents < 1)
+    refuse(422, 'Le montant doit être supérieur à 0.');
+  if (!method) return refuse(422, "Ce moyen de paiement n'est pas proposé.");
+  const ceiling = 'sandbox_max_gnf' in method && method.sandbox_max_gnf;
+  if (ceiling && amount_cents > ceiling * 100)
+    refuse(422, 'Le montant dépasse le plafond du mode test.');
+  const payment = { student_user_id, student_fee_id, amount_cents };
+  if (remaining(school, payment) < amount_cents)
+    refuse(422, 'Le montant dépasse ce qui reste à payer.');
+
+  // Of two windows that pay the same debt, only the newer one can still do so.
+  for (const earlier of school.list<OnlinePayment>('online-payments', {
+    student_user_id,
+    status: 'open',
+  }))
+    school.change('online-payments', earlier.id, { status: 'closed' });
+  const { id, key } = school.create<OnlinePayment>('online-payments', {
+    ...payment,
+    key: randomUUID(),
+    user_id: user.id,
+    payment_method: method.id,
+    phone_number: String(body['phone_number'] ?? '').trim(),
+    status: 'open',
+    payment_ids: [],
+    application: headers.get('Origin') ?? origin,
+  });
+  return {
+    data: usesGateway(school)
+      ? { redirect_url: `${origin}/gateway/${key}` }
+      : { transaction_id: id, sandbox_hint: `Mode test : saisissez ${TEST_CODE}.` },
+  };
+}
+
+type Wanted = Pick<OnlinePayment, 'student_user_id' | 'student_fee_id' | 'amount_cents'>;
+
+/** What the child still owes on the chosen line, or on all. */
+function remaining(school: School, { student_user_id, student_fee_id }: Wanted): number {
+  const lines = feeLines(school, { student_user_id });
+  const chosen = student_fee_id ? lines.filter(({ id }) => id === student_fee_id) : lines;
+  if (student_fee_id && !chosen.length) refuse(404, 'Introuvable.');
+  return chosen.reduce((total, line) => total + Math.max(0, line.remaining_cents), 0);
+}
+
+/** Books a payment and credits the school's wallet, once. */
+export function settle(school: School, payment: Row<OnlinePayment>): number[] {
+  if (payment.status === 'paid') return payment.payment_ids;
+  if (payment.status !== 'open') refuse(422, "Ce paiement n'est plus ouvert.");
+  const { student_fee_id, student_user_id, amount_cents } = payment;
+  if (remaining(school, payment) < amount_cents)
+    refuse(422, 'Ces frais ont été réglés entre-temps : rien ne vous est débité.');
+  const parent = school.store.everywhere<User>('users', { id: payment.user_id })[0];
+  const details: Partial<Payment> & { amount_cents: number } = {
+    amount_cents,
+    payment_method: payment.payment_method,
+    channel: 'parent_online',
+    reference: `DJ-${9000 + payment.id}`,
+    received_by: { name: parent?.name ?? '', role: 'parent' },
+    mobile_money: {
+      provider: payment.payment_method,
+      phone_number: payment.phone_number,
+      external_reference: `ECOLE-${payment.id}`,
+      provider_transaction_id: payment.key.slice(0, 8),
+    },
+  };
+  const [line] = student_fee_id ? feeLines(school, { id: student_fee_id }) : [];
+  const booked = line ? [book(school, line, details)] : spread(school, student_user_id, details);
+  for (const { amount_cents: part, fee_label } of booked) credit(school, part, fee_label);
+  const payment_ids = booked.map(({ id }) => id);
+  school.change('online-payments', payment.id, { status: 'paid', payment_ids });
+  return payment_ids;
+}
+
+function own({ school, user, id }: Call): Row<OnlinePayment> {
+  return (
+    school.find<OnlinePayment>('online-payments', { id, user_id: user.id }) ??
+    refuse(404, 'Introuvable.')
+  );
+}
+
+const GATEWAY_STATUS = {
+  open: 'PENDING',
+  paid: 'SUCCESS',
+  refused: 'FAILED',
+  cancelled: 'CANCELLED',
+  closed: 'EXPIRED',
+} as const;
+
+export default {
+  routes(api) {
+    api.get('/parent-portal', (call) => {
+      call.only(['parent']);
+      const { school, user } = call;
+      const children = childrenOf(call);
+      const payment_history = school
+        .list<Payment>('payments')
+        .filter(({ student_user_id }) => children.includes(student_user_id))
+        .sort((a, b) => b.paid_at.localeCompare(a.paid_at) || b.id - a.id);
+      return {
+        data: {
+          parent: { id: user.id, name: user.name, email: user.email },
+          children: children.flatMap((id) => childView(school, id)),
+          payment_history,
+          announcements: [],
+          ...collection(school),
+        },
+      };
+    });
+
+    api.post('/parent-portal/students/:id/payments/initiate', initiate);
+
+    api.post('/parent-portal/payments/:id/confirm', (call) => {
+      call.only(['parent']);
+      const payment = own(call);
+      if (payment.status !== 'paid' && call.body['otp'] !== TEST_CODE)
+        refuse(422, 'Code incorrect. Vérifiez le message reçu sur votre téléphone.');
+      return { data: { payment_ids: settle(call.school, payment) } };
+    });
+
+    api.post('/parent-portal/payments/:id/verify-return', (call) => {
+      call.only(['parent']);
+      const { status, payment_ids } = own(call);
+      return { data: { djomy_status: GATEWAY_STATUS[status], payment_ids } };
+    });
+  },
+} satisfies Section;

@@ -1,0 +1,257 @@
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  linkedSignal,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { Router, RouterLink } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
+import { finalize, Observable, switchMap } from 'rxjs';
+import { routes } from '../../core/route-names';
+import { isOutcomeUnknown } from '../../core/single-write.service';
+import { AcademicApiService } from '../../shell/academic-api.service';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { HeldDirective } from '../../ui/held.directive';
+import { formatGnf, formatWholeAmount } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { DESK_METHODS, EnrollmentFeesPreview, todayUtc } from '../fees.model';
+import { FeesService } from '../fees.service';
+import { ReceiptDraftService } from '../receipt-draft.service';
+import { EnrollmentReceiptService, RecordedEnrollment } from './enrollment-receipt.service';
+import {
+  EMPTY_FORM,
+  initialPaymentCents,
+  isFormComplete,
+  optionalFeeTotalCents,
+  quickEnrollmentRequest,
+  totalSelectedCents,
+} from './new-enrollment';
+
+const FIELDS = [
+  { name: 'last_name', label: 'Nom' },
+  { name: 'first_name', label: 'Prénom' },
+  { name: 'gender', label: 'Sexe' },
+  { name: 'birth_date', label: 'Date de naissance', type: 'date' },
+  { name: 'student_phone', label: 'Téléphone élève', type: 'tel', optional: true },
+  { name: 'email', label: 'Email connexion élève', type: 'email' },
+  { name: 'password', label: 'Mot de passe', type: 'password' },
+  { name: 'password_confirmation', label: 'Confirmation mot de passe', type: 'password' },
+  { name: 'address_line', label: 'Adresse', wide: true },
+  { name: 'emergency_contact', label: 'Contact urgence', type: 'tel' },
+  { name: 'father_name', label: 'Nom du père' },
+  { name: 'father_phone', label: 'Téléphone père', type: 'tel' },
+  { name: 'mother_name', label: 'Nom de la mère' },
+  { name: 'mother_phone', label: 'Téléphone mère', type: 'tel' },
+] as const;
+
+/** A new pupil at the counter: account, class, fees and first payment in one go. */
+@Component({
+  selector: 'app-accountant-enrollment-wizard',
+  imports: [
+    AppDatePipe,
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+  ],
+  templateUrl: './accountant-enrollment-wizard.component.html',
+})
+export class AccountantEnrollmentWizardComponent {
+  private readonly academic = inject(AcademicApiService);
+  private readonly fees = inject(FeesService);
+  private readonly receiptOf = inject(EnrollmentReceiptService);
+  private readonly receipts = inject(ReceiptDraftService);
+  private readonly router = inject(Router);
+  private readonly translate = inject(TranslateService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected readonly step = signal(1);
+  /** While a call runs the step is closed: nothing in it may change what the answer is for. */
+  protected readonly loading = signal(false);
+  protected readonly error = signal<string | null>(null);
+
+  protected readonly form = { ...EMPTY_FORM };
+  protected readonly vadovoYearId = signal<number | null>(null);
+  protected readonly vadovoClassId = linkedSignal<number | null, number | null>({
+    source: this.vadovoYearId,
+    computation: () => null,
+  });
+  private readonly yearsRead = rxResource({ stream: () => this.academic.listVadovoYears() });
+  private readonly classesRead = rxResource({
+    params: () => this.vadovoYearId() ?? undefined,
+    stream: ({ params: yearId }) => this.academic.listVadovoClasses(yearId),
+  });
+  protected readonly years = computed(() =>
+    this.yearsRead.hasValue() ? this.yearsRead.value() : [],
+  );
+  protected readonly classes = computed(() =>
+    this.classesRead.hasValue() ? this.classesRead.value() : [],
+  );
+
+  protected readonly preview = signal<EnrollmentFeesPreview | null>(null);
+  protected readonly previewLines = computed(
+    () => this.preview()?.lines.filter(({ is_optional }) => !is_optional) ?? [],
+  );
+  protected readonly selectedOptionalIds = signal<ReadonlySet<number>>(new Set());
+  protected readonly totalSelectedCents = computed(() =>
+    totalSelectedCents(this.preview(), this.selectedOptionalIds()),
+  );
+
+  protected readonly initialPaymentXof = signal<number | null>(0);
+  protected readonly initialPaymentMethod = signal('cash');
+  protected readonly initialPaymentDate = signal(todayUtc());
+  protected readonly initialPaymentCents = computed(() =>
+    initialPaymentCents(this.initialPaymentXof()),
+  );
+  protected readonly balanceAfterInitialCents = computed(() =>
+    Math.max(0, this.totalSelectedCents() - this.initialPaymentCents()),
+  );
+
+  protected readonly recorded = signal<RecordedEnrollment | null>(null);
+  /** The day of an attempt without a clear answer: sent again after midnight, it is still the same one. */
+  private unclearSince: string | null = null;
+
+  protected readonly fields = FIELDS;
+  protected readonly methods = DESK_METHODS;
+  protected readonly routes = routes;
+  protected readonly whole = formatWholeAmount;
+  protected readonly gnf = formatGnf;
+
+  private readonly title = viewChild<ElementRef<HTMLElement>>('title');
+
+  constructor() {
+    let shown = this.step();
+    afterRenderEffect(() => {
+      if (shown === this.step()) return;
+      shown = this.step();
+      this.title()?.nativeElement.focus();
+    });
+  }
+
+  protected optionalFeeTotalCents(feeId: number): number {
+    return optionalFeeTotalCents(this.preview(), feeId);
+  }
+
+  protected toggleOptional(feeId: number): void {
+    const ids = new Set(this.selectedOptionalIds());
+    if (!ids.delete(feeId)) ids.add(feeId);
+    this.selectedOptionalIds.set(ids);
+  }
+
+  protected goTo(step: number): void {
+    this.error.set(null);
+    this.step.set(step);
+  }
+
+  protected nextFromStep1(): void {
+    if (isFormComplete(this.form)) return this.goTo(2);
+    this.error.set(
+      'Merci de compléter tous les champs obligatoires et de confirmer le mot de passe.',
+    );
+  }
+
+  protected nextFromStep2(): void {
+    const yearId = this.vadovoYearId();
+    const classId = this.vadovoClassId();
+    if (!yearId || !classId) return this.error.set('Choisis une année et une classe.');
+    this.hold(this.fees.enrollmentFeesPreview(yearId, classId)).subscribe({
+      next: (preview) => {
+        this.preview.set(preview);
+        this.selectedOptionalIds.set(new Set(preview?.optional_fees.map(({ id }) => id)));
+        this.goTo(3);
+      },
+      error: () => this.error.set('Impossible de charger les frais pour cette classe.'),
+    });
+  }
+
+  protected submitEnrollment(): void {
+    const yearId = this.vadovoYearId();
+    const classId = this.vadovoClassId();
+    const paymentCents = this.initialPaymentCents();
+    const paymentDate = this.initialPaymentDate();
+    if (this.loading() || !yearId || !classId) return;
+    if (paymentCents > this.totalSelectedCents())
+      return this.error.set(
+        'Le montant payé maintenant ne peut pas dépasser le total des frais prévus.',
+      );
+    if (paymentCents && !paymentDate)
+      return this.error.set('Indique la date de l’encaissement initial.');
+
+    const today = this.unclearSince ?? todayUtc();
+    const sent = {
+      enrollment: {
+        vadovo_class: this.classes().find(({ id }) => id === classId),
+        vadovo_year: this.years().find(({ id }) => id === yearId),
+      },
+      preview: this.preview(),
+      optionalFeeIds: this.selectedOptionalIds(),
+      paymentCents,
+      paymentMethod: this.initialPaymentMethod(),
+      paidAt: paymentDate || today,
+    };
+    const request = quickEnrollmentRequest(this.form, {
+      ...sent,
+      yearId,
+      classId,
+      paymentDate,
+      today,
+    });
+    this.hold(this.fees.quickAccountingEnrollment(request)).subscribe({
+      next: ({ data: student }) => {
+        this.unclearSince = null;
+        if (!student) return;
+        this.recorded.set({ ...sent, student });
+        this.goTo(5);
+      },
+      error: (error: unknown) => {
+        const isUnclear = isOutcomeUnknown(error);
+        this.unclearSince = isUnclear ? today : null;
+        this.error.set(
+          isUnclear
+            ? (this.translate.instant('common.errors.outcomeUnknown') as string)
+            : "Création refusée : vérifie les données ou l'email déjà utilisé.",
+        );
+      },
+    });
+  }
+
+  protected openReceipt(): void {
+    const recorded = this.recorded();
+    if (!recorded) return;
+    const opened = this.receiptOf.read(recorded).pipe(
+      switchMap((receipt) => {
+        this.receipts.setDraft(receipt);
+        return this.router.navigateByUrl(routes.accountantReceipt);
+      }),
+    );
+    this.hold(opened).subscribe();
+  }
+
+  protected resetWizard(): void {
+    this.preview.set(null);
+    this.recorded.set(null);
+    this.initialPaymentXof.set(0);
+    this.initialPaymentMethod.set('cash');
+    this.initialPaymentDate.set(todayUtc());
+    this.goTo(1);
+  }
+
+  /** Leaving the wizard ends the wait for an answer; an enrolment goes on by itself. */
+  private hold<T>(call: Observable<T>): Observable<T> {
+    this.loading.set(true);
+    this.error.set(null);
+    return call.pipe(
+      takeUntilDestroyed(this.destroyRef),
+      finalize(() => this.loading.set(false)),
+    );
+  }
+}

@@ -1,0 +1,130 @@
+import { gnfToCents } from '../../ui/money';
+import { EnrollmentFeesPreview, QuickEnrollmentRequest, StudentFee } from '../fees.model';
+
+/** The pupil and the family as they are typed. */
+export const EMPTY_FORM = {
+  first_name: '',
+  last_name: '',
+  gender: 'male' as 'male' | 'female',
+  birth_date: '',
+  email: '',
+  password: '',
+  password_confirmation: '',
+  address_line: '',
+  student_phone: '',
+  father_name: '',
+  father_phone: '',
+  mother_name: '',
+  mother_phone: '',
+  emergency_contact: '',
+};
+export type EnrollmentForm = typeof EMPTY_FORM;
+
+const REQUIRED = [
+  'first_name',
+  'last_name',
+  'birth_date',
+  'email',
+  'address_line',
+  'father_name',
+  'father_phone',
+  'mother_name',
+  'mother_phone',
+  'emergency_contact',
+] as const;
+
+export function isFormComplete(form: EnrollmentForm): boolean {
+  const isConfirmed = !!form.password && form.password === form.password_confirmation;
+  return isConfirmed && REQUIRED.every((name) => form[name].trim());
+}
+
+type Preview = Pick<EnrollmentFeesPreview, 'lines' | 'total_mandatory_cents'> | null;
+
+export function optionalFeeTotalCents(preview: Preview, feeId: number): number {
+  const lines = preview?.lines.filter(({ vadovo_fee_id }) => vadovo_fee_id === feeId) ?? [];
+  return lines.reduce((total, { amount_cents }) => total + amount_cents, 0);
+}
+
+export function totalSelectedCents(preview: Preview, optionalFeeIds: ReadonlySet<number>): number {
+  if (!preview) return 0;
+  return [...optionalFeeIds].reduce(
+    (total, id) => total + optionalFeeTotalCents(preview, id),
+    preview.total_mandatory_cents,
+  );
+}
+
+/** A first payment in hundredths; anything that is no amount counts as none. */
+export function initialPaymentCents(francs: number | null): number {
+  return francs && Number.isFinite(francs) && francs > 0 ? gnfToCents(francs) : 0;
+}
+
+export interface EnrollmentChoice {
+  yearId: number;
+  classId: number;
+  optionalFeeIds: ReadonlySet<number>;
+  paymentCents: number;
+  paymentMethod: string;
+  paymentDate: string;
+  today: string;
+}
+
+export function quickEnrollmentRequest(
+  form: EnrollmentForm,
+  choice: EnrollmentChoice,
+): QuickEnrollmentRequest {
+  return {
+    first_name: form.first_name.trim(),
+    last_name: form.last_name.trim(),
+    gender: form.gender,
+    birth_date: form.birth_date,
+    email: form.email.trim(),
+    password: form.password,
+    password_confirmation: form.password_confirmation,
+    address_line: form.address_line.trim(),
+    student_phone: form.student_phone.trim() || null,
+    father_name: form.father_name.trim(),
+    father_phone: form.father_phone.trim(),
+    mother_name: form.mother_name.trim(),
+    mother_phone: form.mother_phone.trim(),
+    emergency_contact: form.emergency_contact.trim(),
+    requested_vadovo_year_id: choice.yearId,
+    requested_vadovo_class_id: choice.classId,
+    registration_date: choice.today,
+    optional_vadovo_fee_ids: [...choice.optionalFeeIds],
+    ...(choice.paymentCents > 0 && {
+      initial_payment_cents: choice.paymentCents,
+      initial_payment_method: choice.paymentMethod,
+      initial_payment_paid_at: choice.paymentDate,
+    }),
+  };
+}
+
+/** The pupil's fee lines as the server has probably made them, when they can't be read. */
+export function previewLinesToFees(
+  preview: Preview,
+  optionalFeeIds: ReadonlySet<number>,
+  studentId: number,
+  paidCents: number,
+): StudentFee[] {
+  let left = paidCents;
+  return (preview?.lines ?? [])
+    .filter((line) => !line.is_optional || optionalFeeIds.has(line.vadovo_fee_id))
+    .map((line, index) => {
+      const paid_cents = Math.min(left, line.amount_cents);
+      const remaining_cents = line.amount_cents - paid_cents;
+      left -= paid_cents;
+      return {
+        id: index + 1,
+        vadovo_id: 0,
+        student_user_id: studentId,
+        vadovo_fee_id: line.vadovo_fee_id,
+        label: line.label || 'Frais de scolarité',
+        total_cents: line.amount_cents,
+        discount_cents: 0,
+        paid_cents,
+        remaining_cents,
+        due_date: line.due_date ?? null,
+        status: remaining_cents <= 0 ? 'paid' : paid_cents ? 'partial' : 'unpaid',
+      };
+    });
+}

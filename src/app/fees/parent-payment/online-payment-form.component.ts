@@ -1,0 +1,42 @@
+import { Component, computed, ElementRef, inject, viewChild } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
+import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { ParentFeeLine } from '../parent-portal.model';
+import { OnlinePaymentService } from './online-payment.service';
+
+const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
+  paid: { text: 'Payé', color: 'success' },
+  partial: { text: 'Partiel', color: 'warning' },
+  overdue: { text: 'En retard', color: 'danger' },
+  unpaid: { text: 'Impayé', color: 'secondary' },
+};
+
+/** What the chosen child owes, how it is paid, and the code where one is asked for. */
+@Component({
+  selector: 'app-online-payment-form',
+  imports: [FormsModule, StatusBadgeComponent],
+  templateUrl: './online-payment-form.component.html',
+})
+export class OnlinePaymentFormComponent {
+  protected readonly payment = inject(OnlinePaymentService);
+
+  protected readonly openFees = computed(
+    () => this.payment.child()?.fees.filter(({ remaining_cents }) => remaining_cents > 0) ?? [],
+  );
+  protected readonly gnf = formatGnf;
+  protected readonly francs = (amount: number | null) => formatWholeAmount(gnfToCents(amount ?? 0));
+  protected readonly percent = (share: number) => share.toLocaleString('fr-FR');
+
+  private readonly amount = viewChild<ElementRef<HTMLInputElement>>('amount');
+
+  /** On a phone the form stands far below the line. */
+  protected pick(fee: ParentFeeLine): void {
+    this.payment.selectFee(fee);
+    this.amount()?.nativeElement.focus();
+  }
+
+  protected state(status: string): { text: string; color: BadgeColor } {
+    return STATES[status] ?? { text: status, color: 'secondary' };
+  }
+}

@@ -1,0 +1,218 @@
+import { DOCUMENT } from '@angular/common';
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { catchError, finalize, fromEvent, map, merge, Observable, of, switchMap, tap } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
+import { gnfToCents } from '../../ui/money';
+import { injectFailureText } from '../failure-text';
+import {
+  isPaymentPage,
+  isPaymentRecorded,
+  OnlinePaymentInitiation,
+  onlinePaymentObjection,
+  OnlinePaymentStart,
+  ParentChild,
+  ParentFeeLine,
+} from '../parent-portal.model';
+import { ParentPortalService } from '../parent-portal.service';
+
+const NOT_STARTED = 'Échec du lancement du paiement.';
+
+/** One payment of a parent: what is chosen, its way through the gateway or a code, its outcome. */
+@Injectable()
+export class OnlinePaymentService {
+  private readonly portal = inject(ParentPortalService);
+  private readonly document = inject(DOCUMENT);
+  private readonly failureText = injectFailureText();
+
+  private readonly read = latestRead(() => this.portal.getDashboard());
+  readonly dashboard = this.read.value;
+  readonly loading = this.read.isLoading;
+
+  /** From the click to the outcome nothing on the page can be changed or pressed. */
+  readonly paying = signal(false);
+  readonly paymentStep = signal<'form' | 'otp' | 'success'>('form');
+  readonly successMessage = signal('');
+  readonly lastPaymentIds = signal<number[]>([]);
+  private readonly failure = signal<string | null>(null);
+  readonly error = computed(
+    () =>
+      this.failure() ??
+      (this.read.hasFailed() ? 'Impossible de charger les frais scolaires.' : null),
+  );
+
+  readonly selectedStudentId = linkedSignal<ParentChild | undefined, number | null>({
+    source: () => this.dashboard()?.children[0],
+    computation: (first, before) => before?.value ?? first?.id ?? null,
+  });
+  readonly child = computed(
+    () => this.dashboard()?.children.find(({ id }) => id === this.selectedStudentId()) ?? null,
+  );
+  readonly selectedFee = signal<ParentFeeLine | null>(null);
+  /** Francs, with a fraction when the debt has one; at first all that the first child owes. */
+  readonly amountXof = linkedSignal<ParentChild | undefined, number | null>({
+    source: () => this.dashboard()?.children[0],
+    computation: (first, before) =>
+      before?.source ? before.value : (first?.total_remaining_cents ?? 0) / 100,
+  });
+  readonly phoneNumber = signal('');
+  readonly paymentMethod = linkedSignal(
+    () => this.dashboard()?.payment_methods[0]?.id ?? 'djomy_wallet',
+  );
+  /** The highest amount in francs that the method takes in test mode. */
+  readonly ceiling = computed(() => {
+    const methods = this.dashboard()?.payment_methods ?? [];
+    return methods.find(({ id }) => id === this.paymentMethod())?.sandbox_max_gnf;
+  });
+
+  /** What waits for its code, as it was sent. */
+  readonly sent = signal<OnlinePaymentInitiation | null>(null);
+  readonly sandboxHint = signal<string | null>(null);
+  readonly otp = signal('');
+  private pendingTransactionId: number | null = null;
+  /** A payment from whose page the parent came back before the gateway had decided. */
+  private openPayment: number | null = null;
+  private isAtGateway = false;
+
+  constructor() {
+    // The Back key and the phone's own browser leave this page as it was, with the former debts.
+    const shown = fromEvent(this.document.defaultView ?? this.document, 'pageshow');
+    merge(shown, fromEvent(this.document, 'visibilitychange'))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        if (!this.isAtGateway || this.document.visibilityState === 'hidden') return;
+        this.isAtGateway = false;
+        this.paying.set(false);
+        this.loadDashboard();
+      });
+  }
+
+  selectStudent(child: ParentChild): void {
+    this.resetPaymentFlow();
+    this.selectedStudentId.set(child.id);
+    if (child.total_remaining_cents > 0) this.amountXof.set(child.total_remaining_cents / 100);
+  }
+
+  selectFee(fee: ParentFeeLine | null): void {
+    this.selectedFee.set(fee);
+    const owed = fee ? fee.remaining_cents : this.child()?.total_remaining_cents;
+    this.amountXof.set((owed ?? 0) / 100);
+  }
+
+  resetPaymentFlow(): void {
+    // A payment left at its code may be booked all the same.
+    const mayHaveChanged = this.paymentStep() === 'otp' || this.read.hasFailed();
+    this.paymentStep.set('form');
+    this.pendingTransactionId = null;
+    this.sandboxHint.set(null);
+    this.otp.set('');
+    this.lastPaymentIds.set([]);
+    this.successMessage.set('');
+    this.failure.set(null);
+    this.selectedFee.set(null);
+    if (mayHaveChanged) this.loadDashboard();
+  }
+
+  initiatePayment(): void {
+    const childId = this.selectedStudentId();
+    const fee = this.selectedFee();
+    const typed = {
+      childId,
+      francs: this.amountXof(),
+      phoneNumber: this.phoneNumber(),
+      ceilingGnf: this.ceiling(),
+    };
+    const objection = onlinePaymentObjection(typed);
+    if (objection || !childId) return this.failure.set(objection);
+    const payment: OnlinePaymentInitiation = {
+      amount_cents: gnfToCents(typed.francs ?? 0),
+      payment_method: this.paymentMethod(),
+      phone_number: typed.phoneNumber.trim(),
+      ...(fee && { student_fee_id: fee.id }),
+    };
+    const start = this.portal
+      .initiatePayment(childId, payment)
+      .pipe(tap((reply) => this.follow(reply, payment)));
+    const isPaidAlready = this.openPayment === null ? of(false) : this.check(this.openPayment);
+    this.hold(
+      isPaidAlready.pipe(
+        catchError(() => of(false)),
+        switchMap((isPaid) => (isPaid ? of(null) : start)),
+      ),
+      NOT_STARTED,
+    );
+  }
+
+  confirmPayment(): void {
+    const otp = this.otp().trim();
+    if (!this.pendingTransactionId || !otp)
+      return this.failure.set('Saisissez le code reçu sur votre téléphone.');
+    const confirmed = this.portal
+      .confirmPayment(this.pendingTransactionId, otp)
+      .pipe(tap((reply) => this.succeed('Paiement enregistré avec succès.', reply?.payment_ids)));
+    this.hold(confirmed, 'Code OTP incorrect ou paiement refusé.');
+  }
+
+  handleDjomyReturn(transactionId: number): void {
+    this.openPayment = transactionId;
+    const checked = this.check(transactionId).pipe(
+      tap((isPaid) => {
+        if (!isPaid)
+          this.fail('Paiement en cours ou non confirmé. Réessayez dans quelques instants.');
+      }),
+      catchError(() => of(this.fail('Impossible de vérifier le paiement Djomy.'))),
+    );
+    this.hold(checked, '');
+  }
+
+  fail(text: string): void {
+    this.failure.set(text);
+  }
+
+  private check(transactionId: number): Observable<boolean> {
+    return this.portal.verifyReturnPayment(transactionId).pipe(
+      map((reply) => {
+        const isPaid = isPaymentRecorded(reply);
+        if (isPaid) this.succeed('Paiement Djomy enregistré avec succès.', reply?.payment_ids);
+        return isPaid;
+      }),
+    );
+  }
+
+  private follow(reply: OnlinePaymentStart | undefined, payment: OnlinePaymentInitiation): void {
+    const { redirect_url: page, transaction_id, sandbox_hint } = reply ?? {};
+    if (page ? !isPaymentPage(page) : !transaction_id) return this.fail(NOT_STARTED);
+    this.openPayment = null;
+    if (page) {
+      this.isAtGateway = true;
+      this.document.location.assign(page);
+      return;
+    }
+    this.pendingTransactionId = transaction_id ?? null;
+    this.sandboxHint.set(sandbox_hint ?? null);
+    this.sent.set(payment);
+    this.paymentStep.set('otp');
+  }
+
+  private succeed(message: string, paymentIds: number[] = []): void {
+    this.openPayment = null;
+    this.lastPaymentIds.set(paymentIds);
+    this.successMessage.set(message);
+    this.paymentStep.set('success');
+    this.loadDashboard();
+  }
+
+  private loadDashboard(): void {
+    this.failure.set(null);
+    this.read.again();
+  }
+
+  private hold(work: Observable<unknown>, refused: string): void {
+    if (this.paying()) return;
+    this.paying.set(true);
+    this.failure.set(null);
+    work.pipe(finalize(() => this.paying.set(this.isAtGateway))).subscribe({
+      error: (error: unknown) => this.fail(this.failureText(error, refused)),
+    });
+  }
+}

@@ -1,0 +1,154 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { environment } from '../../../environments/environment';
+import { routes } from '../../core/route-names';
+import { vadovoClassLabel } from '../../shell/academic.model';
+import { ConfirmService } from '../../ui/confirm.service';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
+import { formatGnf, formatWholeAmount } from '../../ui/money';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { StudentPromotionFacadeService } from '../student-promotion-facade.service';
+import { PromotionRow, searchRows, selectShown } from '../student-promotion.model';
+
+const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
+  promu: { text: 'Promu', color: 'success' },
+  deja_inscrit: { text: 'Déjà inscrit', color: 'warning' },
+};
+
+/** Takes pupils of one school year into the next, with their earlier debts in view. */
+@Component({
+  selector: 'app-student-promotion',
+  imports: [EndInViewDirective, FormsModule, PageHeaderComponent, RouterLink, StatusBadgeComponent],
+  templateUrl: './student-promotion.component.html',
+  // The rows scroll by themselves: what follows them must stay within reach.
+  styles: `
+    .rows {
+      max-height: 60vh;
+    }
+    thead th {
+      position: sticky;
+      top: 0;
+      z-index: 1;
+    }
+  `,
+})
+export class StudentPromotionComponent {
+  protected readonly facade = inject(StudentPromotionFacadeService);
+  private readonly confirm = inject(ConfirmService);
+
+  protected readonly selectedSourceYearId = signal<number | null>(null);
+  protected readonly selectedSourceClassId = signal<number | null>(null);
+  protected readonly selectedTargetYearId = signal<number | null>(null);
+  protected readonly selectedTargetClassId = signal<number | null>(null);
+
+  protected readonly search = signal('');
+  protected readonly actionError = signal<string | null>(null);
+  protected readonly allSelected = signal(false);
+  protected readonly shown = computed(() => searchRows(this.facade.rows(), this.search()));
+  protected readonly selected = computed(() =>
+    this.facade.rows().filter(({ isSelected }) => isSelected),
+  );
+
+  /** A school has more rows than a phone can draw at once. */
+  protected readonly list = inPortions(this.shown, () =>
+    this.facade.loading() ? null : this.search(),
+  );
+
+  protected readonly highDebtThresholdCents = environment.highDebtConfirmationThresholdCents;
+  protected readonly trail = [
+    { text: 'Tableau de bord', link: routes.adminDashboard },
+    { text: 'Élèves', link: routes.studentsList },
+    { text: 'Réinscription' },
+  ];
+  protected readonly routes = routes;
+  protected readonly gnf = formatGnf;
+  protected readonly classLabel = vadovoClassLabel;
+
+  constructor() {
+    this.facade.loadYears();
+    this.facade.loadEnrollments();
+    this.facade.loadSourceClasses();
+    this.facade.loadTargetClasses();
+  }
+
+  protected onSourceYearChange(yearId: number | null): void {
+    this.selectedSourceYearId.set(yearId);
+    this.selectedSourceClassId.set(null);
+    this.facade.loadSourceClasses(yearId);
+    this.facade.loadEnrollments(yearId);
+    this.clearSelection();
+  }
+
+  protected onSourceClassChange(classId: number | null): void {
+    this.selectedSourceClassId.set(classId);
+    this.facade.loadEnrollments(this.selectedSourceYearId(), classId);
+    this.clearSelection();
+  }
+
+  protected onTargetYearChange(yearId: number | null): void {
+    this.selectedTargetYearId.set(yearId);
+    this.selectedTargetClassId.set(null);
+    this.facade.loadTargetClasses(yearId);
+  }
+
+  protected toggleAll(): void {
+    this.allSelected.update((all) => !all);
+    this.facade.rows.update((rows) => selectShown(rows, this.shown(), this.allSelected()));
+    this.refreshPreview();
+  }
+
+  protected toggle(row: PromotionRow): void {
+    const changed = { ...row, isSelected: !row.isSelected };
+    this.facade.rows.update((rows) => rows.map((other) => (other === row ? changed : other)));
+    const shown = this.shown();
+    this.allSelected.set(shown.length > 0 && shown.every(({ isSelected }) => isSelected));
+    this.refreshPreview();
+  }
+
+  protected promoteSelectedStudents(): void {
+    this.actionError.set(null);
+    const yearId = this.selectedTargetYearId();
+    const classId = this.selectedTargetClassId();
+    const rows = this.selected();
+    if (!yearId || !classId)
+      return this.actionError.set('Sélectionnez la session et la classe cibles.');
+    if (!rows.length) return this.actionError.set('Sélectionnez au moins un élève à réinscrire.');
+    const warning = this.debtWarning();
+    if (warning && !this.confirm.ask(`${warning}\n\nConfirmer la réinscription ?`))
+      return this.actionError.set(
+        'Réinscription annulée : confirmation non validée pour impayés élevés.',
+      );
+    this.facade.promoteStudents(rows, yearId, classId);
+    this.clearSelection();
+  }
+
+  protected figure(value: number | null, write: (value: number) => string = String): string {
+    if (this.facade.isPreviewing()) return '…';
+    return value === null ? '—' : write(value);
+  }
+
+  protected outcome(status: string): { text: string; color: BadgeColor } {
+    return OUTCOMES[status] ?? { text: 'Échec', color: 'danger' };
+  }
+
+  private debtWarning(): string | null {
+    const total = this.facade.previewTotalOldUnpaidCents();
+    const threshold = this.highDebtThresholdCents;
+    if (total === null) return "Les impayés antérieurs n'ont pas pu être vérifiés.";
+    if (total < threshold) return null;
+    return `Attention : les impayés des élèves sélectionnés totalisent ${formatWholeAmount(total)} GNF (seuil : ${formatWholeAmount(threshold)} GNF).`;
+  }
+
+  private refreshPreview(): void {
+    this.facade.loadReenrollPreview(this.selected());
+  }
+
+  private clearSelection(): void {
+    this.allSelected.set(false);
+    this.facade.rows.update((rows) => rows.map((row) => ({ ...row, isSelected: false })));
+    this.refreshPreview();
+  }
+}

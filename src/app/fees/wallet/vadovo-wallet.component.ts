@@ -1,0 +1,167 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { finalize } from 'rxjs';
+import { AuthService } from '../../core/auth.service';
+import { latestRead } from '../../core/latest-read';
+import { routes } from '../../core/route-names';
+import { AppDateTimePipe } from '../../ui/date.pipes';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { HeldDirective } from '../../ui/held.directive';
+import { inPortions } from '../../ui/in-portions';
+import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { refusalMessage } from '../../ui/write-outcome';
+import { injectFailureText } from '../failure-text';
+import { VadovoWalletService } from '../vadovo-wallet.service';
+import { withdrawalObjection } from '../wallet.model';
+
+const MOVEMENTS: Readonly<Record<string, string>> = {
+  payment_credit: 'Crédit paiement parent',
+  withdrawal_debit: 'Retrait vers OM',
+  withdrawal_refund: 'Annulation retrait',
+};
+
+const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
+  pending: { text: 'En attente', color: 'warning' },
+  processing: { text: 'En cours', color: 'warning' },
+  completed: { text: 'Payé', color: 'success' },
+  rejected: { text: 'Rejeté', color: 'danger' },
+  cancelled: { text: 'Annulé', color: 'secondary' },
+};
+
+/** What parents paid online; the accountant draws it out, the school's leaders look on. */
+@Component({
+  selector: 'app-school-wallet',
+  imports: [
+    AppDateTimePipe,
+    EndInViewDirective,
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    StatusBadgeComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './vadovo-wallet.component.html',
+  // Years of movements stand above the withdrawals.
+  styles: `
+    .movements {
+      max-height: 32rem;
+      overflow: auto;
+    }
+  `,
+})
+export class VadovoWalletComponent {
+  private readonly api = inject(VadovoWalletService);
+  private readonly auth = inject(AuthService);
+  private readonly failureText = injectFailureText();
+
+  private readonly summary = latestRead(() => this.api.getSummary());
+  private readonly movements = latestRead(() => this.api.getTransactions());
+  private readonly drawn = latestRead(() => this.api.getWithdrawals());
+
+  protected readonly loading = this.summary.isLoading;
+  protected readonly wallet = computed(() => this.summary.value()?.wallet);
+  protected readonly canWithdraw = computed(() => this.summary.value()?.can_withdraw ?? false);
+  protected readonly transactions = computed(() => this.movements.value() ?? []);
+  protected readonly movementList = inPortions(this.transactions, this.transactions);
+  protected readonly withdrawals = computed(() => this.drawn.value() ?? []);
+  protected readonly availableGnf = computed(() => (this.wallet()?.available_cents ?? 0) / 100);
+
+  protected readonly saving = signal(false);
+  protected readonly withdrawing = signal(false);
+  protected readonly success = signal<string | null>(null);
+  private readonly failure = signal<string | null>(null);
+  protected readonly error = computed(
+    () => this.failure() ?? (this.summary.hasFailed() ? 'Impossible de charger le wallet.' : null),
+  );
+
+  // A reload fills only what is empty: what was typed stays.
+  protected readonly omNumber = linkedSignal<string, string>({
+    source: () => this.wallet()?.orange_money_number ?? '',
+    computation: (recorded, before) => before?.value || recorded,
+  });
+  protected readonly omHolderName = linkedSignal<string, string>({
+    source: () => this.wallet()?.orange_money_holder_name ?? '',
+    computation: (recorded, before) => before?.value || recorded,
+  });
+  protected readonly withdrawAmountGnf = signal<number | null>(0);
+  protected readonly confirmWithdraw = signal(false);
+
+  protected readonly home = computed(() => {
+    const role = this.auth.userRole();
+    if (role === 'accounting') return routes.accountantHub;
+    return role === 'founder' ? routes.founderDashboard : routes.adminDashboard;
+  });
+  protected readonly figures = computed(() => {
+    const { balance_cents, available_cents, pending_withdrawal_cents } = this.wallet() ?? {};
+    return [
+      { key: 'balance', cents: balance_cents ?? 0 },
+      { key: 'available', cents: available_cents ?? 0 },
+      { key: 'pending', cents: pending_withdrawal_cents ?? 0 },
+    ];
+  });
+  protected readonly gnf = formatGnf;
+  protected readonly whole = formatWholeAmount;
+
+  protected movement(type: string): string {
+    return MOVEMENTS[type] ?? type;
+  }
+
+  protected state(status: string): { text: string; color: BadgeColor } {
+    return STATES[status] ?? { text: status, color: 'secondary' };
+  }
+
+  protected saveOrangeMoney(): void {
+    const orange_money_number = this.omNumber().trim();
+    const orange_money_holder_name = this.omHolderName().trim();
+    if (this.saving() || this.withdrawing()) return;
+    if (!orange_money_number) return this.failure.set('Saisissez le numéro Orange Money.');
+    this.begin(this.saving);
+    this.api
+      .updateOrangeMoney({
+        orange_money_number,
+        ...(orange_money_holder_name && { orange_money_holder_name }),
+      })
+      .pipe(finalize(() => this.saving.set(false)))
+      .subscribe({
+        next: (wallet) => {
+          if (wallet) this.summary.value.update((summary) => summary && { ...summary, wallet });
+          this.success.set('Compte Orange Money enregistré.');
+        },
+        error: (error: unknown) =>
+          this.failure.set(refusalMessage(error, 'Enregistrement impossible.')),
+      });
+  }
+
+  protected submitWithdrawal(): void {
+    if (this.saving() || this.withdrawing()) return;
+    const francs = this.withdrawAmountGnf();
+    const objection = withdrawalObjection(this.wallet(), francs, this.confirmWithdraw());
+    if (objection) return this.failure.set(objection);
+    this.begin(this.withdrawing);
+    this.api
+      .requestWithdrawal(gnfToCents(francs ?? 0))
+      .pipe(finalize(() => this.withdrawing.set(false)))
+      .subscribe({
+        next: ({ message }) => {
+          this.success.set(message || 'Demande enregistrée.');
+          this.confirmWithdraw.set(false);
+          this.withdrawAmountGnf.set(0);
+          for (const read of [this.summary, this.movements, this.drawn]) read.again();
+        },
+        error: (error: unknown) => this.failure.set(this.failureText(error, 'Retrait impossible.')),
+      });
+  }
+
+  private begin(action: typeof this.saving): void {
+    action.set(true);
+    this.failure.set(null);
+    this.success.set(null);
+  }
+}
