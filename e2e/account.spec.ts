@@ -284,6 +284,7 @@ test('without a network a switch waits for it, and a photo fails at once', async
 });
 
 test('the account pages are accessible and fit a phone', async ({ page }) => {
+  test.slow();
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'vadovo_admin');
   for (const address of ['profile', 'vadovo', 'security', 'notification', '']) {

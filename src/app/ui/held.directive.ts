@@ -1,12 +1,4 @@
-import {
-  afterNextRender,
-  Directive,
-  effect,
-  ElementRef,
-  inject,
-  Injector,
-  input,
-} from '@angular/core';
+import { afterEveryRender, Directive, effect, ElementRef, inject, input } from '@angular/core';
 
 /**
  * Closes a part of the page while something is being sent: nothing in it can be pressed or changed.
@@ -20,20 +12,18 @@ export class HeldDirective {
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const injector = inject(Injector);
     let focused: Element | null = null;
     effect(() => {
       const isHeld = this.appHeld();
       if (isHeld) focused = host.contains(document.activeElement) ? document.activeElement : null;
       host.inert = isHeld;
-      if (isHeld || !focused) return;
-      // Its button is enabled again only once the page is drawn.
-      const giveBack = () => {
-        const isFocusLost = document.activeElement === document.body;
-        if (isFocusLost && focused instanceof HTMLElement) focused.focus();
-        focused = null;
-      };
-      afterNextRender(giveBack, { injector });
+    });
+    // Its button may be enabled again only after the next drawing, or once new figures are read.
+    afterEveryRender(() => {
+      if (!focused || host.inert || focused.matches(':disabled')) return;
+      const isFocusLost = document.activeElement === document.body;
+      if (isFocusLost && focused instanceof HTMLElement) focused.focus();
+      focused = null;
     });
   }
 }

@@ -22,7 +22,7 @@ export { AccountantReceiptComponent } from '../receipt/accountant-receipt.compon
 const STATES: Record<StudentFeeState, { text: string; color: BadgeColor }> = {
   settled: { text: 'Soldé', color: 'success' },
   partial: { text: 'Partiel', color: 'warning' },
-  unpaid: { text: 'Non payé', color: 'secondary' },
+  unpaid: { text: 'Non payé', color: 'dark' },
 };
 
 /** The cash desk: find the pupil, see what is owed, take the payment. */
@@ -41,6 +41,16 @@ const STATES: Record<StudentFeeState, { text: string; color: BadgeColor }> = {
   ],
   providers: [ChosenPupilService, CashDeskService],
   templateUrl: './accountant-payments-workspace.component.html',
+  styles: `
+    /* The button that takes the money may stand far below the message about it. */
+    @media screen {
+      .in-view {
+        position: sticky;
+        z-index: 5;
+        top: calc(var(--header-height) + 0.5rem);
+      }
+    }
+  `,
 })
 export class AccountantPaymentsWorkspaceComponent {
   protected readonly desk = inject(CashDeskService);

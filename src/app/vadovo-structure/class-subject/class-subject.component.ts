@@ -8,6 +8,7 @@ import { AcademicApiService } from '../../shell/academic-api.service';
 import { NewSubject, Subject } from '../../shell/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
+import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -20,6 +21,7 @@ import { ScreenWriteService } from '../screen-write.service';
   imports: [
     FocusFirstDirective,
     FormsModule,
+    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
