@@ -228,6 +228,21 @@ test('a payment without a line waits at its pupil, survives a reload and arrives
   expect(await booked(page)).toHaveLength(2);
 });
 
+test('a line just paid is known as paid when the network goes', async ({ page, context }) => {
+  await openDesk(page, 'GSF-0016');
+  await collect(page, '2ème tranche');
+  const read = page.waitForResponse('**/api/student-fees?*');
+  await payButton(page).click();
+  await expect(receipt(page)).toBeVisible();
+  await (await read).finished();
+  await context.setOffline(true);
+  await page.getByRole('link', { name: 'Retour aux paiements' }).click();
+  await expect(async () => {
+    await choose(page, 'GSF-0016');
+    await expect(line(page, '2ème tranche')).toContainText('Soldé', { timeout: 500 });
+  }).toPass();
+});
+
 test('offline, a payment that the server then refuses stays until someone decides', async ({
   page,
   context,

@@ -1,6 +1,7 @@
 import { HttpClient, HttpContext, HttpContextToken, HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { defer, Observable, ReplaySubject, tap } from 'rxjs';
+import { OFFLINE_PAUSES } from './offline/offline-pauses';
 import { newId } from './new-id';
 
 const ANOTHER_WRITE = new HttpContextToken(() => false);
@@ -16,6 +17,8 @@ export const anotherWrite = () => new HttpContext().set(ANOTHER_WRITE, true);
 @Injectable({ providedIn: 'root' })
 export class SingleWriteService {
   private readonly http = inject(HttpClient);
+  /** On a dead line a browser waits for minutes, and the screen that sent with it. */
+  private readonly timeout = inject(OFFLINE_PAUSES).answer;
   private readonly unsettled = new Map<string, string>();
 
   post<T>(url: string, body: object, context?: HttpContext): Observable<T> {
@@ -28,7 +31,7 @@ export class SingleWriteService {
 
       const reply = new ReplaySubject<T>(1);
       this.http
-        .post<T>(url, body, { headers: { 'X-Sync-Id': id }, context })
+        .post<T>(url, body, { headers: { 'X-Sync-Id': id }, context, timeout: this.timeout })
         .pipe(tap({ next: settle, error: (error) => isOutcomeUnknown(error) || settle() }))
         .subscribe(reply);
       return reply;

@@ -66,6 +66,16 @@ describe('VadovoSettingsService', () => {
     expect(school.logoUrl()).toBe('/new.png');
   });
 
+  it('keeps what was saved when an earlier read is answered late', () => {
+    answer({ name: 'A', phone: '1' });
+    school.loadSettings(true).subscribe();
+    const late = server.expectOne('/api/vadovo-settings');
+    school.updateSettings({ phone: '2' }).subscribe();
+    server.expectOne({ method: 'PUT' }).flush({ data: { name: 'A', phone: '2' } });
+    late.flush({ data: { name: 'A', phone: '1' } });
+    expect(school.settings()?.phone).toBe('2');
+  });
+
   it('follows a change that waited for the network once it has been sent', () => {
     answer({ name: 'A', phone: '1' });
     waiting.set([{}]);

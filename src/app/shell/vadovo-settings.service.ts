@@ -82,7 +82,12 @@ export class VadovoSettingsService {
       const forSameOwner = this.whileOwnerStays();
       return this.http.get<Reply<VadovoSettings>>(URL).pipe(
         map((reply) => reply?.data ?? null),
-        tap((record) => forSameOwner(() => this.held.set(record))),
+        tap((record) =>
+          forSameOwner(() => {
+            // Saved meanwhile: this reply may be older.
+            if (this.settings() === held) this.held.set(record);
+          }),
+        ),
         catchError(() => of(undefined)),
         finalize(() => forSameOwner(() => this.loadEnded.set(true))),
       );

@@ -1,6 +1,5 @@
 import { HttpContext } from '@angular/common/http';
 import { computed, DestroyRef, inject, Injectable, linkedSignal, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { finalize, map, Observable } from 'rxjs';
@@ -204,9 +203,13 @@ export class CashDeskService {
       next: (reply) => {
         this.unconfirmed.delete(content);
         if (isKeptForLater(reply)) this.message.set(accepted(reply, ''));
-        if (reply.data?.payments.length) this.openReceipt(sent, request, reply.data);
-        else payment.kept();
-        this.pupil.refresh();
+        if (reply.data?.payments.length) {
+          this.pupil.renewCopies(student.id);
+          this.openReceipt(sent, request, reply.data);
+        } else {
+          payment.kept();
+          this.pupil.refresh();
+        }
       },
       error: (error: unknown) => {
         if (!isOutcomeUnknown(error)) this.unconfirmed.delete(content);
@@ -223,14 +226,10 @@ export class CashDeskService {
     );
   }
 
-  /** Leaving the desk ends the wait for the answer, not the payment. */
   private hold<T>(write: Observable<T>): Observable<T> {
     this.isHeld.set(true);
     this.message.set(null);
-    return write.pipe(
-      takeUntilDestroyed(this.destroyRef),
-      finalize(() => this.isHeld.set(false)),
-    );
+    return write.pipe(finalize(() => this.isHeld.set(false)));
   }
 
   private openReceipt(
@@ -238,6 +237,8 @@ export class CashDeskService {
     { payment_method, paid_at, reference }: PaymentRequest,
     { payments, total_allocated_cents }: PaymentAllocation,
   ): void {
+    // Whoever has left the desk meanwhile finds the receipt in the history.
+    if (this.destroyRef.destroyed) return;
     const allocationByFeeId = new Map<number, number>();
     for (const { student_fee_id: id, amount_cents } of payments)
       if (id) allocationByFeeId.set(id, (allocationByFeeId.get(id) ?? 0) + amount_cents);

@@ -4,16 +4,18 @@ import {
   inject,
   Injectable,
   linkedSignal,
+  ResourceRef,
+  Signal,
   signal,
   untracked,
 } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { forkJoin } from 'rxjs';
+import { forkJoin, Observable } from 'rxjs';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { StudentsApiService } from '../../students/students-api.service';
 import { currentEnrollments } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
-import { PaymentRequest, StudentFee } from '../fees.model';
+import { PaymentRequest, PaymentTrace, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 
 /** What an open cash desk has read: the school's pupils, and what the chosen one owes and has paid. */
@@ -24,8 +26,9 @@ export class ChosenPupilService {
   private readonly enrollmentsApi = inject(EnrollmentsService);
   private readonly sync = inject(SyncManager);
 
-  private readonly chosenId = signal<number | null>(null);
-  readonly selectedStudentId = this.chosenId.asReadonly();
+  /** Each choice is a new object, also of the same pupil: a read on its way is then begun anew. */
+  private readonly choice = signal<{ id: number | null }>({ id: null });
+  readonly selectedStudentId = computed(() => this.choice().id);
 
   private readonly opening = rxResource({
     stream: () =>
@@ -49,31 +52,20 @@ export class ChosenPupilService {
   );
 
   private readonly lines = rxResource({
-    params: () => this.selectedStudentId() ?? undefined,
-    stream: ({ params }) => this.fees.listStudentFees(params),
+    params: () => (this.selectedStudentId() ? this.choice() : undefined),
+    stream: ({ params }) => this.readLines(params.id),
   });
-  /** The chosen pupil's lines as last read; a failed new read leaves them, another pupil never does. */
-  readonly studentFees = linkedSignal<
-    { pupil: number | null; read: StudentFee[] | null },
-    readonly StudentFee[]
-  >({
-    source: () => ({
-      pupil: this.selectedStudentId(),
-      read: this.lines.hasValue() ? this.lines.value() : null,
-    }),
-    computation: ({ pupil, read }, before) =>
-      read ?? (before?.source.pupil === pupil ? before.value : []),
-  });
+  readonly studentFees = this.lastOfPupil(this.lines);
   readonly totalOpenRemainingCents = computed(() =>
     this.studentFees().reduce((sum, fee) => sum + Math.max(0, fee.remaining_cents), 0),
   );
 
   private readonly payments = rxResource({
-    params: () => this.selectedStudentId() ?? (this.school() ? 0 : undefined),
-    stream: ({ params: studentUserId }) =>
-      this.fees.listPaymentTraces({ studentUserId, limit: studentUserId ? 50 : 30 }),
+    params: () => (this.selectedStudentId() || this.school() ? this.choice() : undefined),
+    stream: ({ params }) => this.readPayments(params.id),
   });
-  readonly paymentTraces = computed(() => (this.payments.hasValue() ? this.payments.value() : []));
+  private readonly lastPayments = this.lastOfPupil(this.payments);
+  readonly paymentTraces = computed(() => (this.payments.error() ? [] : this.lastPayments()));
 
   readonly isReadingPayments = this.payments.isLoading;
   readonly isLoading = this.lines.isLoading;
@@ -102,22 +94,47 @@ export class ChosenPupilService {
     let queued = 0;
     effect(() => {
       const before = queued;
-      queued = this.sync.queueItems().length;
+      const items = this.sync.queueItems();
+      queued = items.filter(({ entityType }) => entityType === 'invoice').length;
       if (queued < before) untracked(() => this.refresh());
     });
   }
 
   choose(id: number): void {
-    if (id === this.chosenId()) this.refresh();
-    else this.chosenId.set(id);
+    this.choice.set({ id });
   }
 
   refresh(): void {
-    this.lines.reload();
-    this.refreshPayments();
+    this.choice.update((choice) => ({ ...choice }));
   }
 
   refreshPayments(): void {
     this.payments.reload();
+  }
+
+  /** After a payment the desk closes, but without a network the next one must know of it. */
+  renewCopies(id: number): void {
+    for (const read of [this.readLines(id), this.readPayments(id)])
+      (read as Observable<unknown>).subscribe({ error: () => undefined });
+  }
+
+  private readLines(id: number | null): Observable<StudentFee[]> {
+    return this.fees.listStudentFees(id);
+  }
+
+  private readPayments(studentUserId: number | null): Observable<PaymentTrace[]> {
+    return this.fees.listPaymentTraces({ studentUserId, limit: studentUserId ? 50 : 30 });
+  }
+
+  /** What was last read for the chosen pupil: a new read leaves it until it succeeds, another pupil never does. */
+  private lastOfPupil<T>(list: ResourceRef<T[] | undefined>): Signal<readonly T[]> {
+    return linkedSignal<{ pupil: number | null; read: T[] | undefined }, readonly T[]>({
+      source: () => ({
+        pupil: this.selectedStudentId(),
+        read: list.hasValue() ? list.value() : undefined,
+      }),
+      computation: ({ pupil, read }, before) =>
+        read ?? (before?.source.pupil === pupil ? before.value : []),
+    });
   }
 }
