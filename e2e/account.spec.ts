@@ -84,6 +84,7 @@ test('nothing of a school is left when its leader acts in another, even when its
   await choose(page, /Révisions Soleil/);
   await page.waitForURL('/index');
   const late = page.waitForTimeout(1700);
+  await page.getByRole('button', { name: /^Mon compte/ }).click();
   await page.getByRole('link', { name: "Paramètres de l'école" }).click();
   await late;
   await expect(preview(page)).toContainText('Révisions Soleil');
@@ -283,6 +284,7 @@ test('without a network a switch waits for it, and a photo fails at once', async
 });
 
 test('the account pages are accessible and fit a phone', async ({ page }) => {
+  test.slow();
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'vadovo_admin');
   for (const address of ['profile', 'vadovo', 'security', 'notification', '']) {

@@ -87,16 +87,28 @@ test('twelve lines still print on one page', async ({ page }) => {
 });
 
 test("printing waits for the school's identity", async ({ page }) => {
+  const printed: string[] = [];
+  await page.exposeFunction('printed', (header: string) => printed.push(header));
   await page.addInitScript(() => {
-    window.print = () =>
-      (document.title = document.querySelector('app-print-header')?.textContent ?? '');
+    window.print = () => {
+      const { printed } = window as unknown as { printed: (header?: string | null) => void };
+      printed(document.querySelector('app-print-header')?.textContent);
+    };
+  });
+  const identity = Promise.withResolvers<void>();
+  await page.route('**/api/vadovo-settings', async (route) => {
+    await identity.promise;
+    await route.continue();
   });
   await openDesk(page, 'GSF-0014');
   await collect(page, '2ème tranche');
-  await fault(page, { method: 'GET', path: '/vadovo-settings', delay: 1000 });
   await payButton(page).click();
-  await page.getByRole('button', { name: 'Imprimer le reçu' }).click();
-  await expect(page).toHaveTitle(/contact@flamboyants\.example/);
+  await page.getByRole('button', { name: 'Imprimer le reçu', exact: true }).click();
+  expect(printed).toEqual([]);
+  identity.resolve();
+  await expect
+    .poll(() => printed)
+    .toEqual([expect.stringContaining('contact@flamboyants.example')]);
 });
 
 test('leaving the desk neither cancels a payment nor opens its receipt later', async ({ page }) => {
@@ -116,9 +128,9 @@ test('an amount is spread over three lines; one franc too much is refused', asyn
   await page.getByLabel('Mode', { exact: true }).selectOption('mobile_money');
   await amount.fill('2700001');
   await amount.press('Enter');
-  await expect(page.locator('app-notice')).toContainText(
-    /Le montant \(2.700.001 GNF\) dépasse le total restant dû \(2.700.000 GNF\)\./,
-  );
+  await expect(
+    page.getByText(/Le montant \(2.700.001 GNF\) dépasse le total restant dû \(2.700.000 GNF\)\./),
+  ).toBeInViewport();
   await amount.fill('2000000');
   await amount.press('Enter');
   await expect(receipt(page)).toContainText('2 000 000 GNF');
@@ -145,6 +157,37 @@ test('booked but answered 504: pressed again, it is one payment and one receipt'
     /900 000 GNF\s*900 000 GNF\s*0 GNF/,
   );
   expect(await booked(page)).toHaveLength(2);
+});
+
+test('after an unclear answer, the same money taken anew is a second payment once confirmed', async ({
+  page,
+}) => {
+  await openDesk(page, 'GSF-0013');
+  await collect(page, '2ème tranche');
+  await page.getByLabel('Montant').last().fill('450000');
+  await fault(page, { method: 'POST', path: '/student-fees', status: 504, recorded: true });
+  await payButton(page).click();
+  await expect(line(page, '2ème tranche')).toContainText('Partiel');
+
+  const payAgain = async (answer: 'accept' | 'dismiss') => {
+    await choose(page, 'GSF-0013');
+    await collect(page, '2ème tranche');
+    const question = page.waitForEvent('dialog');
+    const pressed = payButton(page).click();
+    const dialog = await question;
+    expect(dialog.message()).toMatch(/paiement identique de 450.000 GNF est déjà enregistré/);
+    await dialog[answer]();
+    await pressed;
+  };
+  await payAgain('dismiss');
+  expect(await booked(page)).toHaveLength(3);
+  await page.getByRole('link', { name: "Vue d'ensemble" }).click();
+  await page.getByRole('link', { name: 'Paiements', exact: true }).click();
+  await payAgain('accept');
+  await expect(receipt(page).getByRole('row', { name: '2ème tranche' })).toContainText(
+    /900 000 GNF\s*900 000 GNF\s*0 GNF/,
+  );
+  expect(await booked(page)).toHaveLength(4);
 });
 
 test('a line cut after booking and a double click book once', async ({ page }) => {
@@ -183,6 +226,21 @@ test('a payment without a line waits at its pupil, survives a reload and arrives
   await expect(line(page, '1ère tranche')).toContainText('Soldé', { timeout: 20_000 });
   await expect(page.getByText("Paiements en attente d'envoi")).toBeHidden();
   expect(await booked(page)).toHaveLength(2);
+});
+
+test('a line just paid is known as paid when the network goes', async ({ page, context }) => {
+  await openDesk(page, 'GSF-0016');
+  await collect(page, '2ème tranche');
+  const read = page.waitForResponse('**/api/student-fees?*');
+  await payButton(page).click();
+  await expect(receipt(page)).toBeVisible();
+  await (await read).finished();
+  await context.setOffline(true);
+  await page.getByRole('link', { name: 'Retour aux paiements' }).click();
+  await expect(async () => {
+    await choose(page, 'GSF-0016');
+    await expect(line(page, '2ème tranche')).toContainText('Soldé', { timeout: 500 });
+  }).toPass();
 });
 
 test('offline, a payment that the server then refuses stays until someone decides', async ({

@@ -60,3 +60,28 @@ test('a refused entry waits for its owner, on a phone too', async ({ page, conte
   await expect(pill(page)).toBeHidden();
   await asServer(page, 'DELETE', '/__test/faults');
 });
+
+test('a page never opened before says so without a network, and opens once it is back', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'founder');
+  await page.goto('/profile', { waitUntil: 'networkidle' });
+  const link = page.getByRole('link', { name: "Paramètres de l'école" });
+  await context.setOffline(true);
+  await link.click();
+  const notice = page.getByText("Cette page n'a pas encore été ouverte sur cet appareil.");
+  await expect(notice).toBeInViewport();
+  await context.setOffline(false);
+  await link.click();
+  await expect(page.getByLabel('Téléphone officiel')).toBeVisible();
+  await expect(notice).toHaveCount(0);
+});
+
+test('a tab left open over a new build finds its pages again', async ({ page, context }) => {
+  await signIn(page, 'founder');
+  await page.goto('/profile', { waitUntil: 'networkidle' });
+  await context.route('**/chunk-*.js', (route) => route.fulfill({ status: 404 }), { times: 1 });
+  await page.getByRole('link', { name: "Paramètres de l'école" }).click();
+  await expect(page.getByLabel('Téléphone officiel')).toBeVisible();
+});

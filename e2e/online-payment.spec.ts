@@ -131,7 +131,8 @@ test('a code confirms what was sent, once, however often it is pressed', async (
   const confirm = page.getByRole('button', { name: 'Confirmer' });
   await page.getByLabel('Code OTP').fill('111111');
   await confirm.click();
-  await expect(page.getByText('Code incorrect.')).toBeVisible();
+  await expect(page.getByText('Code incorrect.')).toBeInViewport();
+  await expect(confirm).toBeFocused();
   await page.getByLabel('Code OTP').fill('246810');
   await fault(page, { method: 'POST', path: '/parent-portal', cut: 'answer' });
   await confirm.click();

@@ -30,8 +30,9 @@ test('a teacher calls the roll on a phone, with and without a network', async ({
 
   await mark(page, first, 'Absent');
   await mark(page, second, 'Retard');
+  await page.locator('.student').last().scrollIntoViewIfNeeded();
   await save(page);
-  await expect(page.getByText('Presences enregistrees.')).toBeVisible();
+  await expect(page.getByText('Presences enregistrees.')).toBeInViewport();
   await page.reload();
   await expect(page.getByText('Presences enregistrees.')).toHaveCount(0);
   await classes.selectOption('7ème Année (A)');

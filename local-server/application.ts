@@ -49,10 +49,10 @@ export function serveApplication(app: Hono, folder: string): void {
     );
     if (!encoding || ALREADY_SMALL.includes(kind)) return c.body(new Uint8Array(bytes));
 
-    // A new build changes the files below a running server; the size tells most of them apart.
-    const key = `${encoding} ${path} ${bytes.length}`;
+    // A new build changes the files below a running server; only a hashed name keeps its content.
+    const key = `${encoding} ${path}`;
     const small = compressed.get(key) ?? compress[encoding](bytes);
-    compressed.set(key, small);
+    if (HASHED_NAME.test(path)) compressed.set(key, small);
     c.header('Content-Encoding', encoding);
     return c.body(new Uint8Array(await small));
   });

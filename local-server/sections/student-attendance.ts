@@ -38,7 +38,8 @@ function markableClass(call: Call, id: unknown): number {
 export default {
   /** A month of school days; today's roll is taken in part. */
   seed(school) {
-    for (const { id: vadovo_class_id } of school.list('vadovo-classes')) {
+    const vadovo_year_id = school.find('vadovo-years', { is_current: true })?.id;
+    for (const { id: vadovo_class_id } of school.list('vadovo-classes', { vadovo_year_id })) {
       const pupils = enrolled(school, vadovo_class_id).map((enrollment) => ({
         vadovo_class_id,
         enrollment_id: enrollment.id,

@@ -1,7 +1,7 @@
-import { provideHttpClient } from '@angular/common/http';
+import { HttpContext, provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { SingleWriteService } from './single-write.service';
+import { anotherWrite, SingleWriteService } from './single-write.service';
 
 describe('SingleWriteService', () => {
   let writes: SingleWriteService;
@@ -15,8 +15,8 @@ describe('SingleWriteService', () => {
     server = TestBed.inject(HttpTestingController);
   });
 
-  const press = (body: object, url = '/payments') => {
-    const subscription = writes.post(url, body).subscribe({ error: () => undefined });
+  const press = (body: object, url = '/payments', context?: HttpContext) => {
+    const subscription = writes.post(url, body, context).subscribe({ error: () => undefined });
     const request = server.expectOne(url);
     return { request, id: request.request.headers.get('X-Sync-Id'), subscription };
   };
@@ -39,6 +39,15 @@ describe('SingleWriteService', () => {
 
     expect(again.id === first.id).toBe(keeps);
     expect(new Set([first.id, other.id, elsewhere.id]).size).toBe(3);
+  });
+
+  it('gives a second payment that looks like an unconfirmed one its own id', () => {
+    const first = press({ amount_cents: 5 });
+    first.request.flush(null, { status: 504, statusText: 'answer' });
+    const second = press({ amount_cents: 5 }, '/payments', anotherWrite());
+    second.request.flush(null, { status: 504, statusText: 'answer' });
+    expect(second.id).not.toBe(first.id);
+    expect(press({ amount_cents: 5 }).id).toBe(second.id);
   });
 
   it('goes on when the screen has gone', () => {

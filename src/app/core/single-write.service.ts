@@ -1,7 +1,13 @@
-import { HttpClient, HttpContext, HttpErrorResponse } from '@angular/common/http';
+import { HttpClient, HttpContext, HttpContextToken, HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { defer, Observable, ReplaySubject, tap } from 'rxjs';
+import { OFFLINE_PAUSES } from './offline/offline-pauses';
 import { newId } from './new-id';
+
+const ANOTHER_WRITE = new HttpContextToken(() => false);
+
+/** Marks a write that equals an unconfirmed one and is yet another: the first is known to be recorded. */
+export const anotherWrite = () => new HttpContext().set(ANOTHER_WRITE, true);
 
 /**
  * Sends what must count once, however often it is pressed: money above all. The server records an id
@@ -11,18 +17,21 @@ import { newId } from './new-id';
 @Injectable({ providedIn: 'root' })
 export class SingleWriteService {
   private readonly http = inject(HttpClient);
+  /** On a dead line a browser waits for minutes, and the screen that sent with it. */
+  private readonly timeout = inject(OFFLINE_PAUSES).answer;
   private readonly unsettled = new Map<string, string>();
 
   post<T>(url: string, body: object, context?: HttpContext): Observable<T> {
     return defer(() => {
       const write = JSON.stringify([url, body]);
+      if (context?.get(ANOTHER_WRITE)) this.unsettled.delete(write);
       const id = this.unsettled.get(write) ?? newId();
       this.unsettled.set(write, id);
       const settle = () => this.unsettled.delete(write);
 
       const reply = new ReplaySubject<T>(1);
       this.http
-        .post<T>(url, body, { headers: { 'X-Sync-Id': id }, context })
+        .post<T>(url, body, { headers: { 'X-Sync-Id': id }, context, timeout: this.timeout })
         .pipe(tap({ next: settle, error: (error) => isOutcomeUnknown(error) || settle() }))
         .subscribe(reply);
       return reply;

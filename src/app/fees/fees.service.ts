@@ -1,4 +1,4 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
@@ -153,16 +153,22 @@ export class FeesService {
   createPayment(
     studentFeeId: number,
     body: PaymentRequest,
+    context?: HttpContext,
   ): Observable<WriteReply<{ id: number; amount_cents?: number }>> {
-    return this.singleWrite.post(`${apiUrl}/student-fees/${studentFeeId}/payments`, body);
+    return this.singleWrite.post(`${apiUrl}/student-fees/${studentFeeId}/payments`, body, context);
   }
 
   /** The server spreads the amount over the pupil's open lines, by due date. */
   allocateStudentPayment(
     studentUserId: number,
     body: PaymentRequest,
+    context?: HttpContext,
   ): Observable<WriteReply<PaymentAllocation>> {
-    return this.singleWrite.post(`${apiUrl}/students/${studentUserId}/payment-allocation`, body);
+    return this.singleWrite.post(
+      `${apiUrl}/students/${studentUserId}/payment-allocation`,
+      body,
+      context,
+    );
   }
 
   downloadPaymentReceiptPdf(paymentId: number): Observable<Blob> {

@@ -3,11 +3,13 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../core/auth.service';
+import { SyncManager } from '../core/offline/sync-manager';
 import { VadovoSettingsService } from './vadovo-settings.service';
 
 describe('VadovoSettingsService', () => {
   const owner = signal('1/1');
   const user = signal({ vadovo_name: 'École du compte' });
+  const waiting = signal<object[]>([]);
   let school: VadovoSettingsService;
   let server: HttpTestingController;
 
@@ -18,6 +20,7 @@ describe('VadovoSettingsService', () => {
         provideHttpClient(),
         provideHttpClientTesting(),
         { provide: AuthService, useValue: { owner, user, isAuthenticated: signal(true) } },
+        { provide: SyncManager, useValue: { waitingAt: () => waiting() } },
       ],
     });
     school = TestBed.inject(VadovoSettingsService);
@@ -61,6 +64,26 @@ describe('VadovoSettingsService', () => {
     school.uploadLogo(new File([], 'logo.png')).subscribe();
     server.expectOne('/api/vadovo-settings/logo').flush({ logo_url: '/new.png' });
     expect(school.logoUrl()).toBe('/new.png');
+  });
+
+  it('keeps what was saved when an earlier read is answered late', () => {
+    answer({ name: 'A', phone: '1' });
+    school.loadSettings(true).subscribe();
+    const late = server.expectOne('/api/vadovo-settings');
+    school.updateSettings({ phone: '2' }).subscribe();
+    server.expectOne({ method: 'PUT' }).flush({ data: { name: 'A', phone: '2' } });
+    late.flush({ data: { name: 'A', phone: '1' } });
+    expect(school.settings()?.phone).toBe('2');
+  });
+
+  it('follows a change that waited for the network once it has been sent', () => {
+    answer({ name: 'A', phone: '1' });
+    waiting.set([{}]);
+    TestBed.tick();
+    waiting.set([]);
+    TestBed.tick();
+    answer({ name: 'A', phone: '2' });
+    expect(school.settings()).toEqual({ name: 'A', phone: '2' });
   });
 
   it('says when the first load has ended, even badly', async () => {

@@ -14,6 +14,8 @@ import {
 } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
+import { SyncManager } from '../core/offline/sync-manager';
+import { whenSent } from '../core/offline/when-sent';
 import { PRODUCT_NAME } from '../core/product';
 import { Reply, WriteReply } from '../core/reply';
 import { VadovoSettings, VadovoSettingsChanges } from './vadovo-settings.model';
@@ -62,6 +64,11 @@ export class VadovoSettingsService {
       this.auth.owner();
       if (this.auth.isAuthenticated()) untracked(() => this.loadSettings().subscribe());
     });
+    const sync = inject(SyncManager);
+    whenSent(
+      () => ['', '/logo'].some((part) => sync.waitingAt(`/vadovo-settings${part}`).length),
+      () => this.loadSettings(true).subscribe(),
+    );
   }
 
   /**
@@ -75,7 +82,12 @@ export class VadovoSettingsService {
       const forSameOwner = this.whileOwnerStays();
       return this.http.get<Reply<VadovoSettings>>(URL).pipe(
         map((reply) => reply?.data ?? null),
-        tap((record) => forSameOwner(() => this.held.set(record))),
+        tap((record) =>
+          forSameOwner(() => {
+            // Saved meanwhile: this reply may be older.
+            if (this.settings() === held) this.held.set(record);
+          }),
+        ),
         catchError(() => of(undefined)),
         finalize(() => forSameOwner(() => this.loadEnded.set(true))),
       );

@@ -1,16 +1,16 @@
-import { computed, Signal, signal, WritableSignal } from '@angular/core';
+import { computed, Signal, signal, untracked, WritableSignal } from '@angular/core';
 
 type Values<K extends string> = Readonly<Record<K, string>>;
 
 /**
- * The choices of a list's filter panel. What is picked holds for the list once it is applied; each
- * field offers the values of the rows read last. '' stands for no choice.
+ * The choices of a list's filter panel. What is picked counts from the list's next read on, and
+ * "Apply" reads at once. Each field offers the values of the rows read last. '' stands for no choice.
  */
 export class ListFilters<K extends string> {
   readonly rows = signal<readonly Readonly<Record<K, unknown>>[]>([]);
   readonly offered: Signal<Readonly<Record<K, readonly string[]>>>;
   readonly picked: WritableSignal<Values<K>>;
-  readonly applied: WritableSignal<Values<K>>;
+  private readonly applied = signal(0);
   private readonly none: Values<K>;
 
   constructor(fields: readonly K[]) {
@@ -18,12 +18,17 @@ export class ListFilters<K extends string> {
       Object.fromEntries(fields.map((field) => [field, value(field)])) as Record<K, T>;
     this.none = each(() => '');
     this.picked = signal(this.none);
-    this.applied = signal(this.none);
     this.offered = computed(() =>
       each((field) =>
         [...new Set(this.rows().map((row) => String(row[field] ?? '')))].filter(Boolean),
       ),
     );
+  }
+
+  /** For the list's `read` or `where`, which then follow "Apply" and not each pick. */
+  chosen(): Values<K> {
+    this.applied();
+    return untracked(this.picked);
   }
 
   pick(field: K, value: string): void {
@@ -32,7 +37,7 @@ export class ListFilters<K extends string> {
 
   /** Counts as a change even when the choices are the same: the list shows its first page. */
   apply(): void {
-    this.applied.set({ ...this.picked() });
+    this.applied.update((times) => times + 1);
   }
 
   reset(): void {

@@ -1,7 +1,8 @@
 import { Component, Injector, runInInjectionContext, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { HttpErrorResponse } from '@angular/common/http';
-import { Subject } from 'rxjs';
+import { of, Subject } from 'rxjs';
+import { ListFilters } from './list-filters';
 import { Sort, sortRows } from './list-rows';
 import { ListReply, PagedList, PagedListOptions } from './paged-list';
 import { PageTotals, PageWindow, PaginationService } from './pagination.service';
@@ -234,6 +235,27 @@ describe('PagedList', () => {
     turnTo(page(2));
     list.searchData('late');
     expect(list.tableData()).toHaveLength(1);
+  });
+
+  it('takes up picked filters with the next search, and at once when they are applied', () => {
+    const filters = new ListFilters(['name']);
+    const asked: string[] = [];
+    const { list } = open({
+      searchIn: 'server',
+      read: (search) => {
+        asked.push(`${search()}/${filters.chosen().name}`);
+        return of([]);
+      },
+    });
+    const after = (act: () => void) => {
+      act();
+      TestBed.tick();
+      return asked.splice(0);
+    };
+    expect(after(() => filters.pick('name', 'Bah'))).toEqual(['/']);
+    expect(after(() => list.searchData('a'))).toEqual(['a/Bah']);
+    expect(after(() => filters.apply())).toEqual(['a/Bah']);
+    expect(after(() => filters.reset())).toEqual(['a/']);
   });
 });
 

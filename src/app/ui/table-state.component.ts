@@ -14,7 +14,7 @@ import { TranslatePipe } from '@ngx-translate/core';
   imports: [TranslatePipe],
   host: { style: 'display: contents' },
   template: `
-    <tr>
+    <tr class="border-0">
       <td class="text-center py-4" [attr.colspan]="columns()">
         @if (loading()) {
           <span class="spinner-border spinner-border-sm me-2" aria-hidden="true"></span>

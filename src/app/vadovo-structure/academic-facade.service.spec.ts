@@ -86,6 +86,14 @@ describe('AcademicFacadeService', () => {
     expect(facade.loading()).toBe(false);
   });
 
+  it('reads the year chosen while a class was being created', () => {
+    facade.createClass({ name: 'B', code: null, vadovo_year_id: 1, level_id: 1 }, 1);
+    facade.loadClasses(2);
+    http.expectOne({ method: 'POST' }).flush({ data: group(7, 1) });
+    const asked = http.match((request) => request.url === '/api/vadovo-classes');
+    expect(asked.map(({ request }) => request.params.get('vadovo_year_id'))).toEqual(['2', '2']);
+  });
+
   it('keeps the rows of the last good load', () => {
     facade.loadClasses();
     answerClasses('/api/vadovo-classes', [group(6, 2)]);

@@ -38,6 +38,7 @@ export class AcademicFacadeService {
   private readonly loadingClasses = this.owned(false);
   private yearLoad?: Subscription;
   private classLoad?: Subscription;
+  private classYearId?: number | null;
   private levelLoad?: Subscription;
   private afterYears: (() => void)[] = [];
 
@@ -81,6 +82,7 @@ export class AcademicFacadeService {
   /** A load overtaken by a newer one is dropped with its callback: another year was chosen. */
   loadClasses(vadovoYearId?: number | null, done?: () => void): void {
     this.classLoad?.unsubscribe();
+    this.classYearId = vadovoYearId;
     this.error.set(null);
     this.loadingClasses.set(true);
     const requests = forkJoin([
@@ -114,10 +116,12 @@ export class AcademicFacadeService {
     if (year) choose(year.id);
   }
 
+  /** Reads the classes of the given year again, or of the year that was chosen meanwhile. */
   createClass(body: NewVadovoClass, reloadYearId?: number | null, done?: () => void): void {
     const request = this.academicApi.createVadovoClass(body);
+    const shown = this.classLoad;
     this.create(request, this.creating, 'classCreated', 'createClass', (group) => {
-      if (group) this.loadClasses(reloadYearId);
+      if (group) this.loadClasses(this.classLoad === shown ? reloadYearId : this.classYearId);
       done?.();
     });
   }

@@ -17,16 +17,13 @@ export class LeaveRequestService {
       .pipe(map(({ data }) => data ?? []));
   }
 
-  /** A change kept for later yields nothing. */
   updateStatus(
     id: number,
     status: LeaveStatus,
     note?: string | null,
-  ): Observable<LeaveRequest | null | undefined> {
+  ): Observable<WriteReply<LeaveRequest>> {
     const body = { status, approval_note: note?.trim() || null };
-    return this.http
-      .patch<Reply<LeaveRequest>>(`${this.base}/${id}`, body)
-      .pipe(map(({ data }) => data));
+    return this.http.patch<WriteReply<LeaveRequest>>(`${this.base}/${id}`, body);
   }
 
   delete(id: number): Observable<WriteReply> {

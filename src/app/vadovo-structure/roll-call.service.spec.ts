@@ -44,7 +44,11 @@ it.each([
       { provide: OfflineStore, useValue: {} },
       {
         provide: SyncManager,
-        useValue: { loadQueueFromDb: () => Promise.resolve(items), queueItems: signal(items) },
+        useValue: {
+          loadQueueFromDb: () => Promise.resolve(items),
+          queueItems: signal(items),
+          waitingAt: SyncManager.prototype.waitingAt,
+        },
       },
       { provide: StudentAttendanceService, useValue: { dailySheet: () => of(sheet) } },
     ],

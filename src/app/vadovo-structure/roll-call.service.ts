@@ -56,8 +56,7 @@ export class RollCallService {
   /** Those of the newest save that waits. A refused one is older than what was recorded since. */
   private waitingEntries(classId: number, day: string): StudentAttendanceEntry[] {
     const newest = this.sync
-      .queueItems()
-      .filter(({ url, status }) => status !== 'failed' && url.endsWith('/student-attendances/bulk'))
+      .waitingAt('/student-attendances/bulk')
       .map(({ body }) => body as RollCall)
       .filter((call) => call.vadovo_class_id === classId && call.attendance_date === day)
       .at(-1);

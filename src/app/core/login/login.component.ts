@@ -8,7 +8,6 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { deployment } from '../../../environments/deployment';
@@ -18,9 +17,10 @@ import { landingRouteForRole, roleLabel } from '../roles';
 import { routes } from '../route-names';
 import { UserProfile } from '../session.model';
 
+/** It asks for two texts, so a first visit goes without the code of the larger forms. */
 @Component({
   selector: 'app-login',
-  imports: [FormsModule, RouterLink, TranslatePipe],
+  imports: [RouterLink, TranslatePipe],
   templateUrl: './login.component.html',
   styleUrl: './login.component.scss',
 })

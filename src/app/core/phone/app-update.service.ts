@@ -89,10 +89,11 @@ export class AppUpdateService {
     if (this.info()?.update_available) this.opened.set(true);
   }
 
-  /** The phone opens foreign addresses in its own browser. */
+  /** The phone opens foreign addresses in its own browser. Where none is named, the school's server is. */
   downloadAndInstall(): void {
-    const address = this.info()?.download_url || deployment.updateUrl;
-    if (address) this.window?.open(address, '_blank', 'noopener');
+    const { updateUrl, mobileAppLinks, apiBaseUrl } = deployment;
+    const address = [this.info()?.download_url, updateUrl, mobileAppLinks.directApk, apiBaseUrl];
+    this.window?.open(address.find(Boolean) ?? '/', '_blank', 'noopener');
   }
 
   isDismissed(version?: string): boolean {

@@ -1,8 +1,9 @@
-import { afterNextRender, Component, effect, inject, Injector, viewChild } from '@angular/core';
+import { afterNextRender, Component, inject, Injector, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
+import { HeldDirective } from '../../ui/held.directive';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -21,13 +22,14 @@ export { AccountantReceiptComponent } from '../receipt/accountant-receipt.compon
 const STATES: Record<StudentFeeState, { text: string; color: BadgeColor }> = {
   settled: { text: 'Soldé', color: 'success' },
   partial: { text: 'Partiel', color: 'warning' },
-  unpaid: { text: 'Non payé', color: 'secondary' },
+  unpaid: { text: 'Non payé', color: 'dark' },
 };
 
 /** The cash desk: find the pupil, see what is owed, take the payment. */
 @Component({
   selector: 'app-accountant-payments-workspace',
   imports: [
+    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
     PaymentFormComponent,
@@ -39,6 +41,16 @@ const STATES: Record<StudentFeeState, { text: string; color: BadgeColor }> = {
   ],
   providers: [ChosenPupilService, CashDeskService],
   templateUrl: './accountant-payments-workspace.component.html',
+  styles: `
+    /* The button that takes the money may stand far below the message about it. */
+    @media screen {
+      .in-view {
+        position: sticky;
+        z-index: 5;
+        top: calc(var(--header-height) + 0.5rem);
+      }
+    }
+  `,
 })
 export class AccountantPaymentsWorkspaceComponent {
   protected readonly desk = inject(CashDeskService);
@@ -58,24 +70,14 @@ export class AccountantPaymentsWorkspaceComponent {
         const asked = query.get('student') ?? '';
         if (/^\d+$/.test(asked) && Number(asked) > 0) this.desk.selectStudent(Number(asked));
       });
-
-    // A held desk is inert and loses the focus; a refusal must not cost the keyboard its place.
-    let focused: Element | null = null;
-    effect(() => {
-      if (this.desk.isHeld()) focused = document.activeElement;
-      else this.whenDrawn(() => focused instanceof HTMLElement && focused.focus());
-    });
   }
 
   protected pickFee(fee: StudentFee): void {
-    if (this.desk.pickFee(fee)) this.whenDrawn(() => this.form().focusAmount());
+    if (this.desk.pickFee(fee))
+      afterNextRender(() => this.form().focusAmount(), { injector: this.injector });
   }
 
   protected printWorkspace(): void {
     window.print();
-  }
-
-  private whenDrawn(work: () => void): void {
-    afterNextRender(work, { injector: this.injector });
   }
 }

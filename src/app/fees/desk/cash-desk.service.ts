@@ -1,16 +1,16 @@
+import { HttpContext } from '@angular/common/http';
 import { computed, DestroyRef, inject, Injectable, linkedSignal, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
 import { finalize, map, Observable } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
-import { isOutcomeUnknown } from '../../core/single-write.service';
-import { Student } from '../../students/student.model';
+import { anotherWrite, isOutcomeUnknown } from '../../core/single-write.service';
+import { ConfirmService } from '../../ui/confirm.service';
 import { formatGnf, gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
 import { accepted, isKeptForLater } from '../../ui/write-outcome';
-import { Enrollment } from '../enrollment.model';
 import { injectFailureText } from '../failure-text';
 import {
   PAYMENT_METHOD_LABELS,
@@ -24,18 +24,11 @@ import { FeesService } from '../fees.service';
 import { buildPaymentReceipt } from '../payment-receipt.model';
 import { ReceiptDraftService } from '../receipt-draft.service';
 import { ChosenPupilService } from './chosen-pupil.service';
+import { SentPayment, UnconfirmedPaymentsService } from './unconfirmed-payments.service';
 
 const LINE_IS_SETTLED = 'Cette ligne de frais est déjà intégralement payée (Reste : 0 GNF).';
 const ALL_LINES_SETTLED =
   'Toutes les lignes de frais de cet élève sont déjà intégralement soldées.';
-
-/** A payment on its way, with everything its receipt is made from as it was when it was sent. */
-interface SentPayment {
-  key: string;
-  student: Student;
-  enrollment: Enrollment | undefined;
-  fees: readonly StudentFee[];
-}
 
 /** Taking money: what is typed, one write at a time, and the receipt once the server has booked it. */
 @Injectable()
@@ -44,9 +37,12 @@ export class CashDeskService {
   private readonly receipts = inject(ReceiptDraftService);
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
+  private readonly translate = inject(TranslateService);
   private readonly failureText = injectFailureText();
   private readonly destroyRef = inject(DestroyRef);
   private readonly pupil = inject(ChosenPupilService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly unconfirmed = inject(UnconfirmedPaymentsService).byContent;
 
   readonly selectedFeeId = signal<number | null>(null);
   readonly selectedFee = computed(
@@ -74,8 +70,8 @@ export class CashDeskService {
     return this.message() ?? (text ? { kind: 'danger', text } : null);
   });
 
-  /** A payment of which nobody knows whether the server has booked it. */
-  private unclear: SentPayment | null = null;
+  /** The unconfirmed payment that the form still holds: sent again as it stands, it is the same one. */
+  private heldByForm: string | null = null;
 
   selectStudent(id: number): void {
     if (this.isHeld()) return;
@@ -111,13 +107,14 @@ export class CashDeskService {
     const tooMuch = `Le montant saisi (${formatGnf(amount)}) dépasse le reste à payer (${formatGnf(fee.remaining_cents)}).`;
     this.pay({
       target: `line ${fee.id}`,
+      isFor: ({ id }) => id === fee.id,
       amount,
       objection:
         studentFeeState(fee) === 'settled'
           ? LINE_IS_SETTLED
           : amount > fee.remaining_cents && tooMuch,
-      send: (request) =>
-        this.fees.createPayment(fee.id, request).pipe(
+      send: (request, context) =>
+        this.fees.createPayment(fee.id, request, context).pipe(
           map((reply) => {
             const id = reply.data?.id;
             const amount_cents = reply.data?.amount_cents ?? amount;
@@ -138,9 +135,10 @@ export class CashDeskService {
     const tooMuch = `Le montant (${formatGnf(amount)}) dépasse le total restant dû (${formatGnf(total)}).`;
     this.pay({
       target: `pupil ${pupil}`,
+      isFor: () => true,
       amount,
       objection: total <= 0 ? ALL_LINES_SETTLED : amount > total && tooMuch,
-      send: (request) => this.fees.allocateStudentPayment(pupil, request),
+      send: (request, context) => this.fees.allocateStudentPayment(pupil, request, context),
       kept: () => this.flexiblePaymentIsKept.set(true),
       fallback: 'Répartition du paiement impossible (montant ou élève).',
     });
@@ -165,9 +163,13 @@ export class CashDeskService {
 
   private pay(payment: {
     target: string;
+    isFor: (fee: StudentFee) => boolean;
     amount: number;
     objection: string | false;
-    send: (request: PaymentRequest) => Observable<WriteReply<PaymentAllocation>>;
+    send: (
+      request: PaymentRequest,
+      context?: HttpContext,
+    ) => Observable<WriteReply<PaymentAllocation>>;
     kept: () => void;
     fallback: string;
   }): void {
@@ -179,40 +181,55 @@ export class CashDeskService {
       paid_at: this.paymentDate(),
       reference: this.paymentReference().trim() || null,
     };
-    // Pressed again after an unclear answer: the lines may already show the payment that is asked about.
-    const key = JSON.stringify([payment.target, request]);
-    const again = this.unclear?.key === key ? this.unclear : null;
-    if (payment.objection && !again) return this.fail(payment.objection);
+    const fees = this.pupil.studentFees();
+    const paid = (lines: readonly StudentFee[]) =>
+      lines.filter(payment.isFor).reduce((sum, { paid_cents }) => sum + paid_cents, 0);
+
+    const content = JSON.stringify([this.auth.owner(), payment.target, request]);
+    const first = this.unconfirmed.get(content);
+    // Until the lines show the first one, sending it again under its id can't go wrong.
+    const isBooked = !!first && paid(fees) - paid(first.fees) >= payment.amount;
+    const isSecondTry = isBooked && content === this.heldByForm;
+    const isSecondPayment = isBooked && !isSecondTry;
+    if (payment.objection && !isSecondTry) return this.fail(payment.objection);
+    if (isSecondPayment && !this.wantsAnother(payment.amount, student.name)) return;
 
     const enrollment = this.pupil.enrollmentByUserId().get(student.id);
-    const sent = again ?? { key, student, enrollment, fees: this.pupil.studentFees() };
-    this.unclear = null;
-    this.hold(payment.send(request)).subscribe({
+    const sent: SentPayment = isSecondTry ? first : { student, enrollment, fees };
+    const context = isSecondPayment ? anotherWrite() : undefined;
+    this.unconfirmed.set(content, sent);
+    this.heldByForm = content;
+    this.hold(payment.send(request, context)).subscribe({
       next: (reply) => {
-        if (isKeptForLater(reply)) {
-          this.message.set(accepted(reply, ''));
-          payment.kept();
-        } else if (reply.data?.payments.length) {
+        this.unconfirmed.delete(content);
+        if (isKeptForLater(reply)) this.message.set(accepted(reply, ''));
+        if (reply.data?.payments.length) {
+          this.pupil.renewCopies(student.id);
           this.openReceipt(sent, request, reply.data);
+        } else {
+          payment.kept();
+          this.pupil.refresh();
         }
-        this.pupil.refresh();
       },
       error: (error: unknown) => {
-        if (isOutcomeUnknown(error)) this.unclear = sent;
+        if (!isOutcomeUnknown(error)) this.unconfirmed.delete(content);
         this.fail(this.failureText(error, payment.fallback));
         this.pupil.refresh();
       },
     });
   }
 
-  /** Leaving the desk ends the wait for the answer, not the payment. */
+  private wantsAnother(cents: number, name: string): boolean {
+    const payment = { amount: formatGnf(cents), name };
+    return this.confirm.ask(
+      this.translate.instant('accountant.payments.another', payment) as string,
+    );
+  }
+
   private hold<T>(write: Observable<T>): Observable<T> {
     this.isHeld.set(true);
     this.message.set(null);
-    return write.pipe(
-      takeUntilDestroyed(this.destroyRef),
-      finalize(() => this.isHeld.set(false)),
-    );
+    return write.pipe(finalize(() => this.isHeld.set(false)));
   }
 
   private openReceipt(
@@ -220,6 +237,8 @@ export class CashDeskService {
     { payment_method, paid_at, reference }: PaymentRequest,
     { payments, total_allocated_cents }: PaymentAllocation,
   ): void {
+    // Whoever has left the desk meanwhile finds the receipt in the history.
+    if (this.destroyRef.destroyed) return;
     const allocationByFeeId = new Map<number, number>();
     for (const { student_fee_id: id, amount_cents } of payments)
       if (id) allocationByFeeId.set(id, (allocationByFeeId.get(id) ?? 0) + amount_cents);
@@ -248,5 +267,6 @@ export class CashDeskService {
     this.paymentMethod.set('cash');
     this.paymentDate.set(todayUtc());
     this.paymentReference.set('');
+    this.heldByForm = null;
   }
 }

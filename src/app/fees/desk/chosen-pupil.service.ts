@@ -1,19 +1,12 @@
-import {
-  computed,
-  effect,
-  inject,
-  Injectable,
-  linkedSignal,
-  signal,
-  untracked,
-} from '@angular/core';
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { forkJoin } from 'rxjs';
+import { forkJoin, Observable } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { StudentsApiService } from '../../students/students-api.service';
 import { currentEnrollments } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
-import { PaymentRequest, StudentFee } from '../fees.model';
+import { PaymentRequest, PaymentTrace, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 
 /** What an open cash desk has read: the school's pupils, and what the chosen one owes and has paid. */
@@ -48,37 +41,28 @@ export class ChosenPupilService {
     () => this.students().find(({ id }) => id === this.selectedStudentId()) ?? null,
   );
 
-  private readonly lines = rxResource({
-    params: () => this.selectedStudentId() ?? undefined,
-    stream: ({ params }) => this.fees.listStudentFees(params),
-  });
-  /** The chosen pupil's lines as last read; a failed new read leaves them, another pupil never does. */
-  readonly studentFees = linkedSignal<
-    { pupil: number | null; read: StudentFee[] | null },
-    readonly StudentFee[]
-  >({
-    source: () => ({
-      pupil: this.selectedStudentId(),
-      read: this.lines.hasValue() ? this.lines.value() : null,
-    }),
-    computation: ({ pupil, read }, before) =>
-      read ?? (before?.source.pupil === pupil ? before.value : []),
-  });
+  private readonly lines = latestRead(
+    () => this.fees.listStudentFees(this.chosenId()),
+    this.chosenId,
+  );
+  readonly studentFees = computed<readonly StudentFee[]>(() => this.lines.value() ?? []);
   readonly totalOpenRemainingCents = computed(() =>
     this.studentFees().reduce((sum, fee) => sum + Math.max(0, fee.remaining_cents), 0),
   );
 
-  private readonly payments = rxResource({
-    params: () => this.selectedStudentId() ?? (this.school() ? 0 : undefined),
-    stream: ({ params: studentUserId }) =>
-      this.fees.listPaymentTraces({ studentUserId, limit: studentUserId ? 50 : 30 }),
-  });
-  readonly paymentTraces = computed(() => (this.payments.hasValue() ? this.payments.value() : []));
+  private readonly payments = latestRead(
+    () => this.readPayments(this.chosenId()),
+    () => this.chosenId() ?? (this.school() && 'school'),
+  );
+  readonly paymentTraces = computed(() =>
+    this.payments.hasFailed() ? [] : (this.payments.value() ?? []),
+  );
 
+  readonly isReadingPayments = this.payments.isLoading;
   readonly isLoading = this.lines.isLoading;
   readonly loadError = computed(() => {
     if (this.opening.error()) return 'Impossible de charger les élèves.';
-    return this.lines.error() ? 'Impossible de charger les frais élève.' : null;
+    return this.lines.hasFailed() ? 'Impossible de charger les frais élève.' : null;
   });
 
   /** Payments of the chosen pupil that have not reached the server, or that it refused. */
@@ -101,22 +85,33 @@ export class ChosenPupilService {
     let queued = 0;
     effect(() => {
       const before = queued;
-      queued = this.sync.queueItems().length;
+      const items = this.sync.queueItems();
+      queued = items.filter(({ entityType }) => entityType === 'invoice').length;
       if (queued < before) untracked(() => this.refresh());
     });
   }
 
   choose(id: number): void {
-    if (id === this.chosenId()) this.refresh();
-    else this.chosenId.set(id);
+    this.chosenId.set(id);
+    this.refresh();
   }
 
   refresh(): void {
-    this.lines.reload();
-    this.refreshPayments();
+    this.lines.again();
+    this.payments.again();
   }
 
   refreshPayments(): void {
-    this.payments.reload();
+    this.payments.again();
+  }
+
+  /** After a payment the desk closes, but without a network the next one must know of it. */
+  renewCopies(id: number): void {
+    for (const read of [this.fees.listStudentFees(id), this.readPayments(id)])
+      (read as Observable<unknown>).subscribe({ error: () => undefined });
+  }
+
+  private readPayments(studentUserId: number | null): Observable<PaymentTrace[]> {
+    return this.fees.listPaymentTraces({ studentUserId, limit: studentUserId ? 50 : 30 });
   }
 }

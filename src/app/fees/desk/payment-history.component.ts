@@ -75,7 +75,7 @@ export class PaymentHistoryComponent {
       ? this.pupil.students().find(({ id }) => id === trace.student_user_id)
       : this.pupil.selectedStudent();
     // A pupil who has left is no longer in the list, but the payment still names them.
-    const named = { id: trace.student_user_id ?? 0, name: trace.student_name ?? 'Élève' };
+    const named = { id: trace.student_user_id ?? 0, name: trace.student_name || 'Élève' };
     this.openTraceReceiptWithStudent(trace, payer ?? named);
   }
 

@@ -18,6 +18,7 @@ import { routes } from '../../core/route-names';
 import { isOutcomeUnknown } from '../../core/single-write.service';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { HeldDirective } from '../../ui/held.directive';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -54,7 +55,14 @@ const FIELDS = [
 /** A new pupil at the counter: account, class, fees and first payment in one go. */
 @Component({
   selector: 'app-accountant-enrollment-wizard',
-  imports: [AppDatePipe, FormsModule, NoticeComponent, PageHeaderComponent, RouterLink],
+  imports: [
+    AppDatePipe,
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+  ],
   templateUrl: './accountant-enrollment-wizard.component.html',
 })
 export class AccountantEnrollmentWizardComponent {
@@ -170,7 +178,7 @@ export class AccountantEnrollmentWizardComponent {
     const classId = this.vadovoClassId();
     const paymentCents = this.initialPaymentCents();
     const paymentDate = this.initialPaymentDate();
-    if (!yearId || !classId) return;
+    if (this.loading() || !yearId || !classId) return;
     if (paymentCents > this.totalSelectedCents())
       return this.error.set(
         'Le montant payé maintenant ne peut pas dépasser le total des frais prévus.',

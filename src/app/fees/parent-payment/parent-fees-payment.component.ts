@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { deployment } from '../../../environments/deployment';
 import { routes } from '../../core/route-names';
+import { HeldDirective } from '../../ui/held.directive';
 import { formatGnf } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -17,6 +18,7 @@ import { SandboxGuideComponent } from './sandbox-guide.component';
 @Component({
   selector: 'app-parent-fees-payment',
   imports: [
+    HeldDirective,
     NoticeComponent,
     OnlinePaymentFormComponent,
     PageHeaderComponent,

@@ -8,6 +8,7 @@ import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -39,6 +40,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
     AppDateTimePipe,
     EndInViewDirective,
     FormsModule,
+    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal, WritableSignal } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { filter, finalize, Observable, pairwise } from 'rxjs';
+import { finalize, Observable } from 'rxjs';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
 import { WriteReply } from '../../core/reply';
 import { ConfirmService } from '../../ui/confirm.service';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -48,14 +48,10 @@ export class ConnectedDevicesComponent {
 
   constructor() {
     this.loadSessions();
-    const anyWaiting = computed(() => this.otherSessions().some((each) => this.isWaiting(each)));
-    toObservable(anyWaiting)
-      .pipe(
-        pairwise(),
-        filter(([before, now]) => before && !now),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.loadSessions());
+    whenSent(
+      () => this.otherSessions().some((session) => this.isWaiting(session)),
+      () => this.loadSessions(),
+    );
   }
 
   protected loadSessions(): void {

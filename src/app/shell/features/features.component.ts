@@ -8,8 +8,19 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationEnd, NavigationStart, Router, RouterOutlet } from '@angular/router';
+import {
+  NavigationEnd,
+  NavigationError,
+  NavigationStart,
+  Router,
+  RouterOutlet,
+} from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AuthService } from '../../core/auth.service';
+import { NetworkService } from '../../core/offline/network.service';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
+import { NoticeComponent } from '../../ui/notice.component';
 import { CommonService } from '../common.service';
 import { HeaderComponent } from '../header/header.component';
 import { SidebarService } from '../sidebar.service';
@@ -34,6 +45,7 @@ const PAGES_WITH_A_LOOK = [
   selector: 'app-features',
   imports: [
     HeaderComponent,
+    NoticeComponent,
     RouterOutlet,
     SidebarComponent,
     ThemeCustomizerComponent,
@@ -46,6 +58,7 @@ const PAGES_WITH_A_LOOK = [
 export class FeaturesComponent {
   private readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
+  private readonly network = inject(NetworkService);
   private readonly pageArea = viewChild<ElementRef<HTMLElement>>('pageArea');
   protected readonly common = inject(CommonService);
   protected readonly sidebar = inject(SidebarService);
@@ -58,12 +71,23 @@ export class FeaturesComponent {
     () => !PAGES_WITH_A_LOOK.includes(this.common.base()),
   );
   protected readonly showPreloader = signal(false);
+  protected readonly isPageMissing = signal(false);
 
   constructor() {
     if (this.isInner) return;
+    const auth = inject(AuthService);
+    const sync = inject(SyncManager);
+    whenSent(
+      () => ['profile', 'avatar'].some((part) => sync.waitingAt(`/me/${part}`).length),
+      () => auth.refreshMe().subscribe(),
+    );
     this.getRoutes(this.router);
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
-      if (event instanceof NavigationStart) this.getRoutes(event);
+      if (event instanceof NavigationStart) {
+        this.isPageMissing.set(false);
+        this.getRoutes(event);
+      }
+      if (event instanceof NavigationError) this.explainFailure(event);
       if (event instanceof NavigationEnd) this.sidebar.closeMobileSideBar();
     });
   }
@@ -75,6 +99,18 @@ export class FeaturesComponent {
     this.common.last.set(last);
     this.showPreloader.set(HOMES_WITH_LOADER.includes(base));
     if (this.showPreloader()) setTimeout(() => this.showPreloader.set(false), 2000);
+  }
+
+  /**
+   * A page's code comes with its first visit: without a network it can't. With one, a newer build
+   * has taken its place, and a fresh start finds that.
+   */
+  private explainFailure({ error, url }: NavigationError): void {
+    this.getRoutes(this.router);
+    const isCodeMissing = error instanceof TypeError && /module/i.test(error.message);
+    if (!isCodeMissing) return;
+    if (this.network.isOffline()) this.isPageMissing.set(true);
+    else if (this.router.navigated) this.document.location.assign(url);
   }
 
   protected focusPage(event?: Event): void {

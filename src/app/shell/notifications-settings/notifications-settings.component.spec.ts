@@ -76,7 +76,13 @@ describe('NotificationsSettingsComponent', () => {
     expect(await isOn('activity_only')).toBe(true);
     expect(await isOn('news_updates')).toBe(false);
     expect(await isOn('more_activity')).toBe(false);
-    expect(sent().request.body).toEqual({ ...RECORD, news_updates: false, more_activity: false });
+    const third = sent();
+    expect(third.request.body).toEqual({ ...RECORD, news_updates: false, more_activity: false });
+    third.flush({});
+    await screen.whenStable();
+    const shown = (screen.nativeElement as HTMLElement).textContent;
+    expect(shown).toContain('settings.notifications.saveError');
+    expect(shown).not.toContain('settings.notifications.saved');
   });
 
   it('saves only what was turned until the record is known', async () => {

@@ -89,8 +89,6 @@ export class NotificationsSettingsComponent {
 
   protected updatePreference(field: Field, isOn: boolean): void {
     this.turnedSince.update((changes) => ({ ...changes, [field]: isOn }));
-    this.saved.set(false);
-    this.keptMessage.set('');
     this.error.set('');
     if (!this.saving()) this.save();
   }
@@ -101,6 +99,8 @@ export class NotificationsSettingsComponent {
 
   private save(): void {
     this.saving.set(true);
+    this.saved.set(false);
+    this.keptMessage.set('');
     const changes = this.turnedSince();
     this.underWay.set(changes);
     this.turnedSince.set({});

@@ -1,5 +1,13 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, inject, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
@@ -16,6 +24,8 @@ const SHORTEST_PASSWORD = 8;
 })
 export class SecuritySettingsComponent {
   private readonly auth = inject(AuthService);
+  private readonly injector = inject(Injector);
+  private readonly opener = viewChild<ElementRef<HTMLElement>>('opener');
 
   protected readonly user = this.auth.user;
   protected readonly showPasswordForm = signal(false);
@@ -42,6 +52,7 @@ export class SecuritySettingsComponent {
     this.showPasswordForm.set(false);
     this.fields.forEach(({ value }) => value.set(''));
     this.error.set('');
+    afterNextRender(() => this.opener()?.nativeElement.focus(), { injector: this.injector });
   }
 
   protected changePassword(): void {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -57,7 +57,10 @@ export class VadovoSettingsComponent {
 
   protected readonly vadovoName = signal('');
   protected readonly form = signal(formOf({}));
-  private readonly storedLogo = signal<string | null>(null);
+  private readonly storedLogo = linkedSignal(() => {
+    const removalWaits = this.sync.waitingAt('/vadovo-settings/logo').length > 0;
+    return removalWaits ? null : this.settings.logoUrl();
+  });
   protected readonly upload = new PictureUpload();
   protected readonly logoUrl = computed(() => this.upload.preview() ?? this.storedLogo());
   protected readonly logoBusy = computed(() => this.upload.isRunning() || this.removingLogo());
@@ -74,7 +77,6 @@ export class VadovoSettingsComponent {
       if (!record) return this.errorMessage.set(LOAD_ERROR);
       if (this.errorMessage() === LOAD_ERROR) this.errorMessage.set('');
       this.vadovoName.set(record.name ?? '');
-      this.storedLogo.set(record.logo_url || null);
       this.form.set(formOf({ ...record, ...this.sync.waitingChanges('/vadovo-settings') }));
     });
   }
@@ -85,7 +87,7 @@ export class VadovoSettingsComponent {
     this.errorMessage.set('');
     this.upload.send(logo, this.settings.uploadLogo(logo), {
       next: (reply) => {
-        this.storedLogo.set(reply.logo_url ?? null);
+        if (reply.logo_url) this.storedLogo.set(reply.logo_url);
         this.flashSuccess(accepted(reply, 'Logo mis à jour avec succès.'));
       },
       error: (error: unknown) => this.fail(error, 'Erreur lors du téléversement du logo.'),

@@ -106,7 +106,7 @@ export class ApproveRequestComponent {
   protected readonly list = new PagedList<LeaveRequestRow>({
     read: (search) => {
       this.writes.outcome.set(null);
-      const { leaveType, role, leaveDate, status } = this.filters.applied();
+      const { leaveType, role, leaveDate, status } = this.filters.chosen();
       const asked = {
         search: search(),
         leave_type: leaveType,
@@ -155,8 +155,9 @@ export class ApproveRequestComponent {
     if (!opened) return;
     const change = this.leaveRequests
       .updateStatus(opened.id, toApiStatus(this.approvalStatus()), this.approvalNote())
-      .pipe(tap((request) => request && this.upsertRow(toView(request))));
+      .pipe(tap(({ data }) => data && this.upsertRow(toView(data))));
     const refused = () => 'Impossible de mettre à jour la demande de congé.';
+    this.writes.outcome.set(null);
     this.writes.send(change, { refused });
   }
 
@@ -172,6 +173,7 @@ export class ApproveRequestComponent {
     const deletion =
       ids.length === 1 ? this.leaveRequests.delete(ids[0]) : this.leaveRequests.bulkDelete(ids);
     const refused = () => 'Impossible de supprimer la demande de congé.';
+    this.writes.outcome.set(null);
     this.writes.send(deletion, { refused }, () => {
       this.selectedRequest.set(null);
       this.list.initChecked.set(false);

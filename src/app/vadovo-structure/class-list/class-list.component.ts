@@ -5,19 +5,19 @@ import { AuthService } from '../../core/auth.service';
 import { isAdminLike } from '../../core/roles';
 import { levelLabel, runningYear } from '../../shell/academic.model';
 import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { AcademicFacadeService } from '../academic-facade.service';
 import { AcademicClassRow, CLASS_STATUSES, ClassStatus } from '../class-rows.model';
 import { ClassStatusComponent } from '../class-status/class-status.component';
+import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 
 @Component({
   selector: 'app-class-list',
   imports: [
     ClassStatusComponent,
+    FormPageHeaderComponent,
     FormsModule,
     NoticeComponent,
-    PageHeaderComponent,
     TableStateComponent,
     TranslatePipe,
   ],

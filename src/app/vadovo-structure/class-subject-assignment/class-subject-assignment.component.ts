@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -7,6 +7,7 @@ import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
+import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { AcademicFacadeService } from '../academic-facade.service';
@@ -21,7 +22,14 @@ const ERRORS = 'academic.assignment.errors';
 
 @Component({
   selector: 'app-class-subject-assignment',
-  imports: [FocusFirstDirective, FormsModule, NoticeComponent, PageHeaderComponent, TranslatePipe],
+  imports: [
+    FocusFirstDirective,
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    TranslatePipe,
+  ],
   providers: [ScreenWriteService],
   templateUrl: './class-subject-assignment.component.html',
 })
@@ -56,8 +64,9 @@ export class ClassSubjectAssignmentComponent {
   });
   protected readonly rows = computed(() => (this.lines.hasValue() ? this.lines.value() : []));
 
-  /** Active subjects that the class does not have yet. */
+  /** Active subjects that the class does not have yet; none until its own are known. */
   protected readonly offered = computed(() => {
+    if (!this.lines.hasValue()) return [];
     const taught = new Set(this.rows().map((line) => line.subject_id));
     return this.catalogue.value().filter(({ id, is_active }) => is_active && !taught.has(id));
   });
@@ -73,9 +82,11 @@ export class ClassSubjectAssignmentComponent {
   protected readonly edited = new LineForm();
 
   constructor() {
-    this.facade.loadVadovoYears(() =>
-      this.facade.selectCurrentVadovoYear((id) => this.chooseYear(id)),
-    );
+    const destroyRef = inject(DestroyRef);
+    this.facade.loadVadovoYears(() => {
+      // By then another page may show the facade's classes.
+      if (!destroyRef.destroyed) this.facade.selectCurrentVadovoYear((id) => this.chooseYear(id));
+    });
   }
 
   protected chooseYear(id: number | null): void {

@@ -8,11 +8,13 @@ import { AcademicApiService } from '../../shell/academic-api.service';
 import { NewSubject, Subject } from '../../shell/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
+import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { PedagogyApiService } from '../pedagogy-api.service';
+import { readAgain } from '../read-again';
 import { ScreenWriteService } from '../screen-write.service';
 
 @Component({
@@ -20,6 +22,7 @@ import { ScreenWriteService } from '../screen-write.service';
   imports: [
     FocusFirstDirective,
     FormsModule,
+    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
@@ -80,7 +83,7 @@ export class ClassSubjectComponent {
       : this.academicApi.createSubject(body);
     this.write.send(request, { refused: 'academic.subject.errors.saveFailed' }, (recorded) => {
       this.formOpen.set(false);
-      if (recorded) this.subjects.reload();
+      if (recorded) readAgain(this.subjects);
     });
   }
 
@@ -89,7 +92,7 @@ export class ClassSubjectComponent {
     if (!this.confirm.ask(question)) return;
     const request = this.pedagogyApi.deleteSubject(subject.id);
     this.write.send(request, { refused: 'academic.subject.errors.deleteFailed' }, (recorded) => {
-      if (recorded) this.subjects.reload();
+      if (recorded) readAgain(this.subjects);
     });
   }
 

@@ -9,6 +9,7 @@ import { routes } from '../../core/route-names';
 import { vadovoClassLabel } from '../../shell/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
+import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassTimetableService } from '../class-timetable.service';
@@ -21,7 +22,14 @@ const TEXTS = 'academic.timetable';
 
 @Component({
   selector: 'app-class-time-table',
-  imports: [FocusFirstDirective, FormsModule, NoticeComponent, PageHeaderComponent, TranslatePipe],
+  imports: [
+    FocusFirstDirective,
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    TranslatePipe,
+  ],
   providers: [ScreenWriteService],
   templateUrl: './class-time-table.component.html',
   styleUrl: './class-time-table.component.scss',
@@ -68,13 +76,18 @@ export class ClassTimeTableComponent {
   protected readonly showForm = signal(false);
   protected readonly editingSlot = signal<TimetableSlot | null>(null);
   protected readonly day = signal<Weekday>('monday');
-  protected readonly classSubjectId = signal<number | null>(null);
+  /** Until one is chosen, the first; lines that come after the form was opened count too. */
+  protected readonly classSubjectId = linkedSignal<ClassSubject[], number | null>({
+    source: this.classSubjects,
+    computation: (lines, before) => before?.value ?? lines[0]?.id ?? null,
+  });
   protected readonly startsAt = signal('08:00');
   protected readonly endsAt = signal('09:00');
   protected readonly room = signal('');
 
   protected onClassChange(classId: number): void {
     this.selectedClassId.set(classId);
+    if (this.write.outcome()?.state === 'refused') this.write.outcome.set(null);
     this.closeForm();
   }
 

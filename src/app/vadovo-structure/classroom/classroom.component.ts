@@ -6,12 +6,13 @@ import { catchError, forkJoin, map, Observable, of } from 'rxjs';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { levelLabel } from '../../shell/academic.model';
 import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { AcademicFacadeService } from '../academic-facade.service';
 import { toClassRows } from '../class-rows.model';
 import { ClassStatusComponent } from '../class-status/class-status.component';
+import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { LevelFormComponent } from '../level-form/level-form.component';
+import { readAgain } from '../read-again';
 import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
 import { toClassroomRow } from './classroom.model';
 
@@ -19,10 +20,10 @@ import { toClassroomRow } from './classroom.model';
   selector: 'app-classroom',
   imports: [
     ClassStatusComponent,
+    FormPageHeaderComponent,
     FormsModule,
     LevelFormComponent,
     NoticeComponent,
-    PageHeaderComponent,
     TableStateComponent,
     TranslatePipe,
     VadovoYearFormComponent,
@@ -82,7 +83,7 @@ export class ClassroomComponent {
     if (!name || vadovo_year_id === null || level_id === null) return;
     const code = this.code().trim() || null;
     this.facade.createClass({ name, code, vadovo_year_id, level_id }, null, () =>
-      this.rooms.reload(),
+      readAgain(this.rooms),
     );
     this.name.set('');
     this.code.set('');

@@ -2,13 +2,13 @@ import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { levelLabel } from '../../shell/academic.model';
 import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { AcademicFacadeService } from '../academic-facade.service';
+import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { LevelFormComponent } from '../level-form/level-form.component';
 
 @Component({
   selector: 'app-levels',
-  imports: [LevelFormComponent, NoticeComponent, PageHeaderComponent, TranslatePipe],
+  imports: [FormPageHeaderComponent, LevelFormComponent, NoticeComponent, TranslatePipe],
   templateUrl: './levels.component.html',
 })
 export class LevelsComponent {

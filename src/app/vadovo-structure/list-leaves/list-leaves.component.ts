@@ -40,12 +40,11 @@ export class ListLeavesComponent {
     { key: 'leavesPage.title' },
   ];
   protected readonly colors = COLORS;
-  protected readonly statuses = Object.keys(COLORS);
   protected readonly filters = new ListFilters(['leaveType', 'status']);
 
   protected readonly list = new PagedList<LeaveListRow>({
     read: (search) => {
-      const { leaveType, status } = this.filters.applied();
+      const { leaveType, status } = this.filters.chosen();
       return this.data
         .getListLeaves({ search: search(), leave_type: leaveType, status })
         .pipe(tap(({ data }) => this.filters.rows.set(data)));

@@ -36,11 +36,13 @@ export class StaffAttendanceComponent {
   protected readonly list = new PagedList<StaffSheetRow>({
     read: () => this.data.getStaffAttendance().pipe(tap(({ data }) => this.filters.rows.set(data))),
     reads: 'once',
-    where: (row) =>
-      this.columns.every(({ field }) => {
-        const wanted = this.filters.applied()[field];
-        return !wanted || String(row[field]) === wanted;
-      }),
+    where: (row) => {
+      this.list.searchDataValue(); // a new search takes up what was picked since
+      const chosen = this.filters.chosen();
+      return this.columns.every(
+        ({ field }) => !chosen[field] || String(row[field]) === chosen[field],
+      );
+    },
     searchIn: (row) => [
       row.ids,
       row.name,

@@ -2,12 +2,13 @@ import { Component, DestroyRef, inject, input, output, signal } from '@angular/c
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { VadovoYear } from '../../shell/academic.model';
+import { HeldDirective } from '../../ui/held.directive';
 import { AcademicFacadeService } from '../academic-facade.service';
 
 /** Creates a school year; what was typed stays after a refusal. */
 @Component({
   selector: 'app-vadovo-year-form',
-  imports: [FormsModule, TranslatePipe],
+  imports: [FormsModule, HeldDirective, TranslatePipe],
   templateUrl: './vadovo-year-form.component.html',
 })
 export class VadovoYearFormComponent {

@@ -1,16 +1,16 @@
 import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { AcademicFacadeService } from '../academic-facade.service';
+import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
 
 @Component({
   selector: 'app-school-years',
   imports: [
+    FormPageHeaderComponent,
     NoticeComponent,
-    PageHeaderComponent,
     StatusBadgeComponent,
     TranslatePipe,
     VadovoYearFormComponent,
