@@ -84,6 +84,7 @@ test('nothing of a school is left when its leader acts in another, even when its
   await choose(page, /Révisions Soleil/);
   await page.waitForURL('/index');
   const late = page.waitForTimeout(1700);
+  await page.getByRole('button', { name: /^Mon compte/ }).click();
   await page.getByRole('link', { name: "Paramètres de l'école" }).click();
   await late;
   await expect(preview(page)).toContainText('Révisions Soleil');

@@ -173,7 +173,12 @@ test('the look is chosen, kept, switched and reset', async ({ page }) => {
 });
 
 test('notices are read one by one and all at once', async ({ page }) => {
+  const listed = page.waitForResponse('**/api/notifications');
   await signIn(page, 'accounting');
+  // Ages count on while the tests run, so the clock is set to when the newest notice was 6 minutes old.
+  const { data } = (await (await listed).json()) as { data: { created_at: string }[] };
+  await page.clock.setFixedTime(Date.parse(data[0].created_at) + 6.5 * 60_000);
+  await page.reload();
   const bell = page.getByRole('button', { name: /^Notifications/ });
   await expect(bell).toHaveAccessibleName('Notifications, 11 non lues');
   await bell.click();
@@ -195,13 +200,17 @@ test('notices are read one by one and all at once', async ({ page }) => {
   await expect(bell).toHaveAccessibleName('Notifications');
 });
 
-test('the chosen year stays, and another profile brings its own frame', async ({ page }) => {
+async function signInWithProfiles(page: Page) {
   await page.goto('/login');
   await page.getByLabel('Adresse e-mail').fill('profils@ecole.test');
   await page.getByLabel('Mot de passe', { exact: true }).fill('ecole-demo');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: /Professeur/ }).click();
   await expect(page).toHaveURL('/teacher-dashboard');
+}
+
+test('the chosen year stays, and another profile brings its own frame', async ({ page }) => {
+  await signInWithProfiles(page);
 
   const year = page.getByRole('button', { name: /Année scolaire : \d/ });
   await year.click();
@@ -220,6 +229,18 @@ test('the chosen year stays, and another profile brings its own frame', async ({
   await expect(menu(page).locator('h2 + app-menu-list > ul > li')).toHaveCount(38);
   await page.getByRole('button', { name: /^Notifications/ }).click();
   await expect(page.getByText('Un congé attend votre accord.').first()).toBeVisible();
+});
+
+test('a window follows the sign-out and the profile of another', async ({ page, context }) => {
+  await signInWithProfiles(page);
+  const other = await context.newPage();
+  await other.goto('/profile');
+  await other.getByRole('button', { name: /^Mon compte/ }).click();
+  await other.getByRole('button', { name: /Révisions Soleil/ }).click();
+  await expect(menu(page).getByText('Révisions Soleil')).toBeVisible();
+  await other.getByRole('button', { name: /^Mon compte/ }).click();
+  await other.getByRole('button', { name: 'Deconnexion' }).click();
+  await expect(page).toHaveURL('/login');
 });
 
 test('sign-out works without the server', async ({ page }) => {

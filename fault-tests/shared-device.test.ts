@@ -1,3 +1,4 @@
+import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { control } from './control';
 import { Device } from './device';
@@ -74,6 +75,15 @@ test('two profiles of one person are two owners', async () => {
     ({ body }) => body['name'] === 'Annexe',
   );
   expect(entry?.profile).toBe(other.id);
+});
+
+test('a profile switch whose answer is lost has still happened', async () => {
+  const { profiles = [] } = await device.signIn('profils@ecole.test');
+  const { id } = profiles[profiles.length - 1];
+  await control.fail({ path: '/me/switch-profile', cut: 'recorded' });
+  await firstValueFrom(device.auth.switchProfile(id));
+  expect(device.auth.activeProfileId()).toBe(id);
+  expect(device.auth.user()?.active_profile_id).toBe(id);
 });
 
 test("one person's preload is none for the next", async () => {

@@ -8,6 +8,7 @@ const inProject = (path: string) => fileURLToPath(new URL(`../${path}`, import.m
 try {
   const server = await startServer({
     port,
+    host: process.env['HOST'],
     database: process.env['SCHOOL_DB'] ?? inProject('school.sqlite'),
     application: inProject('dist/app/browser'),
     forTests: process.env['SCHOOL_TESTS'] === '1',

@@ -16,6 +16,8 @@ import { Store } from './store.ts';
 export interface Options {
   /** 0 takes any free port. */
   port: number;
+  /** The address it listens on; by default only this machine reaches it. */
+  host?: string;
   /** SQLite file; ":memory:" keeps nothing. */
   database: string;
   /** Folder of the built application. */
@@ -74,7 +76,12 @@ export async function startServer(options: Options): Promise<{ port: number; clo
     // With the quicker response objects, an answer cut off on purpose would be written twice.
     const { fetch } = app;
     const server = serve(
-      { fetch, port: options.port, overrideGlobalObjects: false },
+      {
+        fetch,
+        port: options.port,
+        hostname: options.host ?? '127.0.0.1',
+        overrideGlobalObjects: false,
+      },
       ({ port }: AddressInfo) =>
         started({
           port,

@@ -14,6 +14,7 @@ const application = run(
     'node_modules/@angular/cli/bin/ng.js',
     'serve',
     `--port=${port}`,
+    `--host=${process.env.HOST ?? 'localhost'}`,
     '--proxy-config=tools/proxy.mjs',
   ],
   { env: { SCHOOL_URL: `http://localhost:${serverPort}` } },

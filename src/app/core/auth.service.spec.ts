@@ -111,5 +111,14 @@ describe('AuthService', () => {
     answered.flush({ user: USER });
     expect(auth.token()).toBe('second');
     expect(auth.user()).toEqual(other);
+
+    // A profile switch may keep the token.
+    auth.refreshMe().subscribe();
+    const former = http.expectOne('/api/me');
+    auth.switchProfile(2).subscribe();
+    const switched = { ...other, vadovo_id: 2, active_profile_id: 2 };
+    http.expectOne('/api/me/switch-profile').flush({ user: switched });
+    former.flush({ user: other });
+    expect(auth.user()).toEqual(switched);
   });
 });

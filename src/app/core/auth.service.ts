@@ -1,6 +1,19 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Injectable, Injector, signal } from '@angular/core';
-import { catchError, defer, finalize, map, Observable, of, switchMap, tap, timeout } from 'rxjs';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import {
+  catchError,
+  defer,
+  finalize,
+  fromEvent,
+  map,
+  Observable,
+  of,
+  switchMap,
+  tap,
+  throwError,
+  timeout,
+} from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { localStore } from './local-store';
 import { neverQueue } from './never-queue';
@@ -58,6 +71,17 @@ export class AuthService {
   constructor() {
     // The request chain asks this very service for the token, so the first request waits for it to exist.
     if (this.token()) queueMicrotask(() => this.refreshMe().subscribe());
+
+    // The windows of a browser share one session. After a sign-out or a profile switch in another
+    // window, this one would go on showing one school and writing to the other.
+    fromEvent(window, 'storage')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        const isOurs =
+          localStore.read(TOKEN) === this.token() &&
+          this.readStoredActiveProfileId() === this.activeProfileId();
+        if (!isOurs) location.reload();
+      });
   }
 
   login(email: string, password: string, profileId?: number | null): Observable<AuthSession> {
@@ -77,6 +101,10 @@ export class AuthService {
       );
     }).pipe(
       tap((reply) => this.storeSession(reply)),
+      catchError((error: unknown) => {
+        const isLost = error instanceof HttpErrorResponse && error.status === 0;
+        return isLost ? this.hasSwitched(profileId, error) : throwError(() => error);
+      }),
       finalize(() => this.isSwitching.set(false)),
     );
   }
@@ -132,8 +160,10 @@ export class AuthService {
   refreshMe(): Observable<SessionUser | null> {
     return defer(() => {
       const askedWith = this.token();
-      const stillCurrent = () => this.token() === askedWith;
-      return this.http.get<AuthSession>(`${apiUrl}/me`).pipe(
+      const askedIn = this.activeProfileId();
+      const stillCurrent = () => this.token() === askedWith && this.activeProfileId() === askedIn;
+      // Without an answer the session stays as it is; a copy kept by the request chain may be older.
+      return this.http.get<AuthSession>(`${apiUrl}/me`, { context: neverQueue() }).pipe(
         map((reply) => {
           const user = knownUser(reply);
           if (!stillCurrent()) return null;
@@ -172,6 +202,16 @@ export class AuthService {
 
   private get http(): HttpClient {
     return this.injector.get(HttpClient);
+  }
+
+  /** The line may have dropped after the server had switched: then this device must follow. */
+  private hasSwitched(profileId: number, error: unknown): Observable<AuthSession> {
+    return this.refreshMe().pipe(
+      map((user) => {
+        if (!user || this.activeProfileId() !== profileId) throw error;
+        return { user };
+      }),
+    );
   }
 
   private storeSession(reply: AuthSession): void {

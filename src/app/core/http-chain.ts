@@ -48,26 +48,12 @@ export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
   );
 };
 
-/** A cut connection brings the browser's own words ("Failed to fetch"), which no screen may take for the server's. */
-export const noAnswerInterceptor: HttpInterceptorFn = (request, next) =>
-  next(request).pipe(
-    catchError((failure: unknown) => {
-      const isBrowsers = failure instanceof HttpErrorResponse && failure.error instanceof Error;
-      return throwError(() =>
-        isBrowsers
-          ? new HttpErrorResponse({ status: failure.status, url: failure.url ?? undefined })
-          : failure,
-      );
-    }),
-  );
-
 /** A request passes these steps in this order, a reply in the opposite one. */
 export const requestChain: HttpInterceptorFn[] = [
   authTokenInterceptor,
   dateFractionInterceptor,
   offlineInterceptor,
   sessionExpiryInterceptor,
-  noAnswerInterceptor,
 ];
 
 const LONG_TIMESTAMP = /^(\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2}\.\d{3})\d+(Z|[+-]\d{2}:\d{2})$/i;

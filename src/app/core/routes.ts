@@ -18,7 +18,19 @@ import { ROLE_LISTS } from './access';
 import { roleGuard, roleUrlAllowListGuard } from './guards';
 import { SectionPages } from './section-pages';
 
+/** Section addresses that open one of their pages. */
+const REDIRECTS: SectionPages = {
+  comptable: [{ path: '', pathMatch: 'full', redirectTo: 'accueil' }],
+  teachers: [{ path: '', pathMatch: 'full', redirectTo: 'teachers-list' }],
+  accounts: [
+    { path: '', pathMatch: 'full', redirectTo: 'daily-cash' },
+    { path: 'connected-apps', pathMatch: 'full', redirectTo: 'expenses' },
+  ],
+  tickets: [{ path: '', pathMatch: 'full', redirectTo: 'ticket' }],
+};
+
 const SECTIONS: readonly SectionPages[] = [
+  REDIRECTS,
   DASHBOARD_PAGES,
   SHELL_PAGES,
   STRUCTURE_PAGES,

@@ -25,7 +25,6 @@ export const FEES_PAGES: SectionPages = {
     { path: 'wallet-ecole', loadComponent: wallet },
   ],
   comptable: [
-    { path: '', pathMatch: 'full', redirectTo: 'accueil' },
     {
       path: 'accueil',
       loadComponent: () =>

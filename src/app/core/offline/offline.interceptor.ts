@@ -49,7 +49,7 @@ export class OfflineInterceptor {
   private readonly sync = inject(SyncManager);
 
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Events {
-    const send: HttpHandlerFn = (sent) => next(sent).pipe(catchError(refuseUnreadable));
+    const send: HttpHandlerFn = (sent) => next(sent).pipe(catchError(clarify));
     // Read now, in the turn in which the request got its token.
     const owner = this.auth.offlineOwner();
     if (isLeftAlone(request)) return send(request);
@@ -130,7 +130,7 @@ export class OfflineInterceptor {
     return defer(() => this.sync.letOlderGoFirst()).pipe(
       switchMap((isClear) => {
         const isSameSession = this.auth.offlineOwner() === owner && this.auth.token() === token;
-        return isClear && isSameSession ? sendNow() : keepInterrupted(noAnswer(write.url));
+        return isClear && isSameSession ? sendNow() : keepInterrupted(wordless(0, write.url));
       }),
     );
   }
@@ -140,14 +140,18 @@ export class OfflineInterceptor {
 export const offlineInterceptor: HttpInterceptorFn = (request, next) =>
   untracked(() => inject(OfflineInterceptor).intercept(request, next));
 
-/** The sign-in page of a public Wi-Fi answers 200 with a page of its own: nobody has answered. */
-function refuseUnreadable(error: HttpErrorResponse): Observable<never> {
-  const isUnreadable = error.status >= 200 && error.status < 300;
-  return throwError(() => (isUnreadable ? noAnswer(error.url) : error));
+/**
+ * The sign-in page of a public Wi-Fi answers 200 with a page of its own: nobody has answered. And a
+ * cut connection brings the browser's own words ("Failed to fetch"), which no screen may take for the server's.
+ */
+function clarify(error: HttpErrorResponse): Observable<never> {
+  const { status, url } = error;
+  const isServers = status >= 300 && !(error.error instanceof Error);
+  return throwError(() => (isServers ? error : wordless(status < 300 ? 0 : status, url)));
 }
 
-function noAnswer(url: string | null): HttpErrorResponse {
-  return new HttpErrorResponse({ status: 0, url: url ?? undefined });
+function wordless(status: number, url: string | null): HttpErrorResponse {
+  return new HttpErrorResponse({ status, url: url ?? undefined });
 }
 
 function notAvailable(url: string): HttpErrorResponse {

@@ -68,13 +68,14 @@ export class UserMenuComponent {
     return [roleLabel(profile.role), profile.vadovo_name].filter(Boolean).join(' · ');
   }
 
-  protected switchTo(profile: UserProfile): void {
+  protected switchTo(profile: UserProfile, menu: DropdownDirective): void {
     if (this.switchingProfile() || profile.id === this.auth.activeProfileId()) return;
     this.switchingProfile.set(true);
     this.auth.switchProfile(profile.id).subscribe({
       next: () => {
         this.auth.rememberActiveProfile(profile.id);
         this.switchingProfile.set(false);
+        menu.close();
         this.switched.emit();
         void this.goHome();
       },
