@@ -128,9 +128,9 @@ test('an amount is spread over three lines; one franc too much is refused', asyn
   await page.getByLabel('Mode', { exact: true }).selectOption('mobile_money');
   await amount.fill('2700001');
   await amount.press('Enter');
-  await expect(page.locator('app-notice')).toContainText(
-    /Le montant \(2.700.001 GNF\) dépasse le total restant dû \(2.700.000 GNF\)\./,
-  );
+  await expect(
+    page.getByText(/Le montant \(2.700.001 GNF\) dépasse le total restant dû \(2.700.000 GNF\)\./),
+  ).toBeInViewport();
   await amount.fill('2000000');
   await amount.press('Enter');
   await expect(receipt(page)).toContainText('2 000 000 GNF');

@@ -1,6 +1,7 @@
 import { expect, signIn, test } from './school';
 
 test('a leader builds a class, its subjects and its week', async ({ page, browser, serverUrl }) => {
+  test.slow(); // three people sign in
   await signIn(page, 'vadovo_admin');
 
   await page.goto('/class-room');

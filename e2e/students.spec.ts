@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './school';
+import { expect, expectUsable, recorded, signIn, test } from './school';
 
 const PAPER = { name: 'acte.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
 
@@ -163,8 +163,13 @@ test('the list finds, filters, sorts, pages and deletes', async ({ page }) => {
     await expect(rows).toHaveCount(1);
     await expect(rows).toContainText(found);
   }
+  const own = page.getByPlaceholder('Rechercher...');
+  await own.fill('');
+  await expect(rows).toHaveCount(10);
+  await header.press('Enter');
+  await expect(rows).toHaveCount(1);
 
-  await page.getByPlaceholder('Rechercher...').fill('');
+  await own.fill('');
   await page.getByRole('button', { name: '2', exact: true }).click();
   await page.getByRole('button', { name: '3', exact: true }).click();
   await expect(rows.first()).toContainText('GSF-0021');
@@ -213,4 +218,36 @@ test('an imported file creates nobody twice', async ({ page }) => {
   }
   await page.goto('/students/students-list?search=zoé');
   await expect(rows).toHaveCount(1);
+});
+
+test('every row of the longer side table can be reached', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.goto('/students/student-leaves');
+  const presence = page.locator('app-side-table', { hasText: 'Mois' }).locator('tbody tr');
+  const { length } = (await recorded<{ attendance: [] }>(page, '/examinations/overview'))
+    .attendance;
+  const last = page.getByRole('button', { name: String(Math.ceil(length / 10)), exact: true });
+  await last.click();
+  await expect(presence).toHaveCount(length % 10 || 10);
+});
+
+test('pupil and parent pages fit a phone', async ({ page }) => {
+  test.slow();
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'founder');
+  const [pupil] = await recorded<{ id: number }[]>(page, '/students');
+  const [parent] = await recorded<{ id: number }[]>(page, '/parents');
+  const pages = [
+    '/students/students-list',
+    '/students/student-grid',
+    '/students/add-student',
+    `/students/student-details/${pupil.id}`,
+    '/parents/parents-list',
+    `/parents/parent-details?id=${parent.id}`,
+  ];
+  for (const address of pages) {
+    await page.goto(address);
+    await page.waitForLoadState('networkidle');
+    await expectUsable(page);
+  }
 });

@@ -5,22 +5,25 @@ import { AuthService } from './auth.service';
 
 /**
  * A read that a screen can ask for anew at any moment, also while one is on its way: the newest
- * asking wins. The last reply stays until the next one comes, and never outlives its user.
+ * asking wins. The last reply stays until the next one comes, and never outlives whom it is about:
+ * the user, or what `subject` names, and without a subject nothing is read.
  *
  *   private readonly wallet = latestRead(() => this.api.getSummary());
  *   wallet.value()   wallet.isLoading()   wallet.hasFailed()   wallet.again()
  */
-export function latestRead<T>(stream: () => Observable<T | undefined>) {
-  const { owner } = inject(AuthService);
+export function latestRead<T>(
+  stream: () => Observable<T | undefined>,
+  subject: () => unknown = inject(AuthService).owner,
+) {
   const asked = signal(0);
   const read = rxResource({
-    params: () => (owner() ? { owner: owner(), asked: asked() } : undefined),
+    params: () => (subject() ? { subject: subject(), asked: asked() } : undefined),
     stream,
   });
-  const value = linkedSignal<{ owner: string | null; reply: T | undefined }, T | undefined>({
-    source: () => ({ owner: owner(), reply: read.hasValue() ? read.value() : undefined }),
-    computation: ({ owner, reply }, before) =>
-      reply ?? (before?.source.owner === owner ? before?.value : undefined),
+  const value = linkedSignal<{ subject: unknown; reply: T | undefined }, T | undefined>({
+    source: () => ({ subject: subject(), reply: read.hasValue() ? read.value() : undefined }),
+    computation: ({ subject, reply }, before) =>
+      reply ?? (before?.source.subject === subject ? before?.value : undefined),
   });
   return {
     value,

@@ -4,6 +4,10 @@ import { Notice } from '../ui/notice.component';
 import { accepted } from '../ui/write-outcome';
 import { ParentsApiService } from './parents-api.service';
 
+type Change = 'attach' | 'detach';
+
+const pair = (parentId: number, studentId: number) => `${parentId} ${studentId}`;
+
 /**
  * Links and unlinks parents and pupils, for the pages of both. Each call yields once when the change
  * is recorded or kept for later; a refusal stands in `notice` and yields nothing.
@@ -11,7 +15,8 @@ import { ParentsApiService } from './parents-api.service';
 @Injectable()
 export class FamilyLinks {
   private readonly parentsApi = inject(ParentsApiService);
-  private readonly kept = signal<ReadonlySet<string>>(new Set());
+  /** Changes that wait for the network, by parent and pupil. */
+  private readonly kept = signal<ReadonlyMap<string, Change>>(new Map());
 
   readonly linking = signal(false);
   /** The other end of the link that is being removed. */
@@ -26,11 +31,10 @@ export class FamilyLinks {
   ): Observable<void> {
     this.linking.set(true);
     const link = { student_user_id: studentId, ...(relationship && { relationship }) };
-    return this.send(
-      `attach ${parentId} ${studentId}`,
-      this.parentsApi.attachStudent(parentId, link),
-      refusal,
-    ).pipe(finalize(() => this.linking.set(false)));
+    const call = this.parentsApi.attachStudent(parentId, link);
+    return this.send('attach', pair(parentId, studentId), call, refusal).pipe(
+      finalize(() => this.linking.set(false)),
+    );
   }
 
   detach(
@@ -40,26 +44,33 @@ export class FamilyLinks {
     refusal: string,
   ): Observable<void> {
     this.unlinkingId.set(unlinkingId);
-    return this.send(
-      `detach ${parentId} ${studentId}`,
-      this.parentsApi.detachStudent(parentId, studentId),
-      refusal,
-    ).pipe(finalize(() => this.unlinkingId.set(null)));
+    const call = this.parentsApi.detachStudent(parentId, studentId);
+    return this.send('detach', pair(parentId, studentId), call, refusal).pipe(
+      finalize(() => this.unlinkingId.set(null)),
+    );
   }
 
   /** Whether this change already waits for the network. */
-  isKept(change: 'attach' | 'detach', parentId: number, studentId: number): boolean {
-    return this.kept().has(`${change} ${parentId} ${studentId}`);
+  isKept(change: Change, parentId: number, studentId: number): boolean {
+    return this.kept().get(pair(parentId, studentId)) === change;
   }
 
-  private send(change: string, call: Observable<unknown>, refusal: string): Observable<void> {
+  private send(
+    change: Change,
+    ends: string,
+    call: Observable<unknown>,
+    refusal: string,
+  ): Observable<void> {
     this.notice.set(null);
     return call.pipe(
       tap((reply) => {
         const outcome = accepted(reply, '');
-        if (outcome.state !== 'kept') return;
-        this.notice.set(outcome);
-        this.kept.update((changes) => new Set([...changes, change]));
+        const kept = new Map(this.kept());
+        if (outcome.state === 'kept') {
+          this.notice.set(outcome);
+          kept.set(ends, change);
+        } else kept.delete(ends);
+        this.kept.set(kept);
       }),
       map(() => undefined),
       catchError(() => {

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { inBlocks } from './blocks';
+import { inPortions } from '../ui/in-portions';
 import { Parent } from './parent.model';
 import { ParentsApiService } from './parents-api.service';
 
@@ -15,7 +15,7 @@ export class ParentOverview {
     const parents = this.read.hasValue() ? this.read.value() : [];
     return parents.filter((parent) => matchesParent(parent, this.search()));
   });
-  readonly blocks = computed(() => inBlocks(this.filteredParents()));
+  readonly shown = inPortions(this.filteredParents, this.search);
 }
 
 /** Looks into the parent's own data and the children's names and matricules. */

@@ -23,7 +23,7 @@ describe('CustomPaginationComponent', () => {
 
   /** The buttons that can be seen: the marked page in brackets, a disabled one with a minus. */
   const buttons = () =>
-    [...pager.nativeElement.querySelectorAll('.page-item:not(.d-none)')]
+    [...pager.nativeElement.querySelectorAll('.page-item')]
       .map((item: HTMLElement) => {
         const text = item.textContent.trim();
         if (item.classList.contains('active')) return `[${text}]`;

@@ -29,7 +29,9 @@ export class CustomPaginationComponent {
     return tableData.length >= totalData ? Math.min(totalData, 1) : Math.ceil(totalData / pageSize);
   });
   protected readonly pages = computed(() =>
-    Array.from({ length: this.totalPages() }, (_, index) => index + 1),
+    Array.from({ length: this.totalPages() }, (_, index) => index + 1).filter(
+      (page) => !this.isHidden(page),
+    ),
   );
   protected readonly isLast = computed(
     () => !this.totals().tableData.length || this.currentPage() >= this.totalPages(),
@@ -58,7 +60,8 @@ export class CustomPaginationComponent {
     });
   }
 
-  protected isHidden(page: number): boolean {
+  /** Of many pages the first, the last and the neighbours are offered. */
+  private isHidden(page: number): boolean {
     const last = this.totalPages();
     return last > 6 && page !== 1 && page !== last && Math.abs(page - this.currentPage()) > 1;
   }

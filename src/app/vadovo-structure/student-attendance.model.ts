@@ -1,9 +1,8 @@
 /** The codes that the roll call can set, in the order of their buttons. */
 export const ATTENDANCE_CHOICES = ['present', 'late', 'absent', 'half_day'] as const;
 
-export type AttendanceChoice = (typeof ATTENDANCE_CHOICES)[number];
 /** `excused` comes from the office and is shown, never chosen. */
-export type AttendanceStatus = AttendanceChoice | 'excused';
+export type AttendanceStatus = (typeof ATTENDANCE_CHOICES)[number] | 'excused';
 
 /** One pupil of a day's sheet, with what was recorded for that day. */
 export interface StudentAttendanceSheetRow {

@@ -1,16 +1,7 @@
-import {
-  computed,
-  effect,
-  inject,
-  Injectable,
-  linkedSignal,
-  ResourceRef,
-  Signal,
-  signal,
-  untracked,
-} from '@angular/core';
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { forkJoin, Observable } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { StudentsApiService } from '../../students/students-api.service';
 import { currentEnrollments } from '../enrollment.model';
@@ -26,9 +17,8 @@ export class ChosenPupilService {
   private readonly enrollmentsApi = inject(EnrollmentsService);
   private readonly sync = inject(SyncManager);
 
-  /** Each choice is a new object, also of the same pupil: a read on its way is then begun anew. */
-  private readonly choice = signal<{ id: number | null }>({ id: null });
-  readonly selectedStudentId = computed(() => this.choice().id);
+  private readonly chosenId = signal<number | null>(null);
+  readonly selectedStudentId = this.chosenId.asReadonly();
 
   private readonly opening = rxResource({
     stream: () =>
@@ -51,27 +41,28 @@ export class ChosenPupilService {
     () => this.students().find(({ id }) => id === this.selectedStudentId()) ?? null,
   );
 
-  private readonly lines = rxResource({
-    params: () => (this.selectedStudentId() ? this.choice() : undefined),
-    stream: ({ params }) => this.readLines(params.id),
-  });
-  readonly studentFees = this.lastOfPupil(this.lines);
+  private readonly lines = latestRead(
+    () => this.fees.listStudentFees(this.chosenId()),
+    this.chosenId,
+  );
+  readonly studentFees = computed<readonly StudentFee[]>(() => this.lines.value() ?? []);
   readonly totalOpenRemainingCents = computed(() =>
     this.studentFees().reduce((sum, fee) => sum + Math.max(0, fee.remaining_cents), 0),
   );
 
-  private readonly payments = rxResource({
-    params: () => (this.selectedStudentId() || this.school() ? this.choice() : undefined),
-    stream: ({ params }) => this.readPayments(params.id),
-  });
-  private readonly lastPayments = this.lastOfPupil(this.payments);
-  readonly paymentTraces = computed(() => (this.payments.error() ? [] : this.lastPayments()));
+  private readonly payments = latestRead(
+    () => this.readPayments(this.chosenId()),
+    () => this.chosenId() ?? (this.school() && 'school'),
+  );
+  readonly paymentTraces = computed(() =>
+    this.payments.hasFailed() ? [] : (this.payments.value() ?? []),
+  );
 
   readonly isReadingPayments = this.payments.isLoading;
   readonly isLoading = this.lines.isLoading;
   readonly loadError = computed(() => {
     if (this.opening.error()) return 'Impossible de charger les élèves.';
-    return this.lines.error() ? 'Impossible de charger les frais élève.' : null;
+    return this.lines.hasFailed() ? 'Impossible de charger les frais élève.' : null;
   });
 
   /** Payments of the chosen pupil that have not reached the server, or that it refused. */
@@ -101,40 +92,26 @@ export class ChosenPupilService {
   }
 
   choose(id: number): void {
-    this.choice.set({ id });
+    this.chosenId.set(id);
+    this.refresh();
   }
 
   refresh(): void {
-    this.choice.update((choice) => ({ ...choice }));
+    this.lines.again();
+    this.payments.again();
   }
 
   refreshPayments(): void {
-    this.payments.reload();
+    this.payments.again();
   }
 
   /** After a payment the desk closes, but without a network the next one must know of it. */
   renewCopies(id: number): void {
-    for (const read of [this.readLines(id), this.readPayments(id)])
+    for (const read of [this.fees.listStudentFees(id), this.readPayments(id)])
       (read as Observable<unknown>).subscribe({ error: () => undefined });
-  }
-
-  private readLines(id: number | null): Observable<StudentFee[]> {
-    return this.fees.listStudentFees(id);
   }
 
   private readPayments(studentUserId: number | null): Observable<PaymentTrace[]> {
     return this.fees.listPaymentTraces({ studentUserId, limit: studentUserId ? 50 : 30 });
-  }
-
-  /** What was last read for the chosen pupil: a new read leaves it until it succeeds, another pupil never does. */
-  private lastOfPupil<T>(list: ResourceRef<T[] | undefined>): Signal<readonly T[]> {
-    return linkedSignal<{ pupil: number | null; read: T[] | undefined }, readonly T[]>({
-      source: () => ({
-        pupil: this.selectedStudentId(),
-        read: list.hasValue() ? list.value() : undefined,
-      }),
-      computation: ({ pupil, read }, before) =>
-        read ?? (before?.source.pupil === pupil ? before.value : []),
-    });
   }
 }

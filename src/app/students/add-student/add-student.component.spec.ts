@@ -6,6 +6,7 @@ import { ActivatedRoute, convertToParamMap, provideRouter } from '@angular/route
 import { provideTranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { NetworkService } from '../../core/offline/network.service';
+import { StudentDocumentType } from '../student.model';
 import { AddStudentComponent } from './add-student.component';
 import { ADMISSION_COPY, takeUpCopy } from './admission-copy';
 
@@ -92,6 +93,21 @@ describe('the draft that the wizard takes up', () => {
     const { request } = server.expectOne(DRAFTS);
     expect(request.body.payload).toMatchObject({ last_name: 'Camara' });
   });
+});
+
+it('forgets an admission that was left before the answer came', async () => {
+  const form = { registration_date: '2026-10-01' };
+  localStorage.setItem(ADMISSION_COPY, copy({ currentStep: 3, draftId: 5, form }));
+  const { fixture, server } = open(null);
+  server.expectOne(`${DRAFTS}/5`).flush({ data: { id: 5 } });
+  await fixture.whenStable();
+  const paper = new File(['x'], 'acte.pdf');
+  for (const type of ['birth_certificate', 'identity_document_photo', 'vadovo_certificate'])
+    fixture.componentInstance['choose'](type as StudentDocumentType, paper);
+  fixture.nativeElement.querySelector('form').dispatchEvent(new Event('submit'));
+  fixture.destroy();
+  server.expectOne(`${DRAFTS}/5/finalize`).flush({ data: { id: 8, name: 'Hawa Bah' } });
+  expect(localStorage.getItem(ADMISSION_COPY)).toBeNull();
 });
 
 describe('the copy on the device', () => {

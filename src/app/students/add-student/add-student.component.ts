@@ -148,7 +148,8 @@ export class AddStudentComponent {
       this.saving.set(false);
       if (!updated) return this.focus('.messages');
       this.draft.set(updated);
-      this.goTo(next);
+      // Unless the user has gone back meanwhile.
+      if (this.currentStep() === next - 1) this.goTo(next);
     });
   }
 
@@ -169,10 +170,11 @@ export class AddStudentComponent {
       .finalizeDraft(draft.id, this.form.getRawValue(), this.files())
       .subscribe((student) => {
         this.finalizing.set(false);
+        // The pupil is admitted even if the user has left before the answer.
+        if (student) localStore.remove(ADMISSION_COPY);
         this.focus('.messages');
         if (!student) return;
         this.successMessage.set(`Étudiant ${student.name} créé avec succès.`);
-        localStore.remove(ADMISSION_COPY);
         this.draft.set(null);
         timer(1200)
           .pipe(takeUntilDestroyed(this.destroyRef))
@@ -246,7 +248,9 @@ export class AddStudentComponent {
 
   private fill(step: number | null | undefined, values: RegistrationPayload): void {
     this.currentStep.set(boundStep(step));
-    this.form.patchValue(values as Record<string, Value>);
+    // What was typed while a draft was on its way stays.
+    const entries = Object.entries(values).filter(([name]) => !this.form.get(name)?.dirty);
+    this.form.patchValue(Object.fromEntries(entries) as Record<string, Value>);
   }
 
   private payload(): RegistrationPayload {
@@ -270,6 +274,7 @@ export class AddStudentComponent {
 
   /** Brings what has changed into view, on a phone above all. */
   private focus(selector: string): void {
+    if (this.destroyRef.destroyed) return;
     afterNextRender(() => this.host.nativeElement.querySelector<HTMLElement>(selector)?.focus(), {
       injector: this.injector,
     });

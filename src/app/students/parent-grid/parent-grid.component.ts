@@ -1,32 +1,20 @@
 import { Component, inject } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ParentOverview } from '../parent-overview';
+import { ParentOverviewComponent } from '../parent-overview/parent-overview.component';
 import { parentRelationshipI18nKey } from '../parent.model';
 
 /** Every parent account of the school, as cards. */
 @Component({
   selector: 'app-parent-grid',
-  imports: [
-    AppDatePipe,
-    FormsModule,
-    NoticeComponent,
-    PageHeaderComponent,
-    RouterLink,
-    TranslatePipe,
-  ],
+  imports: [AppDatePipe, NoticeComponent, ParentOverviewComponent, RouterLink, TranslatePipe],
   providers: [ParentOverview],
   templateUrl: './parent-grid.component.html',
   styles: `
-    .search {
-      max-width: 18rem;
-    }
-
     /* Cards out of view are neither laid out nor painted. */
     .parent {
       content-visibility: auto;
@@ -37,11 +25,6 @@ import { parentRelationshipI18nKey } from '../parent.model';
 export class ParentGridComponent {
   protected readonly overview = inject(ParentOverview);
   protected readonly routes = routes;
-  protected readonly trail = [
-    { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
-    { key: 'peoples.breadcrumb.peoples' },
-    { key: 'peoples.parentGrid.gridView' },
-  ];
   protected readonly relationshipKey = parentRelationshipI18nKey;
 
   protected letter(name: string): string {

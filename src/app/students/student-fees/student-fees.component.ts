@@ -5,10 +5,7 @@ import { formatAppDate } from '../../ui/dates';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PagedList } from '../../ui/paged-list';
-import { PagedTableComponent } from '../../ui/paged-table.component';
-import { SortableComponent } from '../../ui/sortable.component';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { TableStateComponent } from '../../ui/table-state.component';
+import { SideColumn, SideTableComponent } from '../side-table/side-table.component';
 import { Student } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
 
@@ -28,66 +25,31 @@ interface RegistrationFeeRow {
   readonly isSelected: boolean;
 }
 
+const COLUMNS: readonly SideColumn<RegistrationFeeRow>[] = [
+  { heading: 'Code', field: 'feesCode' },
+  { heading: 'Groupe', field: 'feesGroup' },
+  { heading: 'Type', field: 'feesType' },
+  { heading: 'Date', field: 'dueDate' },
+  { heading: 'Montant', field: 'amount' },
+  { heading: 'Statut', field: 'status', colors: { Paid: 'success', Unpaid: 'danger' } },
+  { heading: 'Reference', field: 'refId' },
+  { heading: 'Mode', field: 'mode' },
+];
+
 /** The registration fee that each pupil's file names. */
 @Component({
   selector: 'app-student-fees',
-  imports: [
-    NoticeComponent,
-    PagedTableComponent,
-    PageHeaderComponent,
-    SortableComponent,
-    StatusBadgeComponent,
-    TableStateComponent,
-  ],
+  imports: [NoticeComponent, PageHeaderComponent, SideTableComponent],
   template: `
     <app-page-header heading="Frais des eleves" [trail]="trail" />
     <app-notice kind="danger" [text]="facade.error()" />
-    <section class="card">
-      <div class="card-header"><h2 class="h5 mb-0">Liste des frais</h2></div>
-      <div class="card-body">
-        <app-paged-table [list]="list" searchPlaceholder="Rechercher...">
-          <table class="table">
-            <thead>
-              <tr>
-                <th appSortable="feesCode">Code</th>
-                <th appSortable="feesGroup">Groupe</th>
-                <th appSortable="feesType">Type</th>
-                <th appSortable="dueDate">Date</th>
-                <th appSortable="amount">Montant</th>
-                <th appSortable="status">Statut</th>
-                <th appSortable="refId">Reference</th>
-                <th appSortable="mode">Mode</th>
-              </tr>
-            </thead>
-            <tbody>
-              @for (row of list.drawnRows(); track row.id) {
-                <tr>
-                  <td>{{ row.feesCode }}</td>
-                  <td>{{ row.feesGroup }}</td>
-                  <td>{{ row.feesType }}</td>
-                  <td>{{ row.dueDate }}</td>
-                  <td>{{ row.amount }}</td>
-                  <td>
-                    <app-status-badge
-                      [text]="row.status"
-                      [color]="row.status === 'Paid' ? 'success' : 'danger'"
-                    />
-                  </td>
-                  <td>{{ row.refId }}</td>
-                  <td>{{ row.mode }}</td>
-                </tr>
-              } @empty {
-                <app-table-state
-                  [columns]="8"
-                  [loading]="list.loading()"
-                  empty="Aucune donnee de frais disponible."
-                />
-              }
-            </tbody>
-          </table>
-        </app-paged-table>
-      </div>
-    </section>
+    <app-side-table
+      heading="Liste des frais"
+      empty="Aucune donnee de frais disponible."
+      sortable
+      [list]="list"
+      [columns]="columns"
+    />
   `,
 })
 export class StudentFeesComponent {
@@ -97,13 +59,14 @@ export class StudentFeesComponent {
     { text: 'Eleves', link: routes.studentsList },
     { text: 'Frais' },
   ];
+  protected readonly columns = COLUMNS;
   protected readonly list = new PagedList<RegistrationFeeRow>({
     read: () => this.facade.loadStudents().pipe(map(() => toFeesRows(this.facade.students()))),
     reads: 'once',
   });
 }
 
-export function toFeesRows(students: readonly Student[]): RegistrationFeeRow[] {
+function toFeesRows(students: readonly Student[]): RegistrationFeeRow[] {
   return students.map(({ id, student_profile: profile }, index) => {
     const dueDate = formatAppDate(profile?.registration_date, '-');
     const isPaid = profile?.payment_status === 'paid';

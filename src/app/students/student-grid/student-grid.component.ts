@@ -9,9 +9,10 @@ import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { VadovoClass } from '../../shell/academic.model';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { inBlocks } from '../blocks';
 import { StudentPhotoComponent } from '../student-photo.component';
 import {
   Student,
@@ -27,6 +28,7 @@ import { StudentsFacadeService } from '../students-facade.service';
   selector: 'app-student-grid',
   imports: [
     AppDatePipe,
+    EndInViewDirective,
     FormsModule,
     NoticeComponent,
     PageHeaderComponent,
@@ -87,7 +89,7 @@ export class StudentGridComponent {
     );
   });
 
-  protected readonly blocks = computed(() => inBlocks(this.filteredStudents()));
+  protected readonly shown = inPortions(this.filteredStudents, this.filteredStudents);
 
   protected readonly studentName = studentName;
   protected readonly studentPicture = studentPicture;

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, effect, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { map, skip } from 'rxjs';
 import { routes } from '../../core/route-names';
@@ -6,11 +6,10 @@ import { formatAppDate } from '../../ui/dates';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PagedList } from '../../ui/paged-list';
-import { PagedTableComponent } from '../../ui/paged-table.component';
 import { PaginationService } from '../../ui/pagination.service';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { ExaminationsOverviewApiService } from '../examinations-overview-api.service';
 import { OverviewAttendance } from '../examinations-overview.model';
+import { SideColumn, SideTableComponent } from '../side-table/side-table.component';
 import { Student } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
 
@@ -30,79 +29,45 @@ type StudentPresenceRow = Readonly<Record<string, string | number>> & {
   readonly date: string;
 };
 
+const LEAVE_COLUMNS: readonly SideColumn<StudentLeaveRow>[] = [
+  { heading: 'Type', field: 'leaveType' },
+  { heading: 'Date', field: 'leaveDate' },
+  { heading: 'Jours', field: 'noOfDays' },
+  { heading: 'Statut', field: 'status' },
+];
+
+const PRESENCE_COLUMNS: readonly SideColumn<StudentPresenceRow>[] = [
+  { heading: 'Mois', field: 'date' },
+  {
+    heading: 'Statut',
+    field: 'jun',
+    text: (row) => `Etat: ${row['jun'] === '1' ? 'present' : 'absent'}`,
+  },
+];
+
 /** Leaves and presence, side by side. The pager under the first table turns both. */
 @Component({
   selector: 'app-student-leaves',
-  imports: [NoticeComponent, PagedTableComponent, PageHeaderComponent, TableStateComponent],
+  imports: [NoticeComponent, PageHeaderComponent, SideTableComponent],
   template: `
     <app-page-header heading="Conges des eleves" [trail]="trail" />
     <app-notice kind="danger" [text]="facade.error()" />
     <div class="row">
       <div class="col-xl-7">
-        <section class="card">
-          <div class="card-header"><h2 class="h5 mb-0">Demandes de conges</h2></div>
-          <div class="card-body">
-            <app-paged-table [list]="leaves" searchPlaceholder="Rechercher...">
-              <table class="table">
-                <thead>
-                  <tr>
-                    <th scope="col">Type</th>
-                    <th scope="col">Date</th>
-                    <th scope="col">Jours</th>
-                    <th scope="col">Statut</th>
-                  </tr>
-                </thead>
-                <tbody>
-                  @for (row of leaves.drawnRows(); track row.id) {
-                    <tr>
-                      <td>{{ row.leaveType }}</td>
-                      <td>{{ row.leaveDate }}</td>
-                      <td>{{ row.noOfDays }}</td>
-                      <td>{{ row.status }}</td>
-                    </tr>
-                  } @empty {
-                    <app-table-state
-                      [columns]="4"
-                      [loading]="leaves.loading()"
-                      empty="Aucun conge enregistre."
-                    />
-                  }
-                </tbody>
-              </table>
-            </app-paged-table>
-          </div>
-        </section>
+        <app-side-table
+          heading="Demandes de conges"
+          empty="Aucun conge enregistre."
+          [list]="leaves"
+          [columns]="leaveColumns"
+        />
       </div>
       <div class="col-xl-5">
-        <section class="card">
-          <div class="card-header"><h2 class="h5 mb-0">Presence</h2></div>
-          <div class="card-body">
-            <app-paged-table [list]="presence" searchPlaceholder="Rechercher...">
-              <table class="table">
-                <thead>
-                  <tr>
-                    <th scope="col">Mois</th>
-                    <th scope="col">Statut</th>
-                  </tr>
-                </thead>
-                <tbody>
-                  @for (row of presence.drawnRows(); track row.key) {
-                    <tr>
-                      <td>{{ row.date }}</td>
-                      <td>Etat: {{ row['jun'] === '1' ? 'present' : 'absent' }}</td>
-                    </tr>
-                  } @empty {
-                    <app-table-state
-                      [columns]="2"
-                      [loading]="presence.loading()"
-                      empty="Aucune donnee de presence disponible."
-                    />
-                  }
-                </tbody>
-              </table>
-            </app-paged-table>
-          </div>
-        </section>
+        <app-side-table
+          heading="Presence"
+          empty="Aucune donnee de presence disponible."
+          [list]="presence"
+          [columns]="presenceColumns"
+        />
       </div>
     </div>
   `,
@@ -115,6 +80,8 @@ export class StudentLeavesComponent {
     { text: 'Eleves', link: routes.studentsList },
     { text: 'Conges & Presence' },
   ];
+  protected readonly leaveColumns = LEAVE_COLUMNS;
+  protected readonly presenceColumns = PRESENCE_COLUMNS;
   protected readonly leaves = new PagedList<StudentLeaveRow>({
     read: () => this.facade.loadStudents().pipe(map(() => toLeavesRows(this.facade.students()))),
     reads: 'once',
@@ -127,13 +94,27 @@ export class StudentLeavesComponent {
   });
 
   constructor() {
-    inject(PaginationService)
-      .tablePageSize.pipe(skip(1), takeUntilDestroyed())
+    const pagination = inject(PaginationService);
+    pagination.tablePageSize
+      .pipe(skip(1), takeUntilDestroyed())
       .subscribe((window) => this.presence.getTableData(window));
+    // The pager counts the pages of the longer table, so that all rows of both can be reached.
+    effect(() => {
+      const { totalData, pageSize, tableData, searchDataValue } = this.presence;
+      if (searchDataValue() || totalData() <= this.leaves.totalData())
+        return this.leaves.announce();
+      this.leaves.tableData();
+      pagination.calculatePageSize.next({
+        totalData: totalData(),
+        pageSize: pageSize(),
+        tableData: tableData(),
+        serialNumberArray: tableData().map((row) => Number(row['sNo'])),
+      });
+    });
   }
 }
 
-export function toLeavesRows(students: readonly Student[]): StudentLeaveRow[] {
+function toLeavesRows(students: readonly Student[]): StudentLeaveRow[] {
   return students
     .map((student) => student.student_profile?.registration_date)
     .filter(Boolean)

@@ -1,9 +1,9 @@
-import { Component, effect, inject, signal, untracked } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
-import { ActivatedRoute, RouterLink } from '@angular/router';
+import { ActivatedRoute, NavigationSkipped, Router, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { catchError, map, of } from 'rxjs';
+import { catchError, filter, map, merge, of } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { VadovoClass } from '../../shell/academic.model';
@@ -18,14 +18,9 @@ import { StudentPhotoComponent } from '../student-photo.component';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
 
-const COLUMNS: readonly { sort: string; key: string; class?: string }[] = [
+const COLUMNS = [
   { sort: 'AdmissionNo', key: 'peoples.studentsList.cols.matricule' },
-  {
-    sort: 'RollNo',
-    key: 'peoples.studentsList.cols.number',
-    // The matricule once more: a phone has no room for it.
-    class: 'd-none d-md-table-cell',
-  },
+  { sort: 'RollNo', key: 'peoples.studentsList.cols.number' },
   { sort: 'name', key: 'peoples.table.name' },
   { sort: 'class', key: 'peoples.studentsList.cols.class' },
   { sort: 'gender', key: 'peoples.studentsList.cols.gender' },
@@ -54,7 +49,6 @@ export class StudentsListComponent {
   private readonly facade = inject(StudentsFacadeService);
   private readonly translate = inject(TranslateService);
   private readonly confirm = inject(ConfirmService);
-  private readonly query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });
 
   protected readonly routes = routes;
   protected readonly trail = [
@@ -91,10 +85,12 @@ export class StudentsListComponent {
   });
 
   constructor() {
-    effect(() => {
-      const search = this.query().get('search') ?? '';
-      untracked(() => this.list.searchData(search));
-    });
+    const route = inject(ActivatedRoute);
+    // The header's search asked for once more leaves the address as it is.
+    const repeated = inject(Router).events.pipe(filter((e) => e instanceof NavigationSkipped));
+    merge(route.queryParamMap, repeated)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.list.searchData(route.snapshot.queryParamMap.get('search') ?? ''));
   }
 
   protected deleteStudent({ id, name }: StudentListRow): void {

@@ -14,6 +14,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { PedagogyApiService } from '../pedagogy-api.service';
+import { readAgain } from '../read-again';
 import { ScreenWriteService } from '../screen-write.service';
 
 @Component({
@@ -82,7 +83,7 @@ export class ClassSubjectComponent {
       : this.academicApi.createSubject(body);
     this.write.send(request, { refused: 'academic.subject.errors.saveFailed' }, (recorded) => {
       this.formOpen.set(false);
-      if (recorded) this.subjects.reload();
+      if (recorded) readAgain(this.subjects);
     });
   }
 
@@ -91,7 +92,7 @@ export class ClassSubjectComponent {
     if (!this.confirm.ask(question)) return;
     const request = this.pedagogyApi.deleteSubject(subject.id);
     this.write.send(request, { refused: 'academic.subject.errors.deleteFailed' }, (recorded) => {
-      if (recorded) this.subjects.reload();
+      if (recorded) readAgain(this.subjects);
     });
   }
 

@@ -12,6 +12,7 @@ import { toClassRows } from '../class-rows.model';
 import { ClassStatusComponent } from '../class-status/class-status.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { LevelFormComponent } from '../level-form/level-form.component';
+import { readAgain } from '../read-again';
 import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
 import { toClassroomRow } from './classroom.model';
 
@@ -82,7 +83,7 @@ export class ClassroomComponent {
     if (!name || vadovo_year_id === null || level_id === null) return;
     const code = this.code().trim() || null;
     this.facade.createClass({ name, code, vadovo_year_id, level_id }, null, () =>
-      this.rooms.reload(),
+      readAgain(this.rooms),
     );
     this.name.set('');
     this.code.set('');

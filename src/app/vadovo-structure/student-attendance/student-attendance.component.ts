@@ -5,6 +5,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { routes } from '../../core/route-names';
 import { vadovoClassLabel } from '../../shell/academic.model';
+import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -30,7 +31,14 @@ const STATUS_COLORS: Readonly<Record<AttendanceStatus, BadgeColor>> = {
 /** Staff call the roll here; pupils and parents see their own figures. */
 @Component({
   selector: 'app-student-attendance',
-  imports: [FormsModule, NoticeComponent, PageHeaderComponent, StatusBadgeComponent, TranslatePipe],
+  imports: [
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    StatusBadgeComponent,
+    TranslatePipe,
+  ],
   providers: [ScreenWriteService],
   templateUrl: './student-attendance.component.html',
   styleUrl: './student-attendance.component.scss',
