@@ -52,6 +52,13 @@ test('a pupil is enrolled with a first payment; a lost answer makes no second on
   await fault(page, { method: 'POST', path: '/accounting', cut: 'answer' });
   await create(page);
   await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
+  // Something else than before could make a second pupil: that is asked about.
+  await page.getByLabel('Montant payé maintenant').fill('100000');
+  const question = page.waitForEvent('dialog');
+  const pressed = create(page);
+  await (await question).dismiss();
+  await pressed;
+  await page.getByLabel('Montant payé maintenant').fill('200000');
   await create(page);
   await expect(page.getByText('Inscription créée avec succès')).toBeFocused();
 
@@ -204,7 +211,7 @@ test('with 1,500 enrolments on a slow phone, ticking and searching stay quick', 
         }),
       text,
     );
-  const times = [
+  const round = async () => [
     await timed('Sélectionner Élève 3'),
     await timed('Sélectionner Élève 4'),
     await timed('Tout sélectionner'),
@@ -213,8 +220,11 @@ test('with 1,500 enrolments on a slow phone, ticking and searching stay quick', 
     await timed('Sélectionner Élève 1499'),
     await timed('Rechercher un élève', ''),
   ];
+  // A busy machine delays some of them; the best of five is the application's own time.
+  const rounds: number[][] = [];
+  while (rounds.length < 5) rounds.push(await round());
+  const times = rounds[0].map((_, n) => Math.min(...rounds.map((figures) => figures[n])));
   console.log(`Re-enrolment with 1,500 rows: ${times.map(Math.round).join(', ')} ms`);
   await expect(page.getByText('Élèves sélectionnés : 1499')).toBeVisible();
-  // One slow figure may be the machine's.
-  expect(times.sort((a, b) => a - b)[4]).toBeLessThan(200);
+  expect(Math.max(...times)).toBeLessThan(200);
 });

@@ -69,6 +69,9 @@ test('a payment still in progress is looked up before another one starts', async
   await page.request.post(gateway, { form: { way: 'leave' } });
   await page.getByLabel('Montant (GNF)').fill('1000');
   await page.getByLabel('Numéro Mobile Money').fill('620000000');
+  await fault(page, { method: 'POST', path: '/parent-portal/payments', status: 503 });
+  await payButton(page).click();
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
   await payButton(page).click();
   await expect(page.getByText('Paiement Djomy enregistré avec succès.')).toBeVisible();
   expect(await booked(page)).toBe(before + 1);
@@ -114,6 +117,21 @@ test("the page is held while the phone's own browser has the gateway's page", as
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await reread;
   await expect(payButton(page)).toBeEnabled();
+  // Not the amount that may be paid by now, but what is owed.
+  await expect(page.getByLabel('Montant (GNF)')).not.toHaveValue('1000');
+});
+
+test('a page that was left does not take the parent to the gateway', async ({ page }) => {
+  await open(page);
+  await fault(page, { method: 'POST', path: '/parent-portal', delay: 500 });
+  await page.getByLabel('Numéro Mobile Money').fill('620000000');
+  const answer = page.waitForResponse(/initiate/);
+  await payButton(page).click();
+  await page.getByRole('link', { name: 'Tableau de bord' }).first().click();
+  await answer;
+  await expect(page.getByRole('heading', { name: 'Paiement scolarité' })).toHaveCount(0);
+  await page.waitForTimeout(200);
+  await expect(page).toHaveURL('/parent-dashboard');
 });
 
 test('a code confirms what was sent, once, however often it is pressed', async ({ page }) => {

@@ -39,6 +39,26 @@ test('the accountant withdraws everything, once; the founder looks on', async ({
   await expect(withdraw).toHaveCount(0);
 });
 
+test('a withdrawal like an unconfirmed one, asked for in a later visit, is another one', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  const ask = async () => {
+    await page.getByRole('link', { name: 'Ouvrir : Wallet ecole' }).click();
+    await page.getByLabel('Montant (GNF)').fill('1234');
+    await page.getByLabel('Je confirme').check();
+    await page.getByRole('button', { name: 'Demander le retrait' }).click();
+  };
+  await fault(page, { method: 'POST', path: '/my-vadovo', status: 504, recorded: true });
+  await ask();
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
+  await page.getByRole('link', { name: 'Retour' }).click();
+  await ask();
+  await expect(page.getByText('Demande de retrait enregistrée')).toBeVisible();
+  const drawn = await recorded<{ amount_cents: number }[]>(page, '/my-vadovo/wallet/withdrawals');
+  expect(drawn.filter(({ amount_cents }) => amount_cents === 123_400)).toHaveLength(2);
+});
+
 test('a payout account that cannot be sent is not kept for later', async ({ page, context }) => {
   await signIn(page, 'accounting');
   await page.goto('/comptable/wallet');

@@ -119,7 +119,7 @@ export function spread(
   return booked;
 }
 
-function paymentIn({ body, user }: Call) {
+export function paymentIn({ body, user }: Pick<Call, 'body' | 'user'>) {
   const { amount_cents, payment_method, paid_at, reference } = body as Partial<Payment>;
   if (!Number.isInteger(amount_cents) || Number(amount_cents) < 1)
     refuse(422, 'Le montant doit être supérieur à 0.');

@@ -226,6 +226,7 @@ export default {
     api.post('/parent-portal/payments/:id/confirm', (call) => {
       call.only(['parent']);
       const payment = own(call);
+      if (usesGateway(call.school)) refuse(422, 'Ce paiement se confirme sur la page de paiement.');
       if (payment.status !== 'paid' && call.body['otp'] !== TEST_CODE)
         refuse(422, 'Code incorrect. Vérifiez le message reçu sur votre téléphone.');
       return { data: { payment_ids: settle(call.school, payment) } };

@@ -3,7 +3,7 @@ import { admit, passwordErrors, pupilView, refuseWith, type SchoolClass } from '
 import { type Call, refuse, requireFields, type Section } from '../section.ts';
 import { day } from '../seed.ts';
 import type { Row, School } from '../store.ts';
-import { book, feeLines, spread } from './fees.ts';
+import { book, feeLines, paymentIn, spread } from './fees.ts';
 
 /** What a fee type costs in a year, for one class or, without a class, for all of them. */
 interface Tariff {
@@ -126,14 +126,14 @@ function enrolNewPupil(call: Call): unknown {
   const account = { email: String(body['email']).trim(), password: String(body['password']) };
   const pupil = admit(school, account, profile);
   charge(school, pupil.id, lines);
-  const amount_cents = Number(body['initial_payment_cents'] ?? 0);
-  if (amount_cents)
-    spread(school, pupil.id, {
-      amount_cents,
-      payment_method: String(body['initial_payment_method'] ?? 'cash'),
-      paid_at: String(body['initial_payment_paid_at'] ?? day()),
-      received_by: { name: user.name, role: user.role },
-    });
+  if (body['initial_payment_cents'] !== undefined) {
+    const payment = {
+      amount_cents: body['initial_payment_cents'],
+      payment_method: body['initial_payment_method'],
+      paid_at: body['initial_payment_paid_at'],
+    };
+    spread(school, pupil.id, paymentIn({ body: payment, user }));
+  }
   return { data: pupilView(pupil, school) };
 }
 

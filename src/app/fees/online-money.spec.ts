@@ -23,6 +23,7 @@ it.each([
   ['http://localhost:4200/gateway/1', true],
   ['http://pay.example/x', false],
   ['http://localhost.example/x', false],
+  ['http://localhost:80@pay.example/x', false],
   ['javascript:alert(1)', false],
   ['/gateway', false],
 ])('the payment page %s', (address, isOpened) => {

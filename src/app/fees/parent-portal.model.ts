@@ -123,7 +123,10 @@ export function onlinePaymentObjection(payment: {
 
 /** Parents type codes and card numbers there: only a secure page is opened, or one of this machine. */
 export function isPaymentPage(address: string): boolean {
-  return /^(https:\/\/|http:\/\/(localhost|127\.0\.0\.1)[:/])/i.test(address);
+  if (!URL.canParse(address)) return false;
+  const { protocol, hostname } = new URL(address);
+  const isThisMachine = hostname === 'localhost' || hostname === '127.0.0.1';
+  return protocol === 'https:' || (protocol === 'http:' && isThisMachine);
 }
 
 export const PARENT_PAYMENT_METHOD_LABELS: Readonly<Record<string, string>> = {

@@ -1,8 +1,8 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { neverQueue } from '../core/never-queue';
+import { NEVER_QUEUE, neverQueue } from '../core/never-queue';
 import { Reply, WriteReply } from '../core/reply';
 import { SingleWriteService } from '../core/single-write.service';
 import {
@@ -42,12 +42,13 @@ export class VadovoWalletService {
 
   requestWithdrawal(
     amount_cents: number,
+    context = new HttpContext(),
   ): Observable<{ withdrawal?: WalletWithdrawal | null; message: string }> {
     return this.singleWrite
       .post<WriteReply<WalletWithdrawal>>(
         `${this.base}/withdrawals`,
         { amount_cents },
-        neverQueue(),
+        context.set(NEVER_QUEUE, true),
       )
       .pipe(map((reply) => ({ withdrawal: reply?.data, message: reply?.message ?? '' })));
   }

@@ -4,7 +4,7 @@ export type BadgeColor =
   'primary' | 'secondary' | 'success' | 'danger' | 'warning' | 'info' | 'light' | 'dark';
 
 /**
- * A word in its colour. Without `colors`, or for a word that it lacks, `color` holds.
+ * A word in its colour. Without `colors`, or for a word that it lacks, `color` holds: grey unless told otherwise.
  *
  *   <app-status-badge [text]="row.status" [colors]="{ Active: 'success', Inactive: 'danger' }" dot />
  */
@@ -22,7 +22,7 @@ export type BadgeColor =
 export class StatusBadgeComponent {
   readonly text = input.required<string>();
   readonly colors = input<Readonly<Record<string, BadgeColor>>>({});
-  readonly color = input<BadgeColor>('secondary');
+  readonly color = input<BadgeColor>('dark');
   readonly dot = input(false, { transform: booleanAttribute });
 
   protected readonly look = computed(() => this.colors()[this.text()] ?? this.color());

@@ -17,6 +17,7 @@ import { finalize, Observable, switchMap } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { isOutcomeUnknown } from '../../core/single-write.service';
 import { AcademicApiService } from '../../shell/academic-api.service';
+import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { HeldDirective } from '../../ui/held.directive';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
@@ -72,6 +73,7 @@ export class AccountantEnrollmentWizardComponent {
   private readonly receipts = inject(ReceiptDraftService);
   private readonly router = inject(Router);
   private readonly translate = inject(TranslateService);
+  private readonly confirm = inject(ConfirmService);
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly step = signal(1);
@@ -117,8 +119,8 @@ export class AccountantEnrollmentWizardComponent {
   );
 
   protected readonly recorded = signal<RecordedEnrollment | null>(null);
-  /** The day of an attempt without a clear answer: sent again after midnight, it is still the same one. */
-  private unclearSince: string | null = null;
+  /** An attempt without a clear answer: sent again as it was, also after midnight, it is the same one. */
+  private unclear: { content: string; today: string } | null = null;
 
   protected readonly fields = FIELDS;
   protected readonly methods = DESK_METHODS;
@@ -163,13 +165,15 @@ export class AccountantEnrollmentWizardComponent {
     const yearId = this.vadovoYearId();
     const classId = this.vadovoClassId();
     if (!yearId || !classId) return this.error.set('Choisis une année et une classe.');
+    const fail = () => this.error.set('Impossible de charger les frais pour cette classe.');
     this.hold(this.fees.enrollmentFeesPreview(yearId, classId)).subscribe({
       next: (preview) => {
+        if (!preview) return fail();
         this.preview.set(preview);
-        this.selectedOptionalIds.set(new Set(preview?.optional_fees.map(({ id }) => id)));
+        this.selectedOptionalIds.set(new Set(preview.optional_fees.map(({ id }) => id)));
         this.goTo(3);
       },
-      error: () => this.error.set('Impossible de charger les frais pour cette classe.'),
+      error: fail,
     });
   }
 
@@ -186,7 +190,7 @@ export class AccountantEnrollmentWizardComponent {
     if (paymentCents && !paymentDate)
       return this.error.set('Indique la date de l’encaissement initial.');
 
-    const today = this.unclearSince ?? todayUtc();
+    const today = this.unclear?.today ?? todayUtc();
     const sent = {
       enrollment: {
         vadovo_class: this.classes().find(({ id }) => id === classId),
@@ -205,19 +209,24 @@ export class AccountantEnrollmentWizardComponent {
       paymentDate,
       today,
     });
+    const content = JSON.stringify(request);
+    const isChanged = !!this.unclear && this.unclear.content !== content;
+    if (isChanged && !this.confirm.ask(this.text('accountant.enrollment.changed'))) return;
+
     this.hold(this.fees.quickAccountingEnrollment(request)).subscribe({
       next: ({ data: student }) => {
-        this.unclearSince = null;
+        this.unclear = null;
         if (!student) return;
         this.recorded.set({ ...sent, student });
         this.goTo(5);
       },
       error: (error: unknown) => {
         const isUnclear = isOutcomeUnknown(error);
-        this.unclearSince = isUnclear ? today : null;
+        if (isUnclear) this.unclear = { content, today };
+        else if (!isChanged) this.unclear = null;
         this.error.set(
           isUnclear
-            ? (this.translate.instant('common.errors.outcomeUnknown') as string)
+            ? this.text('common.errors.outcomeUnknown')
             : "Création refusée : vérifie les données ou l'email déjà utilisé.",
         );
       },
@@ -243,6 +252,10 @@ export class AccountantEnrollmentWizardComponent {
     this.initialPaymentMethod.set('cash');
     this.initialPaymentDate.set(todayUtc());
     this.goTo(1);
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(key) as string;
   }
 
   /** Leaving the wizard ends the wait for an answer; an enrolment goes on by itself. */

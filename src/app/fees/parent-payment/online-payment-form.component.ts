@@ -9,13 +9,14 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
   paid: { text: 'Payé', color: 'success' },
   partial: { text: 'Partiel', color: 'warning' },
   overdue: { text: 'En retard', color: 'danger' },
-  unpaid: { text: 'Impayé', color: 'secondary' },
+  unpaid: { text: 'Impayé', color: 'dark' },
 };
 
 /** What the chosen child owes, how it is paid, and the code where one is asked for. */
 @Component({
   selector: 'app-online-payment-form',
   imports: [FormsModule, StatusBadgeComponent],
+  host: { class: 'd-block' },
   templateUrl: './online-payment-form.component.html',
 })
 export class OnlinePaymentFormComponent {
@@ -37,6 +38,6 @@ export class OnlinePaymentFormComponent {
   }
 
   protected state(status: string): { text: string; color: BadgeColor } {
-    return STATES[status] ?? { text: status, color: 'secondary' };
+    return STATES[status] ?? { text: status, color: 'dark' };
   }
 }

@@ -1,8 +1,20 @@
 import { DOCUMENT } from '@angular/common';
-import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, finalize, fromEvent, map, merge, Observable, of, switchMap, tap } from 'rxjs';
+import {
+  catchError,
+  finalize,
+  fromEvent,
+  map,
+  merge,
+  Observable,
+  of,
+  switchMap,
+  tap,
+  throwError,
+} from 'rxjs';
 import { latestRead } from '../../core/latest-read';
+import { isOutcomeUnknown } from '../../core/single-write.service';
 import { gnfToCents } from '../../ui/money';
 import { injectFailureText } from '../failure-text';
 import {
@@ -13,6 +25,7 @@ import {
   OnlinePaymentStart,
   ParentChild,
   ParentFeeLine,
+  ParentPortalDashboard,
 } from '../parent-portal.model';
 import { ParentPortalService } from '../parent-portal.service';
 
@@ -23,6 +36,7 @@ const NOT_STARTED = 'Échec du lancement du paiement.';
 export class OnlinePaymentService {
   private readonly portal = inject(ParentPortalService);
   private readonly document = inject(DOCUMENT);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly failureText = injectFailureText();
 
   private readonly read = latestRead(() => this.portal.getDashboard());
@@ -49,11 +63,11 @@ export class OnlinePaymentService {
     () => this.dashboard()?.children.find(({ id }) => id === this.selectedStudentId()) ?? null,
   );
   readonly selectedFee = signal<ParentFeeLine | null>(null);
-  /** Francs, with a fraction when the debt has one; at first all that the first child owes. */
-  readonly amountXof = linkedSignal<ParentChild | undefined, number | null>({
-    source: () => this.dashboard()?.children[0],
-    computation: (first, before) =>
-      before?.source ? before.value : (first?.total_remaining_cents ?? 0) / 100,
+  /** Francs, with a fraction when the debt has one; all that the child owes until another is typed. */
+  readonly amountXof = linkedSignal<ParentPortalDashboard | undefined, number | null>({
+    source: this.dashboard,
+    computation: (dashboard, before) =>
+      before?.value ?? (dashboard ? (this.child()?.total_remaining_cents ?? 0) / 100 : null),
   });
   readonly phoneNumber = signal('');
   readonly paymentMethod = linkedSignal(
@@ -83,6 +97,9 @@ export class OnlinePaymentService {
         if (!this.isAtGateway || this.document.visibilityState === 'hidden') return;
         this.isAtGateway = false;
         this.paying.set(false);
+        // It may be paid by now: the former amount must not be one press away.
+        this.selectedFee.set(null);
+        this.amountXof.set(null);
         this.loadDashboard();
       });
   }
@@ -136,7 +153,10 @@ export class OnlinePaymentService {
     const isPaidAlready = this.openPayment === null ? of(false) : this.check(this.openPayment);
     this.hold(
       isPaidAlready.pipe(
-        catchError(() => of(false)),
+        // Without an answer it may well be paid.
+        catchError((error: unknown) =>
+          isOutcomeUnknown(error) ? throwError(() => error) : of(false),
+        ),
         switchMap((isPaid) => (isPaid ? of(null) : start)),
       ),
       NOT_STARTED,
@@ -211,8 +231,14 @@ export class OnlinePaymentService {
     if (this.paying()) return;
     this.paying.set(true);
     this.failure.set(null);
-    work.pipe(finalize(() => this.paying.set(this.isAtGateway))).subscribe({
-      error: (error: unknown) => this.fail(this.failureText(error, refused)),
-    });
+    // An answer that finds the page left leads nowhere; the payment itself is not cancelled.
+    work
+      .pipe(
+        takeUntilDestroyed(this.destroyRef),
+        finalize(() => this.paying.set(this.isAtGateway)),
+      )
+      .subscribe({
+        error: (error: unknown) => this.fail(this.failureText(error, refused)),
+      });
   }
 }

@@ -109,6 +109,7 @@ export class StudentPromotionComponent {
   }
 
   protected promoteSelectedStudents(): void {
+    if (this.facade.promoting() || this.facade.isPreviewing()) return;
     this.actionError.set(null);
     const yearId = this.selectedTargetYearId();
     const classId = this.selectedTargetClassId();

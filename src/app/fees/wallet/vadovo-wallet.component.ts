@@ -6,6 +6,7 @@ import { finalize } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
+import { anotherWrite, isOutcomeUnknown } from '../../core/single-write.service';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { HeldDirective } from '../../ui/held.directive';
@@ -30,7 +31,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
   processing: { text: 'En cours', color: 'warning' },
   completed: { text: 'Payé', color: 'success' },
   rejected: { text: 'Rejeté', color: 'danger' },
-  cancelled: { text: 'Annulé', color: 'secondary' },
+  cancelled: { text: 'Annulé', color: 'dark' },
 };
 
 /** What parents paid online; the accountant draws it out, the school's leaders look on. */
@@ -92,6 +93,8 @@ export class VadovoWalletComponent {
   });
   protected readonly withdrawAmountGnf = signal<number | null>(0);
   protected readonly confirmWithdraw = signal(false);
+  /** Asked for in this form without a clear answer. An equal one in a later visit is another one. */
+  private unclearCents: number | null = null;
 
   protected readonly home = computed(() => {
     const role = this.auth.userRole();
@@ -114,7 +117,7 @@ export class VadovoWalletComponent {
   }
 
   protected state(status: string): { text: string; color: BadgeColor } {
-    return STATES[status] ?? { text: status, color: 'secondary' };
+    return STATES[status] ?? { text: status, color: 'dark' };
   }
 
   protected saveOrangeMoney(): void {
@@ -144,18 +147,25 @@ export class VadovoWalletComponent {
     const francs = this.withdrawAmountGnf();
     const objection = withdrawalObjection(this.wallet(), francs, this.confirmWithdraw());
     if (objection) return this.failure.set(objection);
+    const cents = gnfToCents(francs ?? 0);
+    const isListed = this.withdrawals().some(({ amount_cents }) => amount_cents === cents);
+    const isAnother = isListed && cents !== this.unclearCents;
     this.begin(this.withdrawing);
     this.api
-      .requestWithdrawal(gnfToCents(francs ?? 0))
+      .requestWithdrawal(cents, isAnother ? anotherWrite() : undefined)
       .pipe(finalize(() => this.withdrawing.set(false)))
       .subscribe({
         next: ({ message }) => {
           this.success.set(message || 'Demande enregistrée.');
+          this.unclearCents = null;
           this.confirmWithdraw.set(false);
           this.withdrawAmountGnf.set(0);
           for (const read of [this.summary, this.movements, this.drawn]) read.again();
         },
-        error: (error: unknown) => this.failure.set(this.failureText(error, 'Retrait impossible.')),
+        error: (error: unknown) => {
+          this.unclearCents = isOutcomeUnknown(error) ? cents : null;
+          this.failure.set(this.failureText(error, 'Retrait impossible.'));
+        },
       });
   }
 
