@@ -1,20 +1,22 @@
 import { computed, linkedSignal } from '@angular/core';
 
-const PORTION = 25;
-
 /**
  * Draws a long list a portion at a time, from the first one again whenever `startOver` gives something else.
  *
  *   protected readonly entries = inPortions(() => this.found(), () => this.search());
  *   @for (entry of entries.drawn(); track entry.id) { ... }   <div [appEndInView]="entries.drawMore"></div>
  */
-export function inPortions<T>(rows: () => readonly T[], startOver: () => unknown) {
-  const portion = linkedSignal({ source: startOver, computation: () => PORTION });
+export function inPortions<T>(
+  rows: () => readonly T[],
+  startOver: () => unknown,
+  portion = () => 25,
+) {
+  const size = linkedSignal({ source: startOver, computation: portion });
   return {
-    drawn: computed(() => rows().slice(0, portion())),
+    drawn: computed(() => rows().slice(0, size())),
     drawMore: () => {
-      const isPartial = portion() < rows().length;
-      if (isPartial) portion.update((size) => size + PORTION);
+      const isPartial = size() < rows().length;
+      if (isPartial) size.update((drawn) => drawn + portion());
       return isPartial;
     },
   };

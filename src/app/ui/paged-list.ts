@@ -1,15 +1,7 @@
-import {
-  computed,
-  effect,
-  inject,
-  linkedSignal,
-  Signal,
-  signal,
-  untracked,
-  WritableSignal,
-} from '@angular/core';
+import { computed, effect, inject, Signal, signal, untracked, WritableSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, map, Observable, of, skip, Subject, switchMap, timer } from 'rxjs';
+import { inPortions } from './in-portions';
 import { filterRows, Sort, SortOrder, sortRows, windowRows, windowWithRows } from './list-rows';
 import { FIRST_WINDOW, PageWindow, PaginationService } from './pagination.service';
 import { refusalMessage } from './write-outcome';
@@ -91,11 +83,11 @@ export class PagedList<T extends object> {
   readonly hasPager: boolean;
 
   /** A long result is drawn a portion at a time while one scrolls. */
-  private readonly portion = linkedSignal({
-    source: this.tableData,
-    computation: () => Math.max(PORTION, this.pageSize()),
-  });
-  readonly drawnRows = computed(() => this.tableData().slice(0, this.portion()));
+  private readonly portions = inPortions(this.tableData, this.tableData, () =>
+    Math.max(50, this.pageSize()),
+  );
+  readonly drawnRows = this.portions.drawn;
+  readonly drawMore = this.portions.drawMore;
 
   private readonly pagination = inject(PaginationService);
   private readonly reads = new Subject<Observable<ListReply<T>>>();
@@ -240,13 +232,6 @@ export class PagedList<T extends object> {
     this.setTicks([row], !this.isTicked(row));
   }
 
-  /** Draws the next portion of a long result, if there is one. */
-  drawMore(): boolean {
-    const isPartial = this.portion() < this.tableData().length;
-    if (isPartial) this.portion.update((rows) => rows + PORTION);
-    return isPartial;
-  }
-
   /** Tells the pager what is shown. */
   announce(): void {
     if (!this.hasPager) return;
@@ -333,8 +318,6 @@ export class PagedList<T extends object> {
     this.ticks.set(ticks);
   }
 }
-
-const PORTION = 50;
 
 const firstPage = (pageSize: number): PageWindow => ({ skip: 0, limit: pageSize, pageSize });
 
