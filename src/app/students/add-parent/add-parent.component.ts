@@ -1,6 +1,5 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { finalize } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -43,18 +42,20 @@ export class AddParentComponent {
   protected submit(body: ParentBody): void {
     this.saving.set(true);
     this.error.set(null);
-    this.api
-      .create(body)
-      .pipe(finalize(() => this.saving.set(false)))
-      .subscribe({
-        next: (parent) => {
-          if (!parent || this.destroyRef.destroyed) return;
-          void this.router.navigate([routes.parentDetails], { queryParams: { id: parent.id } });
-        },
-        error: () =>
-          this.error.set(
-            'Création impossible. Vérifiez les données ou votre droit d’ajouter un parent.',
-          ),
-      });
+    this.api.create(body).subscribe({
+      next: (parent) => {
+        if (!parent || this.destroyRef.destroyed) return this.saving.set(false);
+        // Pressed again before the parent's page has come, the button would refuse the used e-mail.
+        void this.router
+          .navigate([routes.parentDetails], { queryParams: { id: parent.id } })
+          .finally(() => this.saving.set(false));
+      },
+      error: () => {
+        this.saving.set(false);
+        this.error.set(
+          'Création impossible. Vérifiez les données ou votre droit d’ajouter un parent.',
+        );
+      },
+    });
   }
 }

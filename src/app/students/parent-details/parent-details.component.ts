@@ -8,7 +8,7 @@ import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { FamilyLinks } from '../family-links';
+import { byName, FamilyLinks } from '../family-links';
 import { PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
 import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../record-id';
@@ -67,7 +67,7 @@ export class ParentDetailsComponent {
     const linked = new Set(this.parent()?.students?.map((student) => student.id));
     return (this.studentsForPicklist.value() ?? [])
       .filter(({ id }) => !linked.has(id) && !this.links.isKept('attach', parentId, id))
-      .sort((a, b) => a.name.localeCompare(b.name, 'fr', { sensitivity: 'base' }));
+      .sort(byName);
   });
 
   protected studentOptionLabel(student: Student): string {

@@ -5,7 +5,7 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
-import { FamilyLinks } from '../family-links';
+import { byName, FamilyLinks } from '../family-links';
 import { Parent, PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
 import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../record-id';
@@ -45,7 +45,7 @@ export class StudentParentsComponent {
     const linked = new Set(this.linkedParents().map((parent) => parent.id));
     return this.accounts()
       .filter(({ id }) => !linked.has(id) && !this.links.isKept('attach', id, this.studentId()))
-      .sort((a, b) => a.name.localeCompare(b.name, 'fr', { sensitivity: 'base' }));
+      .sort(byName);
   });
 
   protected link(): void {

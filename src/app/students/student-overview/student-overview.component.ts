@@ -3,6 +3,8 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -24,7 +26,14 @@ const PAGES = {
 /** One of the two lists of the examinations overview, as a page with its own texts. */
 @Component({
   selector: 'app-student-overview',
-  imports: [AppDatePipe, NoticeComponent, PageHeaderComponent, TableStateComponent, TranslatePipe],
+  imports: [
+    AppDatePipe,
+    EndInViewDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    TableStateComponent,
+    TranslatePipe,
+  ],
   template: `
     <app-page-header [heading]="texts() + '.title' | translate" [trail]="trail()" />
     <div class="card">
@@ -44,7 +53,7 @@ const PAGES = {
                 </tr>
               </thead>
               <tbody>
-                @for (row of rows(); track row.id) {
+                @for (row of shown.drawn(); track row.id) {
                   <tr>
                     <td>{{ row.student_name }}</td>
                     <td>{{ row.class_name || '-' }}</td>
@@ -58,6 +67,7 @@ const PAGES = {
               </tbody>
             </table>
           </div>
+          <div [appEndInView]="shown.drawMore"></div>
         }
       </div>
     </div>
@@ -83,10 +93,11 @@ export class StudentOverviewComponent {
     { key: 'peoples.studentsList.title', link: routes.studentsList },
     { key: this.details().crumb },
   ]);
-  protected readonly rows = computed(() => {
+  private readonly rows = computed(() => {
     const { results = [], attendance = [] } = this.read.hasValue() ? this.read.value() : {};
     return this.page() === 'studentResult'
       ? results.map((entry) => ({ ...entry, word: entry.status }))
       : attendance.map((entry) => ({ ...entry, word: entry.attendance }));
   });
+  protected readonly shown = inPortions(this.rows, this.rows);
 }

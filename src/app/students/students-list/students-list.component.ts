@@ -65,6 +65,7 @@ export class StudentsListComponent {
   );
   protected readonly classId = signal<number | null>(null);
   protected readonly error = signal<string | null>(null);
+  protected readonly deletingId = signal<number | null>(null);
 
   protected readonly list = new PagedList<StudentListRow>({
     read: () =>
@@ -97,7 +98,9 @@ export class StudentsListComponent {
     const question = this.translate.instant('peoples.studentsList.confirmDelete', { name });
     if (!this.confirm.ask(question)) return;
     this.error.set(null);
+    this.deletingId.set(id);
     this.facade.deleteStudent(id).subscribe((deleted) => {
+      this.deletingId.update((now) => (now === id ? null : now));
       if (!deleted) return this.error.set(this.facade.error());
       this.list.change((rows) => rows.filter((row) => row.id !== id), 'firstPage');
     });
