@@ -306,5 +306,3 @@ export const routes = {
   underMaintenance: '/under-maintenance',
   blankPage: '/blank-page',
 } as const;
-
-export type RouteName = keyof typeof routes;

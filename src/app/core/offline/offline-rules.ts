@@ -70,7 +70,7 @@ export function offlineActionSummary(method: string, url: string): string {
 }
 
 /** The server has not judged the request: no answer, an unreadable one, or "not now". */
-export function isNoVerdict(status: number): boolean {
+function isNoVerdict(status: number): boolean {
   return status < 400 || status === 408 || status === 429 || status >= 500;
 }
 
