@@ -10,6 +10,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PagedList } from '../../ui/paged-list';
 import { PagedTableComponent } from '../../ui/paged-table.component';
 import { SortableComponent } from '../../ui/sortable.component';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { TickComponent } from '../../ui/tick.component';
 import { ClassFilterComponent } from '../class-filter.component';
 import { StudentPhotoComponent } from '../student-photo.component';
@@ -38,6 +39,7 @@ const COLUMNS = [
     RouterLink,
     SortableComponent,
     StudentPhotoComponent,
+    TableStateComponent,
     TickComponent,
     TranslatePipe,
   ],
