@@ -117,6 +117,10 @@ test('a new name and photo show in the header at once', async ({ page }) => {
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   await expect(page.getByText('Profil mis à jour avec succès.')).toBeVisible();
   await expect(account).toHaveAccessibleName(/Sékou Camara Junior$/);
+  // Other tests know this teacher.
+  await page.getByLabel('Nom complet').fill('Sékou Camara');
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(account).toHaveAccessibleName(/Sékou Camara$/);
 
   const sent: string[] = [];
   page.on('request', (request) => sent.push(request.method()));

@@ -147,6 +147,7 @@ test('a code confirms what was sent, once, however often it is pressed', async (
   await expectUsable(page);
 
   const confirm = page.getByRole('button', { name: 'Confirmer' });
+  await expect(page.getByLabel('Code OTP')).toBeFocused();
   await page.getByLabel('Code OTP').fill('111111');
   await confirm.click();
   await expect(page.getByText('Code incorrect.')).toBeInViewport();
@@ -156,7 +157,7 @@ test('a code confirms what was sent, once, however often it is pressed', async (
   await confirm.click();
   await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
   await confirm.click();
-  await expect(page.getByText('Paiement enregistré avec succès.')).toBeVisible();
+  await expect(page.getByText('Paiement enregistré avec succès.')).toBeFocused();
   const { payment_history } = await recorded<{ payment_history: Payment[] }>(
     page,
     '/parent-portal',

@@ -1,8 +1,9 @@
-import { Component, input } from '@angular/core';
+import { afterRenderEffect, Component, ElementRef, input, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
 /**
- * The one row of a table that has no rows to show: loading, failed or empty.
+ * The one row of a table that has no rows to show: loading, failed or empty. In a table wider than the
+ * screen its text stays in view, and a failure is scrolled to.
  *
  *   <tbody>
  *     @for (row of rows(); track row.id) { <tr>...</tr> }
@@ -13,17 +14,25 @@ import { TranslatePipe } from '@ngx-translate/core';
   selector: 'app-table-state',
   imports: [TranslatePipe],
   host: { style: 'display: contents' },
+  styles: `
+    div {
+      max-width: calc(100vw - 6rem);
+      scroll-margin: 6rem 0;
+    }
+  `,
   template: `
     <tr class="border-0">
       <td class="text-center py-4" [attr.colspan]="columns()">
-        @if (loading()) {
-          <span class="spinner-border spinner-border-sm me-2" aria-hidden="true"></span>
-          {{ 'common.loading' | translate }}
-        } @else if (failed()) {
-          <span class="text-danger">{{ failed() }}</span>
-        } @else {
-          {{ empty() || ('common.noRecords' | translate) }}
-        }
+        <div #text class="d-inline-block position-sticky start-0 end-0">
+          @if (loading()) {
+            <span class="spinner-border spinner-border-sm me-2" aria-hidden="true"></span>
+            {{ 'common.loading' | translate }}
+          } @else if (failed()) {
+            <span class="text-danger" role="alert">{{ failed() }}</span>
+          } @else {
+            {{ empty() || ('common.noRecords' | translate) }}
+          }
+        </div>
       </td>
     </tr>
   `,
@@ -33,4 +42,12 @@ export class TableStateComponent {
   readonly loading = input(false);
   readonly failed = input<string | null>();
   readonly empty = input('');
+
+  private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
+
+  constructor() {
+    afterRenderEffect(() => {
+      if (this.failed()) this.text().nativeElement.scrollIntoView?.({ block: 'nearest' });
+    });
+  }
 }

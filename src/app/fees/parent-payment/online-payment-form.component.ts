@@ -1,4 +1,11 @@
-import { Component, computed, ElementRef, inject, viewChild } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  viewChild,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -30,6 +37,11 @@ export class OnlinePaymentFormComponent {
   protected readonly percent = (share: number) => share.toLocaleString('fr-FR');
 
   private readonly amount = viewChild<ElementRef<HTMLInputElement>>('amount');
+  private readonly code = viewChild<ElementRef<HTMLInputElement>>('code');
+
+  constructor() {
+    afterRenderEffect(() => this.code()?.nativeElement.focus());
+  }
 
   /** On a phone the form stands far below the line. */
   protected pick(fee: ParentFeeLine): void {

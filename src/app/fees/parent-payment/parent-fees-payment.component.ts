@@ -1,4 +1,11 @@
-import { Component, computed, inject } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { deployment } from '../../../environments/deployment';
@@ -45,7 +52,10 @@ export class ParentFeesPaymentComponent {
   protected readonly methods = PARENT_PAYMENT_METHOD_LABELS;
   protected readonly gnf = formatGnf;
 
+  private readonly done = viewChild<ElementRef<HTMLElement>>('done');
+
   constructor() {
+    afterRenderEffect(() => this.done()?.nativeElement.focus());
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((query) => {

@@ -16,7 +16,7 @@ import { ParentsApiService } from '../parents-api.service';
     <section class="card">
       <div class="card-header"><h2 class="h5 mb-0">Nouveau compte parent</h2></div>
       <div class="card-body">
-        <app-notice kind="danger" [text]="error()" />
+        <app-notice reveal kind="danger" [text]="error()" />
         <p class="text-body-secondary">
           Un compte avec le rôle parent sera créé pour l’établissement actif. Réservé au fondateur
           ou à la comptabilité (selon les droits sur le serveur).

@@ -24,7 +24,7 @@ import { recordId } from '../record-id';
       <section class="card">
         <div class="card-header"><h2 class="h5 mb-0">Compte</h2></div>
         <div class="card-body">
-          <app-notice [notice]="outcome()" />
+          <app-notice reveal [notice]="outcome()" />
           <app-parent-form
             [parent]="parent"
             [saving]="saving()"

@@ -6,7 +6,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { timer } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { toIsoDay } from '../../ui/dates';
-import { NoticeComponent } from '../../ui/notice.component';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../record-id';
 import { StudentsFacadeService } from '../students-facade.service';
@@ -19,12 +19,6 @@ const FIELDS = [
   { name: 'student_phone', label: 'studentPhone', type: 'tel' },
   { name: 'registration_date', label: 'registrationDate', type: 'date' },
 ] as const;
-
-interface Line {
-  readonly kind: 'success' | 'warning' | 'danger';
-  readonly text?: string | null;
-  readonly key?: string;
-}
 
 /** Corrects the basic fields of one pupil. All six are always sent. */
 @Component({
@@ -67,8 +61,8 @@ export class EditStudentComponent {
   protected readonly saving = signal(false);
   /** Saved, or kept for later: nothing new to send until something is typed. */
   protected readonly settled = signal(false);
-  private readonly outcome = signal<Line | null>(null);
-  protected readonly line = computed<Line | null>(() => {
+  private readonly outcome = signal<Notice | null>(null);
+  protected readonly line = computed<Notice | null>(() => {
     if (!this.studentId())
       return {
         kind: 'danger',
@@ -77,7 +71,7 @@ export class EditStudentComponent {
     if (this.read.value() === null)
       return {
         kind: 'danger',
-        text: this.facade.error(),
+        text: this.facade.error() ?? '',
         key: 'peoples.editStudent.errors.notFound',
       };
     return this.outcome();

@@ -3,6 +3,7 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { ParentOverview } from '../parent-overview';
 import { ParentOverviewComponent } from '../parent-overview/parent-overview.component';
 import { parentRelationshipI18nKey } from '../parent.model';
@@ -11,7 +12,13 @@ import { profileName } from '../student.model';
 /** Every parent account of the school, as a table. */
 @Component({
   selector: 'app-parents-list',
-  imports: [AppDateTimePipe, ParentOverviewComponent, RouterLink, TranslatePipe],
+  imports: [
+    AppDateTimePipe,
+    ParentOverviewComponent,
+    RouterLink,
+    TableStateComponent,
+    TranslatePipe,
+  ],
   providers: [ParentOverview],
   templateUrl: './parents-list.component.html',
 })

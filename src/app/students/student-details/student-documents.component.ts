@@ -1,7 +1,7 @@
 import { Component, computed, inject, model, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AppDateTimePipe } from '../../ui/date.pipes';
-import { NoticeComponent } from '../../ui/notice.component';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { Student, STUDENT_DOCUMENT_FIELDS, StudentDocumentType } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
 
@@ -22,12 +22,6 @@ interface LinkState {
   readonly expiresAt?: string;
 }
 
-interface UploadNotice {
-  readonly kind: 'success' | 'danger';
-  readonly key: string;
-  readonly text?: string | null;
-}
-
 /** The papers of one pupil: upload, replace, and an address to share for a short time. */
 @Component({
   selector: 'app-student-documents',
@@ -42,7 +36,7 @@ export class StudentDocumentsComponent {
 
   protected readonly uploadingDocType = signal<StudentDocumentType | null>(null);
   protected readonly copiedDocType = signal<StudentDocumentType | null>(null);
-  protected readonly uploadNotice = signal<UploadNotice | null>(null);
+  protected readonly uploadNotice = signal<Notice | null>(null);
 
   protected readonly slots = computed(() =>
     SLOTS.map((slot) => ({
@@ -103,7 +97,7 @@ export class StudentDocumentsComponent {
     this.linkStates.update((states) => ({ ...states, [type]: state }));
   }
 
-  private notify(kind: UploadNotice['kind'], key: string, text?: string | null): void {
-    this.uploadNotice.set({ kind, key: `peoples.studentDetails.${key}`, text });
+  private notify(kind: Notice['kind'], key: string, text?: string | null): void {
+    this.uploadNotice.set({ kind, key: `peoples.studentDetails.${key}`, text: text ?? '' });
   }
 }

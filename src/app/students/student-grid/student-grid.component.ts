@@ -1,18 +1,17 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, map, of } from 'rxjs';
+import { map } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { routes } from '../../core/route-names';
-import { AcademicApiService } from '../../shell/academic-api.service';
-import { VadovoClass } from '../../shell/academic.model';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ClassFilterComponent } from '../class-filter.component';
 import { StudentPhotoComponent } from '../student-photo.component';
 import {
   Student,
@@ -28,6 +27,7 @@ import { StudentsFacadeService } from '../students-facade.service';
   selector: 'app-student-grid',
   imports: [
     AppDatePipe,
+    ClassFilterComponent,
     EndInViewDirective,
     FormsModule,
     NoticeComponent,
@@ -60,12 +60,6 @@ export class StudentGridComponent {
   );
   protected readonly canImportStudents = this.canAddStudents;
 
-  protected readonly classes = toSignal(
-    inject(AcademicApiService)
-      .listVadovoClasses()
-      .pipe(catchError(() => of<VadovoClass[]>([]))),
-    { initialValue: [] },
-  );
   protected readonly classId = signal<number | null>(null);
   protected readonly search = signal('');
   protected readonly read = rxResource({

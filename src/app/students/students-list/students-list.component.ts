@@ -1,19 +1,18 @@
 import { Component, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, NavigationSkipped, Router, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { catchError, filter, map, merge, of } from 'rxjs';
+import { filter, map, merge } from 'rxjs';
 import { routes } from '../../core/route-names';
-import { AcademicApiService } from '../../shell/academic-api.service';
-import { VadovoClass } from '../../shell/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PagedList } from '../../ui/paged-list';
 import { PagedTableComponent } from '../../ui/paged-table.component';
 import { SortableComponent } from '../../ui/sortable.component';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { TickComponent } from '../../ui/tick.component';
+import { ClassFilterComponent } from '../class-filter.component';
 import { StudentPhotoComponent } from '../student-photo.component';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
@@ -34,12 +33,13 @@ const COLUMNS = [
   selector: 'app-students-list',
   imports: [
     AppDatePipe,
-    FormsModule,
+    ClassFilterComponent,
     PageHeaderComponent,
     PagedTableComponent,
     RouterLink,
     SortableComponent,
     StudentPhotoComponent,
+    TableStateComponent,
     TickComponent,
     TranslatePipe,
   ],
@@ -57,12 +57,6 @@ export class StudentsListComponent {
     { key: 'peoples.studentsList.title' },
   ];
   protected readonly columns = COLUMNS;
-  protected readonly classes = toSignal(
-    inject(AcademicApiService)
-      .listVadovoClasses()
-      .pipe(catchError(() => of<VadovoClass[]>([]))),
-    { initialValue: [] },
-  );
   protected readonly classId = signal<number | null>(null);
   protected readonly error = signal<string | null>(null);
   protected readonly deletingId = signal<number | null>(null);

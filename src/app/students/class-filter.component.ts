@@ -1,0 +1,33 @@
+import { Component, inject, model } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { catchError, of } from 'rxjs';
+import { AcademicApiService } from '../shell/academic-api.service';
+import { VadovoClass } from '../shell/academic.model';
+
+/** The choice of one class or all, over the pupils' list and cards. */
+@Component({
+  selector: 'app-class-filter',
+  imports: [FormsModule, TranslatePipe],
+  host: { class: 'd-flex flex-wrap align-items-center gap-2' },
+  template: `
+    <label for="class-filter">{{ 'peoples.studentsList.classFilter' | translate }} :</label>
+    <select id="class-filter" class="form-select w-auto" [(ngModel)]="classId">
+      <option [ngValue]="null">{{ 'peoples.studentsList.allClasses' | translate }}</option>
+      @for (option of classes(); track option.id) {
+        <option [ngValue]="option.id">{{ option.name }}</option>
+      }
+    </select>
+  `,
+})
+export class ClassFilterComponent {
+  readonly classId = model<number | null>(null);
+
+  protected readonly classes = toSignal(
+    inject(AcademicApiService)
+      .listVadovoClasses()
+      .pipe(catchError(() => of<VadovoClass[]>([]))),
+    { initialValue: [] },
+  );
+}
