@@ -58,9 +58,11 @@ export const requestChain: HttpInterceptorFn[] = [
 
 const LONG_TIMESTAMP = /^(\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2}\.\d{3})\d+(Z|[+-]\d{2}:\d{2})$/i;
 
+/** Changes the body in place: a copy of a thousand pupils holds up a cheap phone. */
 export function trimTimestamps(value: unknown): unknown {
   if (typeof value === 'string') return value.replace(LONG_TIMESTAMP, '$1$2');
-  if (Array.isArray(value)) return value.map(trimTimestamps);
   if (value === null || typeof value !== 'object') return value;
-  return Object.fromEntries(Object.entries(value).map(([key, v]) => [key, trimTimestamps(v)]));
+  const fields = value as Record<string, unknown>;
+  for (const key of Object.keys(fields)) fields[key] = trimTimestamps(fields[key]);
+  return value;
 }

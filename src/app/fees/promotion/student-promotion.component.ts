@@ -56,6 +56,10 @@ export class StudentPromotionComponent {
   protected readonly list = inPortions(this.shown, () =>
     this.facade.loading() ? null : this.search(),
   );
+  protected readonly results = inPortions(
+    this.facade.promotionDetails,
+    this.facade.promotionDetails,
+  );
 
   protected readonly highDebtThresholdCents = environment.highDebtConfirmationThresholdCents;
   protected readonly trail = [
