@@ -199,7 +199,8 @@ test('one device signs the other out, which ends on the sign-in page', async ({
   await pressed;
   await expect(row).toHaveCount(0);
 
-  await settingsLink(other, 'Notifications').click();
+  // Whatever the other device asks for next; it may have asked by itself already.
+  await other.reload();
   await expect(other).toHaveURL('/login');
   await tablet.close();
 });

@@ -3,7 +3,7 @@ import { test as base, expect, type Page } from '@playwright/test';
 import { fork } from 'node:child_process';
 
 /**
- * Import `test` from here: each worker has a local server of its own with a fresh school, and
+ * Import `test` from here: each test finds the same fresh school on a server of its own, and
  * addresses like '/login' lead to it. Build first (`npm run build`), then `npx playwright test e2e/<file>`.
  */
 export const test = base.extend<object, { serverUrl: string }>({
@@ -23,7 +23,10 @@ export const test = base.extend<object, { serverUrl: string }>({
     },
     { scope: 'worker' },
   ],
-  baseURL: ({ serverUrl }, use) => use(serverUrl),
+  baseURL: async ({ serverUrl }, use) => {
+    await fetch(`${serverUrl}/__test/reset`, { method: 'POST' });
+    await use(serverUrl);
+  },
 });
 export { expect };
 

@@ -49,7 +49,18 @@ export class Faults {
     return { cut: CUTS[Math.floor(this.random() * CUTS.length)] };
   }
 
+  private end(): void {
+    this.list = [];
+    this.share = 0;
+  }
+
   routes(app: Hono, store: Store): void {
+    const startAfresh = remember(store);
+    app.post('/__test/reset', (c) => {
+      startAfresh();
+      this.end();
+      return c.json({});
+    });
     app.get('/__test/journal', (c) =>
       c.json(store.db.prepare('SELECT * FROM journal ORDER BY number').all()),
     );
@@ -58,8 +69,7 @@ export class Faults {
       return c.json({});
     });
     app.delete('/__test/faults', (c) => {
-      this.list = [];
-      this.share = 0;
+      this.end();
       return c.json({});
     });
     /** Cuts this share of all writes, at points that follow from the seed. */
@@ -74,6 +84,18 @@ export class Faults {
       return c.json({});
     });
   }
+}
+
+/** Gives a way back to the records of this moment. */
+function remember({ db }: Store): () => void {
+  const tables = db.prepare("SELECT name FROM sqlite_schema WHERE type = 'table'").all();
+  const names = tables.map(({ name }) => String(name));
+  db.exec("ATTACH ':memory:' AS first");
+  for (const name of names) db.exec(`CREATE TABLE first.${name} AS SELECT * FROM main.${name}`);
+  return () => {
+    for (const name of names)
+      db.exec(`DELETE FROM main.${name}; INSERT INTO main.${name} SELECT * FROM first.${name}`);
+  };
 }
 
 /** Numbers from 0 to 1, the same ones for the same seed. */

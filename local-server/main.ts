@@ -3,12 +3,13 @@ import { DEMO_ACCOUNTS, DEMO_PASSWORD } from './seed.ts';
 import { startServer } from './server.ts';
 
 const port = Number(process.env['PORT'] ?? 4200);
+const host = process.env['HOST'];
 const inProject = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 
 try {
   const server = await startServer({
     port,
-    host: process.env['HOST'],
+    host,
     database: process.env['SCHOOL_DB'] ?? inProject('school.sqlite'),
     application: inProject('dist/app/browser'),
     forTests: process.env['SCHOOL_TESTS'] === '1',
@@ -25,11 +26,11 @@ try {
     console.log('\nCtrl+C stops it.');
   }
 } catch (error) {
-  const taken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
-  console.error(
-    taken
-      ? `Port ${port} is taken: stop the other program or choose another port, for example PORT=4201 npm start`
-      : error,
-  );
+  const reasons: Record<string, string> = {
+    EADDRINUSE: `Port ${port} is taken: stop the other program or choose another port, for example PORT=4201 npm start`,
+    ENOTFOUND: `HOST=${host} is no address of this machine: leave it out, or use HOST=0.0.0.0`,
+  };
+  const { code = '' } = error as NodeJS.ErrnoException;
+  console.error(reasons[code === 'EADDRNOTAVAIL' ? 'ENOTFOUND' : code] ?? error);
   process.exit(1);
 }

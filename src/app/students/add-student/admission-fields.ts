@@ -15,7 +15,7 @@ const { required } = Validators;
 const required255 = [required, Validators.maxLength(255)];
 const same = (labels: string) => labels.split(' ').map((label) => ({ value: label, label }));
 
-export interface AdmissionStep {
+interface AdmissionStep {
   readonly label: string;
   readonly fields: readonly AdmissionField[];
 }
