@@ -36,8 +36,11 @@ async function choose(page: Page, matricule: string, search = matricule): Promis
 }
 
 const line = (page: Page, label: string) => page.getByRole('row', { name: label }).first();
-const collect = (page: Page, label: string) =>
-  line(page, label).getByRole('button', { name: 'Encaisser' }).click();
+/** The line's own form is open once its amount has the focus; until then there is another "Montant". */
+const collect = async (page: Page, label: string) => {
+  await line(page, label).getByRole('button', { name: 'Encaisser' }).click();
+  await expect(page.getByLabel('Montant').last()).toBeFocused();
+};
 const payButton = (page: Page) => page.getByRole('button', { name: 'Valider paiement' });
 const receipt = (page: Page) => page.getByRole('article', { name: 'Reçu de paiement officiel' });
 
@@ -53,7 +56,6 @@ test('a part of a line is paid, its receipt printed, and both are found again', 
 }) => {
   await openDesk(page, 'GSF-0010', '629 49 39');
   await collect(page, '1ère tranche');
-  await expect(page.getByLabel('Montant').last()).toBeFocused();
   await page.keyboard.press('ControlOrMeta+A');
   await page.keyboard.type('120000');
   await page.getByLabel('Référence').fill('CARNET-7');
