@@ -212,7 +212,8 @@ async function signInWithProfiles(page: Page) {
 test('the chosen year stays, and another profile brings its own frame', async ({ page }) => {
   await signInWithProfiles(page);
 
-  const year = page.getByRole('button', { name: /Année scolaire : \d/ });
+  // By its class: the choices of its open menu bear the same name.
+  const year = page.locator('button.year');
   await year.click();
   const first = page.locator('.dropdown-item').first();
   const label = (await first.innerText()).trim();

@@ -171,6 +171,7 @@ test('the list finds, filters, sorts, pages and deletes', async ({ page }) => {
 
   await own.fill('');
   await page.getByRole('button', { name: '2', exact: true }).click();
+  await expect(rows.first()).toContainText('GSF-0011');
   await page.getByRole('button', { name: '3', exact: true }).click();
   await expect(rows.first()).toContainText('GSF-0021');
   await page.getByRole('button', { name: 'Matricule' }).click();
