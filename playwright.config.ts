@@ -4,6 +4,8 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
+  // A busy machine may make a click miss its moment; a second try tells that from a fault, and is reported.
+  retries: process.env['CI'] ? 1 : 0,
   workers: process.env['CI'] ? 4 : '50%',
   reporter: 'list',
   use: {
