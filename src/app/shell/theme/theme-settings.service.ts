@@ -108,7 +108,7 @@ export class ThemeSettingsService {
   });
 
   constructor() {
-    if (localStore.read(DARK_KEY)) this.themeMode.set('dark_mode');
+    if (localStore.read(DARK_KEY) === 'true') this.themeMode.set('dark_mode');
     effect(() => this.applyAll());
 
     // Paper is white whatever the screen, and the light words of the dark look would not show on it.
