@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto';
 import { createAccount, type User } from './accounts.ts';
 import { type Call, isEmpty, refuse, type Upload } from './section.ts';
 import type { Fields, Row, School, Store } from './store.ts';
@@ -119,10 +118,8 @@ export function storeDocuments({ school, keepFile }: Call, files: Record<string,
 }
 
 /** An expired file: kept, but never served under its own key. */
-export function storeDocument({ db }: Store, file: Upload): string {
-  const key = randomUUID();
-  db.prepare('INSERT INTO files VALUES (?, ?, ?, 0)').run(key, file.type, file.bytes);
-  return `documents/${key}`;
+export function storeDocument(store: Store, file: Upload): string {
+  return store.keepFile(file, new Date(0)).replace('/files/', 'documents/');
 }
 
 export function readDocument({ db }: Store, path: unknown): Upload | null {

@@ -1,4 +1,5 @@
 import { checkEmail, LEADERS, OFFICE, type Role, STAFF } from '../accounts.ts';
+import { onePagePdf } from '../pdf.ts';
 import { importPupils, IMPORT_TEMPLATE } from '../pupil-import.ts';
 import {
   admit,
@@ -117,20 +118,10 @@ function changeProfile(school: School, pupil: Row<Pupil>, fields: Fields, accoun
   };
 }
 
-/** One drawn page, enough for a viewer to open. */
 const PAPER: Upload = {
   name: 'document.pdf',
   type: 'application/pdf',
-  bytes: Buffer.from(`%PDF-1.4
-1 0 obj<</Type/Catalog/Pages 2 0 R>>endobj
-2 0 obj<</Type/Pages/Kids[3 0 R]/Count 1>>endobj
-3 0 obj<</Type/Page/Parent 2 0 R/MediaBox[0 0 420 595]/Contents 4 0 R/Resources<</Font<</F 5 0 R>>>>>>endobj
-4 0 obj<</Length 47>>stream
-BT /F 20 Tf 60 500 Td (Document de test) Tj ET
-endstream endobj
-5 0 obj<</Type/Font/Subtype/Type1/BaseFont/Helvetica>>endobj
-trailer<</Root 1 0 R>>
-%%EOF`),
+  bytes: onePagePdf([{ text: 'Document de test', size: 20 }]),
 };
 
 export default {
