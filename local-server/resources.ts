@@ -16,8 +16,8 @@ export function resourceRoutes(api: Api, name: string, rules: Resource): void {
     return row && (rules.visible?.(row, call) ?? true) ? row : refuse(404, 'Introuvable.');
   };
   const prepare = (call: Call, before?: Row): Fields => {
-    const fields: Fields = { ...call.body, id: undefined };
-    requireFields({ ...before, ...fields }, rules.required ?? []);
+    const fields: Fields = { ...before, ...call.body, id: undefined };
+    requireFields(fields, rules.required ?? []);
     return { ...(rules.save?.(fields, call, before) ?? fields), ...where };
   };
 

@@ -22,7 +22,7 @@ export interface Resource {
   from?: { resource: string; where?: Fields };
   /** Whether the caller may know of this record. */
   visible?(row: Row, call: Call): boolean;
-  /** Completes or refuses a record before it is stored. `before` is missing for a new one. */
+  /** Completes or refuses the whole record before it is stored. `before` is missing for a new one. */
   save?(fields: Fields, call: Call, before?: Row): Fields;
   /** Refuses a deletion, or takes other records along. */
   remove?(row: Row, call: Call): void;

@@ -130,7 +130,7 @@ export class School {
 
   /** Changes the given fields and leaves the others. */
   change<T = Fields>(resource: string, id: number, fields: Fields): Row<T> {
-    const data = { ...this.get(resource, id), updated_at: now(), ...fields, id };
+    const data = { ...this.get(resource, id), ...fields, updated_at: now(), id };
     this.store.db
       .prepare('UPDATE rows SET data = ? WHERE resource = ? AND id = ? AND school = ?')
       .run(JSON.stringify({ ...data, id: undefined }), resource, id, this.id);

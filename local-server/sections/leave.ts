@@ -58,7 +58,7 @@ export default {
       write: LEADERS,
       required: ['role', 'reason'],
       save: (fields, { school }, before) => {
-        const { role, reason } = { ...before, ...fields };
+        const { role, reason } = fields;
         const same = school.find('academic-reasons', { role, reason });
         if (same && same.id !== before?.id) refuse(422, 'Ce motif existe déjà pour ce rôle.');
         return fields;

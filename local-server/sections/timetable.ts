@@ -83,7 +83,7 @@ export default {
       write: LEADERS,
       required: ['vadovo_class_id', 'class_subject_id', 'day_of_week', 'starts_at', 'ends_at'],
       save: (fields, { school }, before) => {
-        check({ ...before, ...fields } as unknown as Slot, school, before?.id);
+        check(fields as unknown as Slot, school, before?.id);
         return fields;
       },
       view: (slot, school) => view(slot as unknown as Row<Slot>, school),

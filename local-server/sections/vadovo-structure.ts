@@ -71,7 +71,7 @@ export default {
       write: LEADERS,
       required: ['vadovo_class_id', 'subject_id'],
       save: (fields, { school }, before) => {
-        const { vadovo_class_id, subject_id } = { ...before, ...fields };
+        const { vadovo_class_id, subject_id } = fields;
         if (!school.get('vadovo-classes', vadovo_class_id))
           refuse(422, "Cette classe n'existe pas.");
         if (!school.get('subjects', subject_id)) refuse(422, "Cette matière n'existe pas.");
