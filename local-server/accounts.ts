@@ -115,11 +115,8 @@ export function hashPassword(password: string, salt = randomBytes(16).toString('
 }
 
 export function setPassword(store: Store, userId: number, password: string | HashedPassword): void {
-  const platform = store.school(0);
-  const hashed = typeof password === 'string' ? hashPassword(password) : password;
-  const known = platform.find('passwords', { user_id: userId });
-  if (known) platform.change('passwords', known.id, { ...hashed });
-  else platform.create('passwords', { user_id: userId, ...hashed });
+  const { salt, hash } = typeof password === 'string' ? hashPassword(password) : password;
+  store.school(0).put('passwords', { user_id: userId }, { salt, hash });
 }
 
 export function isPassword(store: Store, userId: number, password: unknown): boolean {

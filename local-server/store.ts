@@ -137,10 +137,21 @@ export class School {
     return data as unknown as Row<T>;
   }
 
+  /** Changes the record that `where` finds, or creates it. */
+  put(resource: string, where: Fields, fields: Fields): void {
+    const known = this.find(resource, where);
+    if (known) this.change(resource, known.id, fields);
+    else this.create(resource, { ...where, ...fields });
+  }
+
   remove(resource: string, id: number): void {
     this.store.db
       .prepare('DELETE FROM rows WHERE resource = ? AND id = ? AND school = ?')
       .run(resource, id, this.id);
+  }
+
+  removeAll(resource: string, where: Fields): void {
+    for (const { id } of this.list(resource, where)) this.remove(resource, id);
   }
 }
 

@@ -249,25 +249,17 @@ export default {
     // A phone belongs to the last person who signed in on it.
     api.post('/device-tokens', ({ school: { store }, user, body }) => {
       requireFields(body, ['fcm_token', 'device_type']);
-      const platform = store.school(0);
       const { fcm_token, device_type } = body;
-      const known = platform.find('device-tokens', { fcm_token });
-      const token = { fcm_token, device_type, user_id: user.id };
-      if (known) platform.change('device-tokens', known.id, token);
-      else platform.create('device-tokens', token);
+      store.school(0).put('device-tokens', { fcm_token }, { device_type, user_id: user.id });
       return {};
     });
     api.delete('/device-tokens', ({ school: { store }, user, body }) => {
-      const platform = store.school(0);
       const own = { fcm_token: body['fcm_token'] ?? null, user_id: user.id };
-      for (const { id } of platform.list('device-tokens', own))
-        platform.remove('device-tokens', id);
+      store.school(0).removeAll('device-tokens', own);
       return {};
     });
     api.post('/device-tokens/logout-all', ({ school: { store }, user }) => {
-      const platform = store.school(0);
-      for (const { id } of platform.list('device-tokens', { user_id: user.id }))
-        platform.remove('device-tokens', id);
+      store.school(0).removeAll('device-tokens', { user_id: user.id });
       return {};
     });
 

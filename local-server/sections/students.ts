@@ -171,13 +171,9 @@ export default {
       only(call, ['super_admin', ...LEADERS]);
       const { school } = call;
       const pupil = findPupil(school, call.id);
-      for (const line of school.list('enrollments', { user_id: pupil.id }))
-        school.remove('enrollments', line.id);
-      for (const link of school.list('parent-links', { student_user_id: pupil.id }))
-        school.remove('parent-links', link.id);
-      const platform = school.store.school(0);
-      for (const profile of platform.list('profiles', { user_id: pupil.id }))
-        platform.remove('profiles', profile.id);
+      school.removeAll('enrollments', { user_id: pupil.id });
+      school.removeAll('parent-links', { student_user_id: pupil.id });
+      school.store.school(0).removeAll('profiles', { user_id: pupil.id });
       school.remove('users', pupil.id);
       return {};
     });

@@ -110,9 +110,7 @@ export default {
         orange_money_number: number,
         orange_money_holder_name: isEmpty(holder) ? null : holder,
       };
-      const known = school.find('payout-accounts', {});
-      if (known) school.change('payout-accounts', known.id, account);
-      else school.create('payout-accounts', account);
+      school.put('payout-accounts', {}, account);
       return { data: walletOf(school) };
     });
 
