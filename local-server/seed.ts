@@ -1,4 +1,5 @@
 import { addProfile, createAccount, hashPassword, type Role, type User } from './accounts.ts';
+import { admit } from './pupils.ts';
 import type { Section } from './section.ts';
 import type { Fields, Row, School, Store } from './store.ts';
 
@@ -30,15 +31,15 @@ function isoDay(date: Date): string {
 /** The same choice for the same index, so that every seeded school is alike. */
 export const pick = <T>(list: readonly T[], index: number): T => list[index % list.length];
 
-export const FAMILY_NAMES = [
+const FAMILY_NAMES = [
   'Diallo', 'Bah', 'Camara', 'Barry', 'Condé', 'Sow', 'Keita', 'Touré', 'Sylla', 'Bangoura',
   'Soumah', 'Kourouma', 'Traoré', 'Baldé', 'Cissé', 'Doumbouya', 'Kaba',
 ]; // prettier-ignore
-export const GIRLS = [
+const GIRLS = [
   'Aïssatou', 'Fatoumata', 'Mariama', 'Kadiatou', 'Aminata', 'Djénabou', 'Oumou', 'Binta',
   'Fanta', 'Ramatoulaye', 'Hadja', 'Saran', 'Nènè',
 ]; // prettier-ignore
-export const BOYS = [
+const BOYS = [
   'Mamadou', 'Ibrahima', 'Alpha', 'Ousmane', 'Sékou', 'Abdoulaye', 'Moussa', 'Thierno',
   'Amadou', 'Lansana', 'Fodé', 'Souleymane', 'Mory',
 ]; // prettier-ignore
@@ -178,7 +179,12 @@ function seedMainSchool(school: School): void {
     level_id: levels[1].id,
   });
   for (const pupil of pupils.slice(0, 12))
-    enroll(school, pupil.id, formerClass.id, lastYear.id, 'completed');
+    school.create('enrollments', {
+      user_id: pupil.id,
+      vadovo_class_id: formerClass.id,
+      vadovo_year_id: lastYear.id,
+      status: 'completed',
+    });
 
   seedParents(school, pupils);
   seedStaff(school);
@@ -216,11 +222,11 @@ function seedPupil(school: School, n: number, classId: number, yearId: number): 
   const first = pick(girl ? (brother ? ['Ibrahima'] : GIRLS) : BOYS, Math.floor(n / 2));
   const last = n === 0 || brother ? 'Diallo' : pick(FAMILY_NAMES, n * 3);
   const quarter = pick(QUARTERS, n);
-  const pupil = account(school, {
-    name: `${first} ${last}`,
-    email: n ? login(first, last, n) : 'student@ecole.test',
-    role: 'student',
-    student_profile: {
+  const email = n ? login(first, last, n) : 'student@ecole.test';
+  return admit(
+    school,
+    { email, password: demoPassword },
+    {
       matricule: n === 7 ? null : `GSF-${String(n + 1).padStart(4, '0')}`,
       first_name: first,
       last_name: last,
@@ -246,19 +252,7 @@ function seedPupil(school: School, n: number, classId: number, yearId: number): 
       payment_status: pick(['paid', 'paid', 'pending', 'partial'], n),
       registration_date: day(-60 - (n % 25)),
     },
-  });
-  enroll(school, pupil.id, classId, yearId, 'active');
-  return pupil;
-}
-
-function enroll(
-  school: School,
-  user_id: number,
-  vadovo_class_id: number,
-  vadovo_year_id: number,
-  status: string,
-) {
-  school.create('enrollments', { user_id, vadovo_class_id, vadovo_year_id, status });
+  );
 }
 
 /** Links are rows of `parent-links`: parent_user_id, student_user_id, relationship. */

@@ -1,5 +1,12 @@
 import { OFFICE, type User } from '../accounts.ts';
-import { admit, passwordErrors, pupilView, refuseWith, type SchoolClass } from '../pupils.ts';
+import {
+  admit,
+  enrollIn,
+  passwordErrors,
+  pupilView,
+  refuseWith,
+  type SchoolClass,
+} from '../pupils.ts';
 import { type Call, refuse, requireFields, type Section } from '../section.ts';
 import { day } from '../seed.ts';
 import type { Row, School } from '../store.ts';
@@ -161,7 +168,7 @@ function reenrol(call: Call): unknown {
       return result('echec', 'Élève introuvable.');
     if (school.find('enrollments', { user_id, vadovo_year_id }))
       return result('deja_inscrit', 'Déjà inscrit pour cette année scolaire.');
-    school.create('enrollments', { user_id, vadovo_year_id, vadovo_class_id, status: 'active' });
+    enrollIn(school, user_id, vadovo_class_id);
     charge(school, user_id, lines);
     return result('promu', 'Inscription créée.');
   });
