@@ -1,6 +1,6 @@
 import AxeBuilder from '@axe-core/playwright';
 import { test as base, expect, type Page } from '@playwright/test';
-import { fork } from 'node:child_process';
+import { forkServer } from '../local-server/fork';
 
 /**
  * Import `test` from here: each test finds the same fresh school on a server of its own, and
@@ -9,15 +9,7 @@ import { fork } from 'node:child_process';
 export const test = base.extend<object, { serverUrl: string }>({
   serverUrl: [
     async ({}, use) => {
-      const server = fork('local-server/main.ts', {
-        execPath: 'node_modules/node/bin/node',
-        execArgv: [],
-        env: { PORT: '0', SCHOOL_DB: ':memory:', SCHOOL_TESTS: '1', SCHOOL_QUIET: '1' },
-      });
-      const port = await new Promise<number>((started, failed) => {
-        server.once('message', (message) => started((message as { port: number }).port));
-        server.once('exit', () => failed(new Error('The local server did not start.')));
-      });
+      const { server, port } = await forkServer();
       await use(`http://localhost:${port}`);
       server.kill();
     },
