@@ -1,8 +1,8 @@
-import type { Hono } from 'hono';
 import { readFile } from 'node:fs/promises';
 import { extname, join, normalize } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
+import type { App } from './calls.ts';
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -28,7 +28,7 @@ const compress = {
 type Encoding = keyof typeof compress;
 
 /** Serves the built application; addresses of its pages all open its start page. */
-export function serveApplication(app: Hono, folder: string): void {
+export function serveApplication(app: App, folder: string): void {
   const compressed = new Map<string, Promise<Buffer>>();
 
   app.get('*', async (c) => {

@@ -1,12 +1,12 @@
-import type { Hono } from 'hono';
+import type { App } from './calls.ts';
 import type { Store } from './store.ts';
 
 /**
  * Where a connection is cut: before the request is read, in the middle of its body, while the
  * server works (it goes on and records), after recording, in the middle of the answer.
  */
-export const CUTS = ['unread', 'body', 'working', 'recorded', 'answer'] as const;
-export type Cut = (typeof CUTS)[number];
+const CUTS = ['unread', 'body', 'working', 'recorded', 'answer'] as const;
+type Cut = (typeof CUTS)[number];
 
 export interface Fault {
   /** Which requests: all when left out. `path` is compared with the beginning, without "/api". */
@@ -54,7 +54,7 @@ export class Faults {
     this.share = 0;
   }
 
-  routes(app: Hono, store: Store): void {
+  routes(app: App, store: Store): void {
     const startAfresh = remember(store);
     app.post('/__test/reset', (c) => {
       startAfresh();

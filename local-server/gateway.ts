@@ -1,5 +1,5 @@
-import type { Hono } from 'hono';
 import { html } from 'hono/html';
+import type { App } from './calls.ts';
 import { Refusal } from './section.ts';
 import { type OnlinePayment, settle } from './sections/online-payments.ts';
 import type { Row, School, Store } from './store.ts';
@@ -18,7 +18,7 @@ const ways = (back: string, tx: number): Record<string, { text: string; to?: str
 });
 
 /** Stands in for the payment gateway, which tells the school's server by itself what was paid. */
-export function gatewayRoutes(app: Hono, store: Store): void {
+export function gatewayRoutes(app: App, store: Store): void {
   const find = (key: string): Found | undefined => {
     for (const id of [1, 2]) {
       const school = store.school(id);

@@ -7,7 +7,7 @@ const host = process.env['HOST'];
 const inProject = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 
 try {
-  const server = await startServer({
+  const openPort = await startServer({
     port,
     host,
     database: process.env['SCHOOL_DB'] ?? inProject('school.sqlite'),
@@ -15,11 +15,11 @@ try {
     forTests: process.env['SCHOOL_TESTS'] === '1',
   });
   // A test run listens for the port and takes the server with it when it ends.
-  process.send?.({ port: server.port });
+  process.send?.({ port: openPort });
   for (const end of ['disconnect', 'SIGINT', 'SIGTERM']) process.on(end, () => process.exit());
   if (!process.env['SCHOOL_QUIET']) {
     console.log(
-      `\nThe school is open: http://localhost:${process.env['SCHOOL_SHOWN_PORT'] ?? server.port}\n`,
+      `\nThe school is open: http://localhost:${process.env['SCHOOL_SHOWN_PORT'] ?? openPort}\n`,
     );
     console.log(`Accounts (password: ${DEMO_PASSWORD})`);
     for (const [email, who] of DEMO_ACCOUNTS) console.log(`  ${email.padEnd(26)} ${who}`);

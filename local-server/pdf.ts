@@ -1,4 +1,4 @@
-export interface PdfLine {
+interface PdfLine {
   text: string;
   size?: number;
   bold?: boolean;

@@ -13,7 +13,7 @@ import type { Section } from './section.ts';
 import { seedSchools } from './seed.ts';
 import { Store } from './store.ts';
 
-export interface Options {
+interface Options {
   /** 0 takes any free port. */
   port: number;
   /** The address it listens on; by default only this machine reaches it. */
@@ -22,11 +22,12 @@ export interface Options {
   database: string;
   /** Folder of the built application. */
   application: string;
-  /** Opens the address by which tests cause faults and read the journal. */
+  /** Opens the addresses by which tests cause faults and read the journal. */
   forTests?: boolean;
 }
 
-export async function startServer(options: Options): Promise<{ port: number; close(): void }> {
+/** Gives the port it listens on. */
+export async function startServer(options: Options): Promise<number> {
   const store = new Store(options.database);
   const sections = await readSections();
   store.transaction(() => seedSchools(store, sections));
@@ -49,7 +50,7 @@ export async function startServer(options: Options): Promise<{ port: number; clo
   );
 
   const faults = new Faults(!!options.forTests);
-  if (options.forTests) faults.routes(app as unknown as Hono, store);
+  if (options.forTests) faults.routes(app, store);
   const api = apiFor(app, store, faults);
   sessionRoutes(api);
   for (const [, section] of sections) section.routes?.(api);
@@ -69,27 +70,19 @@ export async function startServer(options: Options): Promise<{ port: number; clo
       'X-Content-Type-Options': 'nosniff',
     });
   });
-  gatewayRoutes(app as unknown as Hono, store);
-  serveApplication(app as unknown as Hono, options.application);
+  gatewayRoutes(app, store);
+  serveApplication(app, options.application);
 
   return new Promise((started, failed) => {
-    // With the quicker response objects, an answer cut off on purpose would be written twice.
-    const { fetch } = app;
     const server = serve(
       {
-        fetch,
+        fetch: app.fetch,
         port: options.port,
         hostname: options.host ?? '127.0.0.1',
+        // With the quicker response objects, an answer cut off on purpose would be written twice.
         overrideGlobalObjects: false,
       },
-      ({ port }: AddressInfo) =>
-        started({
-          port,
-          close: () => {
-            server.close();
-            store.db.close();
-          },
-        }),
+      ({ port }: AddressInfo) => started(port),
     );
     server.on('error', failed);
   });

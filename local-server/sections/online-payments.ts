@@ -22,7 +22,7 @@ export interface OnlinePayment {
   application: string;
 }
 
-export const TEST_CODE = '246810';
+const TEST_CODE = '246810';
 const CEILING = 5_000_000;
 
 /** Revision groups confirm by a code, other schools go through the gateway's page. */
