@@ -2,7 +2,7 @@ import { OFFICE, type Role, type User } from '../accounts.ts';
 import { onePagePdf } from '../pdf.ts';
 import { type Call, refuse, Reply, type Section } from '../section.ts';
 import { day, pick } from '../seed.ts';
-import type { Row, School } from '../store.ts';
+import type { Fields, Row, School } from '../store.ts';
 import { childrenOf } from './students.ts';
 
 const CASHIERS: readonly Role[] = [...OFFICE, 'super_admin'];
@@ -119,20 +119,30 @@ export function spread(
   return booked;
 }
 
+export function amountIn({ amount_cents }: Fields): number {
+  return Number.isInteger(amount_cents) && Number(amount_cents) > 0
+    ? Number(amount_cents)
+    : refuse(422, 'Le montant doit être supérieur à 0.');
+}
+
 export function paymentIn({ body, user }: Pick<Call, 'body' | 'user'>) {
-  const { amount_cents, payment_method, paid_at, reference } = body as Partial<Payment>;
-  if (!Number.isInteger(amount_cents) || Number(amount_cents) < 1)
-    refuse(422, 'Le montant doit être supérieur à 0.');
+  const { payment_method, paid_at, reference } = body as Partial<Payment>;
+  const amount_cents = amountIn(body);
   if (!/^\d{4}-\d{2}-\d{2}$/.test(paid_at ?? ''))
     refuse(422, 'La date du paiement est obligatoire.');
   return {
-    amount_cents: Number(amount_cents),
+    amount_cents,
     payment_method: payment_method || 'cash',
     paid_at,
     reference: reference || null,
     received_by: { name: user.name, role: user.role },
   };
 }
+
+export const newestPayments = (school: School, where: Partial<Payment> = {}) =>
+  school
+    .list<Payment>('payments', where)
+    .sort((a, b) => b.paid_at.localeCompare(a.paid_at) || b.id - a.id);
 
 const one = (call: Call) =>
   feeLines(call.school, { id: call.id })[0] ?? refuse(404, 'Introuvable.');
@@ -191,9 +201,7 @@ export default {
     api.get('/payments', (call) => {
       call.only(CASHIERS);
       const student_user_id = Number(call.query['student_user_id']);
-      const payments = call.school
-        .list<Payment>('payments', student_user_id ? { student_user_id } : {})
-        .sort((a, b) => b.paid_at.localeCompare(a.paid_at) || b.id - a.id);
+      const payments = newestPayments(call.school, student_user_id ? { student_user_id } : {});
       return { data: payments.slice(0, Number(call.query['limit']) || undefined) };
     });
 

@@ -3,7 +3,7 @@ import type { User } from '../accounts.ts';
 import type { Enrollment, Pupil, SchoolClass } from '../pupils.ts';
 import { type Call, refuse, type Section } from '../section.ts';
 import type { Row, School } from '../store.ts';
-import { book, feeLines, type Payment, spread } from './fees.ts';
+import { amountIn, book, feeLines, newestPayments, type Payment, spread } from './fees.ts';
 import { childrenOf } from './students.ts';
 import { credit } from './wallet.ts';
 
@@ -110,11 +110,9 @@ function initiate(call: Call): unknown {
   call.only(['parent']);
   const { school, user, body, id: student_user_id, headers, origin } = call;
   if (!childrenOf(call).includes(student_user_id)) refuse(404, 'Introuvable.');
-  const amount_cents = Number(body['amount_cents']);
+  const amount_cents = amountIn(body);
   const student_fee_id = body['student_fee_id'] ? Number(body['student_fee_id']) : null;
   const method = collection(school).payment_methods.find(({ id }) => id === body['payment_method']);
-  if (!Number.isInteger(amount_cents) || amount_cents < 1)
-    refuse(422, 'Le montant doit être supérieur à 0.');
   if (!method) return refuse(422, "Ce moyen de paiement n'est pas proposé.");
   const ceiling = 'sandbox_max_gnf' in method && method.sandbox_max_gnf;
   if (ceiling && amount_cents > ceiling * 100)
@@ -206,10 +204,9 @@ export default {
       call.only(['parent']);
       const { school, user } = call;
       const children = childrenOf(call);
-      const payment_history = school
-        .list<Payment>('payments')
-        .filter(({ student_user_id }) => children.includes(student_user_id))
-        .sort((a, b) => b.paid_at.localeCompare(a.paid_at) || b.id - a.id);
+      const payment_history = newestPayments(school).filter(({ student_user_id }) =>
+        children.includes(student_user_id),
+      );
       return {
         data: {
           parent: { id: user.id, name: user.name, email: user.email },

@@ -2,7 +2,7 @@ import { OFFICE } from '../accounts.ts';
 import { type Call, isEmpty, refuse, type Section } from '../section.ts';
 import { day } from '../seed.ts';
 import type { Row, School } from '../store.ts';
-import type { Payment } from './fees.ts';
+import { amountIn, type Payment } from './fees.ts';
 
 interface Movement {
   type: 'payment_credit' | 'withdrawal_debit' | 'withdrawal_refund';
@@ -27,13 +27,15 @@ interface PayoutAccount {
 
 const newestFirst = <T>(rows: Row<T>[]) => rows.sort((a, b) => b.id - a.id);
 
+const balanceOf = (school: School) =>
+  school.list<Movement>('wallet-movements').at(-1)?.balance_after_cents ?? 0;
+
 function move(
   school: School,
   amount_cents: number,
   more: Pick<Movement, 'type'> & Partial<Movement>,
 ): void {
-  const [last] = newestFirst(school.list<Movement>('wallet-movements'));
-  const balance_after_cents = (last?.balance_after_cents ?? 0) + amount_cents;
+  const balance_after_cents = balanceOf(school) + amount_cents;
   school.create('wallet-movements', {
     fee_label: null,
     ...more,
@@ -49,12 +51,11 @@ export function credit(school: School, amount_cents: number, fee_label: string, 
 
 /** A withdrawal leaves the balance at once; one that fails comes back. */
 function walletOf(school: School) {
-  const [last] = newestFirst(school.list<Movement>('wallet-movements'));
   const account = school.find<PayoutAccount>('payout-accounts', {});
   const underWay = school
     .list<Withdrawal>('wallet-withdrawals')
     .filter(({ status }) => status === 'pending' || status === 'processing');
-  const balance_cents = last?.balance_after_cents ?? 0;
+  const balance_cents = balanceOf(school);
   return {
     balance_cents,
     available_cents: balance_cents,
@@ -70,9 +71,7 @@ function withdraw(call: Call): unknown {
   const { school, body } = call;
   const account = school.find<PayoutAccount>('payout-accounts', {});
   if (!account) return refuse(422, "Aucun compte Orange Money n'est enregistré.");
-  const amount_cents = Number(body['amount_cents']);
-  if (!Number.isInteger(amount_cents) || amount_cents < 1)
-    refuse(422, 'Le montant doit être supérieur à 0.');
+  const amount_cents = amountIn(body);
   if (amount_cents > walletOf(school).available_cents)
     refuse(422, 'Le montant dépasse le solde disponible.');
   move(school, -amount_cents, { type: 'withdrawal_debit' });
