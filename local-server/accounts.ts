@@ -17,7 +17,9 @@ export type Role = (typeof ROLES)[number];
 
 export const LEADERS: readonly Role[] = ['vadovo_admin', 'founder'];
 export const OFFICE: readonly Role[] = [...LEADERS, 'accounting'];
-export const STAFF: readonly Role[] = ['super_admin', ...OFFICE, 'teacher'];
+/** With the platform's administrators, who have no school: their lists are empty. */
+export const ADMINISTRATION: readonly Role[] = ['super_admin', ...OFFICE];
+export const STAFF: readonly Role[] = [...ADMINISTRATION, 'teacher'];
 
 /** A person: a row of `users` in the school they were entered in. Roles and schools stand in `profiles`. */
 export interface User {

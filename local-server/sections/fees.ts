@@ -1,11 +1,9 @@
-import { OFFICE, type Role, type User } from '../accounts.ts';
+import { ADMINISTRATION, OFFICE, type User } from '../accounts.ts';
 import { onePagePdf } from '../pdf.ts';
 import { type Call, refuse, Reply, type Section } from '../section.ts';
 import { day, pick } from '../seed.ts';
 import type { Fields, Row, School } from '../store.ts';
 import { childrenOf } from './students.ts';
-
-const CASHIERS: readonly Role[] = [...OFFICE, 'super_admin'];
 
 interface Discount {
   name: string;
@@ -149,19 +147,19 @@ const one = (call: Call) =>
 
 export default {
   resources: {
-    'fee-types': { read: CASHIERS, write: OFFICE, required: ['name'] },
-    discounts: { read: CASHIERS, write: OFFICE, required: ['name', 'type', 'value'] },
+    'fee-types': { read: ADMINISTRATION, write: OFFICE, required: ['name'] },
+    discounts: { read: ADMINISTRATION, write: OFFICE, required: ['name', 'type', 'value'] },
   },
 
   routes(api) {
     api.get('/student-fees', (call) => {
-      call.only(CASHIERS);
+      call.only(ADMINISTRATION);
       const student_user_id = Number(call.query['student_user_id']);
       return { data: feeLines(call.school, student_user_id ? { student_user_id } : {}) };
     });
 
     api.patch('/student-fees/:id/discount', (call) => {
-      call.only(CASHIERS);
+      call.only(ADMINISTRATION);
       const line = one(call);
       const discount = call.school.get<Discount>('discounts', call.body['discount_id']);
       if (!discount?.is_active) return refuse(422, "Cette remise n'est pas disponible.");
@@ -176,7 +174,7 @@ export default {
     });
 
     api.post('/student-fees/:id/payments', (call) => {
-      call.only(CASHIERS);
+      call.only(ADMINISTRATION);
       const line = one(call);
       const payment = paymentIn(call);
       if (payment.amount_cents > line.remaining_cents)
@@ -188,7 +186,7 @@ export default {
     });
 
     api.post('/students/:id/payment-allocation', (call) => {
-      call.only(CASHIERS);
+      call.only(ADMINISTRATION);
       if (!call.school.find('users', { id: call.id, role: 'student' })) refuse(404, 'Introuvable.');
       const payments = spread(call.school, call.id, paymentIn(call));
       const total_allocated_cents = payments.reduce(
@@ -199,7 +197,7 @@ export default {
     });
 
     api.get('/payments', (call) => {
-      call.only(CASHIERS);
+      call.only(ADMINISTRATION);
       const student_user_id = Number(call.query['student_user_id']);
       const payments = newestPayments(call.school, student_user_id ? { student_user_id } : {});
       return { data: payments.slice(0, Number(call.query['limit']) || undefined) };
@@ -208,7 +206,7 @@ export default {
     api.get('/payments/:id/receipt-pdf', (call) => {
       const payment = call.school.get<Payment>('payments', call.id);
       const allowed =
-        CASHIERS.includes(call.user.role) ||
+        ADMINISTRATION.includes(call.user.role) ||
         (payment && childrenOf(call).includes(payment.student_user_id));
       if (!payment || !allowed) return refuse(404, 'Introuvable.');
       const pdf = receiptPdf(call.school, payment);

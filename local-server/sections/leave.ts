@@ -1,4 +1,4 @@
-import { LEADERS, OFFICE } from '../accounts.ts';
+import { ADMINISTRATION, LEADERS, OFFICE } from '../accounts.ts';
 import { type Call, type Handler, refuse, type Section } from '../section.ts';
 import { day, pick } from '../seed.ts';
 import type { School } from '../store.ts';
@@ -27,11 +27,8 @@ interface LeaveRequest {
 
 const STATES = ['pending', 'approved', 'disapproved'];
 
-/** The platform's administrators have no school here, so their lists are empty. */
-const readers = [...OFFICE, 'super_admin'] as const;
-
 const dailySheet: Handler = ({ school, query, body, only }) => {
-  only(readers);
+  only(ADMINISTRATION);
   const attendance_date = body['attendance_date'] || query['attendance_date'] || utcDay();
   const records = school.list<StaffRecord>('staff-attendances', { attendance_date });
   return {
@@ -79,7 +76,7 @@ export default {
     api.get('/staff-attendances/daily-sheet', dailySheet);
 
     api.get('/staff-attendances', ({ school, query, only }) => {
-      only(readers);
+      only(ADMINISTRATION);
       const { attendance_date } = query;
       const records = school.list<StaffRecord>(
         'staff-attendances',
@@ -96,7 +93,7 @@ export default {
     });
 
     api.get('/leave-requests', ({ school, query, only }) => {
-      only(readers);
+      only(ADMINISTRATION);
       const exact = ['leave_type', 'requester_role', 'leave_date', 'status'];
       const where = Object.fromEntries(
         exact.filter((name) => query[name]).map((name) => [name, query[name]]),

@@ -1,4 +1,4 @@
-import { OFFICE } from '../accounts.ts';
+import { OFFICE, STAFF } from '../accounts.ts';
 import { type Call, refuse, type Section } from '../section.ts';
 import type { School } from '../store.ts';
 import { childrenOf } from './students.ts';
@@ -61,13 +61,13 @@ export default {
 
   routes(api) {
     api.get('/student-attendances/markable-classes', (call) => {
-      call.only([...OFFICE, 'teacher', 'super_admin']);
+      call.only(STAFF);
       return { data: call.school.id ? classesOf(call) : [] };
     });
 
     api.get('/student-attendances/daily-sheet', (call) => {
       const { school, query } = call;
-      call.only([...OFFICE, 'teacher', 'super_admin']);
+      call.only(STAFF);
       if (!query['vadovo_class_id']) return { data: { rows: [] } };
       const vadovo_class_id = markableClass(call, query['vadovo_class_id']);
       const attendance_date = query['attendance_date'] || utcDay();

@@ -1,4 +1,4 @@
-import { checkEmail, LEADERS, OFFICE, type Role, STAFF } from '../accounts.ts';
+import { ADMINISTRATION, checkEmail, LEADERS, type Role, STAFF } from '../accounts.ts';
 import { onePagePdf } from '../pdf.ts';
 import { importPupils, IMPORT_TEMPLATE } from '../pupil-import.ts';
 import {
@@ -21,7 +21,6 @@ import { type Call, isEmpty, refuse, Reply, type Section, type Upload } from '..
 import { DEMO_PASSWORD, pick } from '../seed.ts';
 import type { Fields, Row, School } from '../store.ts';
 
-const FILE_KEEPERS: readonly Role[] = ['super_admin', ...OFFICE];
 const IMPORTERS: readonly Role[] = ['super_admin', 'founder', 'accounting'];
 
 /** Refuses without a sentence of its own. */
@@ -83,7 +82,7 @@ const NUMBERS = [
 
 /** A second call for the same draft answers with the pupil of the first. */
 function finalize(call: Call): unknown {
-  call.only(FILE_KEEPERS);
+  call.only(ADMINISTRATION);
   const { school, body, files } = call;
   const draft = school.get<{ student_id?: number }>('student-registration-drafts', call.id);
   if (!draft) return refuse(404, "Ce brouillon n'existe plus.");
@@ -127,8 +126,8 @@ const PAPER: Upload = {
 export default {
   resources: {
     'student-registration-drafts': {
-      read: FILE_KEEPERS,
-      write: FILE_KEEPERS,
+      read: ADMINISTRATION,
+      write: ADMINISTRATION,
       view: ({ id, step, payload }: Row<Fields>) => ({ id, step, payload }),
     },
   },
@@ -155,7 +154,7 @@ export default {
     });
 
     api.patch('/students/:id{[0-9]+}', (call) => {
-      only(call, FILE_KEEPERS);
+      only(call, ADMINISTRATION);
       const { school, body } = call;
       const pupil = findPupil(school, call.id);
       if ('email' in body) checkEmail(school.store, body['email'], pupil.id);
@@ -179,7 +178,7 @@ export default {
     });
 
     api.post('/students/:id{[0-9]+}/documents', (call) => {
-      only(call, FILE_KEEPERS);
+      only(call, ADMINISTRATION);
       const { school, body, files } = call;
       const pupil = findPupil(school, call.id);
       const type = String(body['document']);
@@ -191,7 +190,7 @@ export default {
     });
 
     api.post('/students/:id{[0-9]+}/document-links', (call) => {
-      only(call, FILE_KEEPERS);
+      only(call, ADMINISTRATION);
       const { school, body } = call;
       const field = DOCUMENT_FIELDS[String(body['document'])] ?? '';
       const path = findPupil(school, call.id).student_profile?.[field];
