@@ -16,6 +16,7 @@ export interface Enrollment {
 
 export interface SchoolClass {
   name: string;
+  code: string | null;
   vadovo_year_id: number;
 }
 
@@ -37,7 +38,7 @@ export function findPupil(school: School, id: unknown): Row<Pupil> {
 
 /** The pupil as the screens read them, the newest enrolment first. */
 export function pupilView(pupil: Row<Pupil>, school: School) {
-  const profile = pupil.student_profile as Fields | null | undefined;
+  const profile = pupil.student_profile;
   const enrollments = school
     .list<Enrollment>('enrollments', { user_id: pupil.id })
     .sort((a, b) => b.vadovo_year_id - a.vadovo_year_id || b.id - a.id)

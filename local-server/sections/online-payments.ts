@@ -70,10 +70,7 @@ function childView(school: School, id: number) {
   const enrollment = school
     .list<Enrollment>('enrollments', { user_id: id, status: 'active' })
     .sort((a, b) => b.vadovo_year_id - a.vadovo_year_id)[0];
-  const schoolClass = school.get<SchoolClass & { code: string | null }>(
-    'vadovo-classes',
-    enrollment?.vadovo_class_id,
-  );
+  const schoolClass = school.get<SchoolClass>('vadovo-classes', enrollment?.vadovo_class_id);
   const fees = feeLines(school, { student_user_id: id }).map(
     ({ id, label, due_date, remaining_cents, status }) => ({
       id,

@@ -1,4 +1,5 @@
 import { OFFICE, STAFF } from '../accounts.ts';
+import type { Pupil } from '../pupils.ts';
 import { type Call, refuse, type Section } from '../section.ts';
 import type { School } from '../store.ts';
 import { childrenOf } from './students.ts';
@@ -13,11 +14,6 @@ interface AttendanceRecord {
   attendance_date: string;
   status: (typeof STATUSES)[number];
   notes: string | null;
-}
-
-interface Pupil {
-  name: string;
-  student_profile?: { matricule: string | null };
 }
 
 type Entry = Pick<AttendanceRecord, 'enrollment_id' | 'status' | 'notes'>;
@@ -82,7 +78,7 @@ export default {
           enrollment_id: enrollment.id,
           student_user_id: enrollment.user_id,
           student_name: pupil?.name ?? '',
-          matricule: pupil?.student_profile?.matricule ?? null,
+          matricule: pupil?.student_profile?.['matricule'] ?? null,
           attendance: record ? { status: record.status, notes: record.notes } : null,
         };
       });

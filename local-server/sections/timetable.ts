@@ -1,4 +1,5 @@
 import { LEADERS, OFFICE } from '../accounts.ts';
+import type { SchoolClass } from '../pupils.ts';
 import { type Call, refuse, type Section } from '../section.ts';
 import type { Row, School } from '../store.ts';
 import { childrenOf } from './students.ts';
@@ -20,11 +21,6 @@ interface Line {
   teacher_user_id: number | null;
 }
 
-interface SchoolClass {
-  name: string;
-  code: string | null;
-}
-
 /** All classes for the office, else those in which the caller teaches, learns or has a child. */
 export function classesOf(call: Call): Row<SchoolClass>[] {
   const { school, user } = call;
@@ -42,7 +38,7 @@ export function classesOf(call: Call): Row<SchoolClass>[] {
 
 function view(slot: Row<Slot>, school: School) {
   const line = school.get<Line>('class-subjects', slot.class_subject_id);
-  const subject = school.get<SchoolClass>('subjects', line?.subject_id);
+  const subject = school.get<{ name: string; code: string | null }>('subjects', line?.subject_id);
   const teacher = school.get<{ name: string }>('users', line?.teacher_user_id);
   return {
     ...slot,
