@@ -128,6 +128,15 @@ export function isPassword(store: Store, userId: number, password: unknown): boo
   return timingSafeEqual(Buffer.from(known.hash), Buffer.from(hash));
 }
 
+/** Why a new password cannot be taken, by field. */
+export function passwordErrors(body: Fields): Record<string, string[]> {
+  if (String(body['password'] ?? '').length < 8)
+    return { password: ['Le mot de passe doit compter au moins 8 caractères.'] };
+  if (body['password'] !== body['password_confirmation'])
+    return { password_confirmation: ['La confirmation du mot de passe ne correspond pas.'] };
+  return {};
+}
+
 export function accountOf(store: Store, authorization: string | null): Account | null {
   const token = authorization?.match(/^Bearer (.+)$/)?.[1];
   const platform = store.school(0);

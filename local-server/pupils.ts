@@ -129,18 +129,3 @@ export function readDocument({ db }: Store, path: unknown): Upload | null {
   const file = db.prepare('SELECT type, bytes FROM files WHERE key = ?').get(key);
   return file ? { name: key, ...(file as { type: string; bytes: Uint8Array }) } : null;
 }
-
-/** Why a new password cannot be taken, by field. */
-export function passwordErrors(body: Fields): Record<string, string[]> {
-  if (String(body['password'] ?? '').length < 8)
-    return { password: ['Le mot de passe doit compter au moins 8 caractères.'] };
-  if (body['password'] !== body['password_confirmation'])
-    return { password_confirmation: ['La confirmation du mot de passe ne correspond pas.'] };
-  return {};
-}
-
-/** 422 with every reason in the message, for fields that stand on another step of the form. */
-export function refuseWith(errors: Record<string, string[]>): void {
-  const texts = Object.values(errors).flat();
-  if (texts.length) refuse(422, texts.join(' '), errors);
-}

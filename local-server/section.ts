@@ -104,6 +104,12 @@ export function refuse(status: number, message?: string, errors?: Record<string,
   throw new Refusal(status, message, errors);
 }
 
+/** 422 with every reason in the message, for fields that stand on another step of the form. */
+export function refuseWith(errors: Record<string, string[]>): void {
+  const texts = Object.values(errors).flat();
+  if (texts.length) refuse(422, texts.join(' '), errors);
+}
+
 export const isEmpty = (value: unknown) =>
   value === undefined || value === null || (typeof value === 'string' && !value.trim());
 

@@ -7,12 +7,20 @@ import {
   isPassword,
   LEADERS,
   ownSessionReply,
+  passwordErrors,
   type Profile,
   type Session,
   setPassword,
 } from '../accounts.ts';
 import { deviceOf } from '../devices.ts';
-import { type Call, refuse, requireFields, type Section, type Upload } from '../section.ts';
+import {
+  type Call,
+  refuse,
+  refuseWith,
+  requireFields,
+  type Section,
+  type Upload,
+} from '../section.ts';
 import { DEMO_PASSWORD } from '../seed.ts';
 import type { Fields, Row, School } from '../store.ts';
 
@@ -208,12 +216,10 @@ export default {
     });
     api.delete('/me/avatar', (call) => changeUser(call, { avatar_url: null }));
     api.patch('/me/password', ({ school: { store }, user, body }) => {
-      const { current_password, password, password_confirmation } = body;
-      if (!isPassword(store, user.id, current_password))
+      if (!isPassword(store, user.id, body['current_password']))
         refuse(422, 'Le mot de passe actuel est incorrect.');
-      if (String(password ?? '').length < 8 || password !== password_confirmation)
-        refuse(422, 'Le nouveau mot de passe est trop court ou mal confirmé.');
-      setPassword(store, user.id, String(password));
+      refuseWith(passwordErrors(body));
+      setPassword(store, user.id, String(body['password']));
       return { message: 'Mot de passe modifié.' };
     });
 

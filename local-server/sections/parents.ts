@@ -2,14 +2,15 @@ import {
   checkEmail,
   createAccount,
   findUser,
+  passwordErrors,
   type Profile,
   type Role,
   setPassword,
   STAFF,
   type User,
 } from '../accounts.ts';
-import { findPupil, passwordErrors, type Pupil, refuseWith } from '../pupils.ts';
-import { type Call, refuse, requireFields, type Section } from '../section.ts';
+import { findPupil, type Pupil } from '../pupils.ts';
+import { type Call, refuse, refuseWith, requireFields, type Section } from '../section.ts';
 import type { Fields, Row, School } from '../store.ts';
 
 const ACCOUNT_KEEPERS: readonly Role[] = ['super_admin', 'founder', 'accounting'];

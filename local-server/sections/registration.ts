@@ -1,13 +1,6 @@
-import { OFFICE, type User } from '../accounts.ts';
-import {
-  admit,
-  enrollIn,
-  passwordErrors,
-  pupilView,
-  refuseWith,
-  type SchoolClass,
-} from '../pupils.ts';
-import { type Call, refuse, requireFields, type Section } from '../section.ts';
+import { OFFICE, passwordErrors, type User } from '../accounts.ts';
+import { admit, enrollIn, pupilView, type SchoolClass } from '../pupils.ts';
+import { type Call, refuse, refuseWith, requireFields, type Section } from '../section.ts';
 import { day } from '../seed.ts';
 import type { Row, School } from '../store.ts';
 import { book, feeLines, paymentIn, spread } from './fees.ts';

@@ -1,4 +1,11 @@
-import { ADMINISTRATION, checkEmail, LEADERS, type Role, STAFF } from '../accounts.ts';
+import {
+  ADMINISTRATION,
+  checkEmail,
+  LEADERS,
+  passwordErrors,
+  type Role,
+  STAFF,
+} from '../accounts.ts';
 import { onePagePdf } from '../pdf.ts';
 import { importPupils, IMPORT_TEMPLATE } from '../pupil-import.ts';
 import {
@@ -8,16 +15,22 @@ import {
   type Enrollment,
   enrollIn,
   findPupil,
-  passwordErrors,
   type Pupil,
   pupilView,
   readDocument,
-  refuseWith,
   type SchoolClass,
   storeDocument,
   storeDocuments,
 } from '../pupils.ts';
-import { type Call, isEmpty, refuse, Reply, type Section, type Upload } from '../section.ts';
+import {
+  type Call,
+  isEmpty,
+  refuse,
+  refuseWith,
+  Reply,
+  type Section,
+  type Upload,
+} from '../section.ts';
 import { DEMO_PASSWORD, pick } from '../seed.ts';
 import type { Fields, Row, School } from '../store.ts';
 
