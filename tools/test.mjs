@@ -1,8 +1,8 @@
 import { stripVTControlCharacters } from 'node:util';
+import { needChromium } from './chromium.mjs';
 import { install, projectNode, run } from './project.mjs';
 
 await install();
-const { needChromium } = await import('./chromium.mjs');
 const CHROMIUM_PATH = await needChromium();
 
 const STEPS = [
@@ -13,7 +13,7 @@ const STEPS = [
   ['Unit tests', 'npx', ['ng', 'test', '--watch=false']],
   ['Fault tests', 'npx', ['vitest', 'run', '--config', 'fault-tests/vitest.config.ts']],
   ['Widget tests', 'npx', ['ng', 'run', 'app:test-browser', '--watch=false']],
-  ['Build', 'npm', ['run', 'build']],
+  ['Build', 'npx', ['ng', 'build']],
   ['Browser tests', 'npx', ['playwright', 'test']],
 ];
 
