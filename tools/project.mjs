@@ -79,7 +79,16 @@ function isInstalled() {
   );
 }
 
-const BUILT_FROM = ['src', 'public', 'tools', 'angular.json', 'package-lock.json', 'tsconfig.json'];
+const BUILT_FROM = [
+  'src',
+  'public',
+  'tools',
+  'angular.json',
+  'package-lock.json',
+  'postcss.config.json',
+  'tsconfig.json',
+  'tsconfig.app.json',
+];
 const BUILD_MARK = 'dist/app/built-from';
 
 /** Builds the application unless its files are the ones of the last build. */
