@@ -76,7 +76,6 @@ export const APP_ROUTES: Routes = [
       ...pagesIn('signed-out'),
     ],
   },
-  ...pagesIn('error').filter((page) => page.path === 'error'),
   {
     path: '',
     loadComponent: () =>

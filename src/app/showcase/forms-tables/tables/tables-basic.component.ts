@@ -3,6 +3,7 @@ import { Component } from '@angular/core';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
 import { PersonCellComponent } from '../../../ui/person-cell.component';
 import { BadgeColor, StatusBadgeComponent } from '../../../ui/status-badge.component';
+import { SampleCardComponent } from '../../sample-card.component';
 
 const picture = (number: number) =>
   `assets/img/profiles/avatar-${String(number).padStart(2, '0')}.jpg`;
@@ -28,7 +29,13 @@ const THEME: readonly BadgeColor[] = [
 /** One way of styling a table per card; nothing on the page does anything. */
 @Component({
   selector: 'app-tables-basic',
-  imports: [NgTemplateOutlet, PageHeaderComponent, PersonCellComponent, StatusBadgeComponent],
+  imports: [
+    NgTemplateOutlet,
+    PageHeaderComponent,
+    PersonCellComponent,
+    SampleCardComponent,
+    StatusBadgeComponent,
+  ],
   templateUrl: './tables-basic.component.html',
   styleUrl: './tables-basic.component.scss',
 })
