@@ -1,6 +1,15 @@
 import type { Page } from '@playwright/test';
 import { readFile } from 'node:fs/promises';
-import { asServer, expect, expectUsable, fault, recorded, signIn, test } from './school';
+import {
+  asServer,
+  expect,
+  expectUsable,
+  fault,
+  recorded,
+  signIn,
+  test,
+  timeToDraw,
+} from './school';
 
 interface Payment {
   id: number;
@@ -318,21 +327,10 @@ test('with 3,000 pupils on a slow phone, a keystroke shows its result within 200
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
 
+  const search = page.getByPlaceholder('Nom, matricule, telephone…');
   const times: number[] = [];
-  for (const text of ['é', 'él', 'élève 2', 'élève 29', 'm-2', '']) {
-    times.push(
-      await page.getByPlaceholder('Nom, matricule, telephone…').evaluate(
-        (input: HTMLInputElement, typed) =>
-          new Promise<number>((shown) => {
-            const start = performance.now();
-            input.value = typed;
-            input.dispatchEvent(new Event('input', { bubbles: true }));
-            requestAnimationFrame(() => setTimeout(() => shown(performance.now() - start)));
-          }),
-        text,
-      ),
-    );
-  }
+  for (const text of ['é', 'él', 'élève 2', 'élève 29', 'm-2', ''])
+    times.push(await timeToDraw(search, text));
   console.log(`Search among 3,000 pupils: ${times.map(Math.round).join(', ')} ms`);
   expect(await page.locator('app-pupil-list button').count()).toBeLessThan(30);
   // One slow figure may be the machine's; drawing every match would slow them all.

@@ -1,5 +1,14 @@
 import type { Page } from '@playwright/test';
-import { asServer, expect, expectUsable, fault, recorded, signIn, test } from './school';
+import {
+  asServer,
+  expect,
+  expectUsable,
+  fault,
+  recorded,
+  signIn,
+  test,
+  timeToDraw,
+} from './school';
 
 const FAMILY = {
   'Date de naissance': '2014-03-02',
@@ -196,21 +205,8 @@ test('with 1,500 enrolments on a slow phone, ticking and searching stay quick', 
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
 
-  /** From the event until the screen is drawn again. */
   const timed = (label: string, text?: string) =>
-    page.getByLabel(label, { exact: true }).evaluate(
-      (input: HTMLInputElement, typed) =>
-        new Promise<number>((drawn) => {
-          const start = performance.now();
-          if (typed === undefined) input.click();
-          else {
-            input.value = typed;
-            input.dispatchEvent(new Event('input', { bubbles: true }));
-          }
-          requestAnimationFrame(() => setTimeout(() => drawn(performance.now() - start)));
-        }),
-      text,
-    );
+    timeToDraw(page.getByLabel(label, { exact: true }), text);
   const round = async () => [
     await timed('Sélectionner Élève 3'),
     await timed('Sélectionner Élève 4'),

@@ -1,5 +1,5 @@
 import AxeBuilder from '@axe-core/playwright';
-import { test as base, expect, type Page } from '@playwright/test';
+import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import { fork } from 'node:child_process';
 
 /**
@@ -87,3 +87,19 @@ export async function expectUsable(page: Page, except = ''): Promise<void> {
   const overflow = () => document.documentElement.scrollWidth - innerWidth;
   expect(await page.evaluate(overflow)).toBeLessThanOrEqual(0);
 }
+
+/** Milliseconds from a click, or from typing `text`, until the screen is drawn again. */
+export const timeToDraw = (input: Locator, text?: string) =>
+  input.evaluate(
+    (element: HTMLInputElement, typed) =>
+      new Promise<number>((drawn) => {
+        const start = performance.now();
+        if (typed === undefined) element.click();
+        else {
+          element.value = typed;
+          element.dispatchEvent(new Event('input', { bubbles: true }));
+        }
+        requestAnimationFrame(() => setTimeout(() => drawn(performance.now() - start)));
+      }),
+    text,
+  );

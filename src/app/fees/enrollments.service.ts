@@ -5,6 +5,7 @@ import { apiUrl } from '../../environments/environment';
 import { neverQueue } from '../core/never-queue';
 import { whenSet } from '../core/query-params';
 import { Reply, WriteReply } from '../core/reply';
+import { AcademicApiService } from '../shell/academic-api.service';
 import { VadovoClass, VadovoYear } from '../shell/academic.model';
 import { Enrollment, ReenrollPreview, ReenrollResult } from './enrollment.model';
 
@@ -12,20 +13,21 @@ import { Enrollment, ReenrollPreview, ReenrollResult } from './enrollment.model'
 @Injectable({ providedIn: 'root' })
 export class EnrollmentsService {
   private readonly http = inject(HttpClient);
+  private readonly academic = inject(AcademicApiService);
 
   list(vadovoYearId?: number | null, vadovoClassId?: number | null): Observable<Enrollment[]> {
-    return this.read('/enrollments', {
-      vadovo_year_id: vadovoYearId,
-      vadovo_class_id: vadovoClassId,
-    });
+    const params = whenSet({ vadovo_year_id: vadovoYearId, vadovo_class_id: vadovoClassId });
+    return this.http
+      .get<Reply<Enrollment[]>>(`${apiUrl}/enrollments`, { params })
+      .pipe(map((reply) => reply?.data ?? []));
   }
 
   listVadovoYears(): Observable<VadovoYear[]> {
-    return this.read('/vadovo-years');
+    return this.academic.listVadovoYears();
   }
 
   listVadovoClasses(vadovoYearId?: number | null): Observable<VadovoClass[]> {
-    return this.read('/vadovo-classes', { vadovo_year_id: vadovoYearId });
+    return this.academic.listVadovoClasses(vadovoYearId);
   }
 
   create(body: Partial<Enrollment>): Observable<WriteReply<Enrollment>> {
@@ -62,11 +64,5 @@ export class EnrollmentsService {
           students_with_debt_count: reply?.data?.students_with_debt_count ?? 0,
         })),
       );
-  }
-
-  private read<T>(path: string, params: Parameters<typeof whenSet>[0] = {}): Observable<T[]> {
-    return this.http
-      .get<Reply<T[]>>(apiUrl + path, { params: whenSet(params) })
-      .pipe(map((reply) => reply?.data ?? []));
   }
 }

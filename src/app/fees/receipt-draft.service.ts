@@ -1,15 +1,12 @@
-import { inject, Injectable, linkedSignal } from '@angular/core';
-import { AuthService } from '../core/auth.service';
+import { Injectable } from '@angular/core';
+import { owned } from '../core/owned';
 import { PaymentReceipt } from './payment-receipt.model';
 
 /** Carries the latest receipt from the screen that took the payment to the page that prints it. */
 @Injectable({ providedIn: 'root' })
 export class ReceiptDraftService {
   /** Nobody finds the receipt of whoever was signed in before. */
-  private readonly held = linkedSignal<unknown, PaymentReceipt | null>({
-    source: inject(AuthService).owner,
-    computation: () => null,
-  });
+  private readonly held = owned<PaymentReceipt | null>(null);
 
   readonly draft = this.held.asReadonly();
 

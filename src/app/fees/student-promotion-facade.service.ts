@@ -1,7 +1,8 @@
-import { computed, inject, Injectable, linkedSignal, WritableSignal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { finalize, Observable, switchMap, timer } from 'rxjs';
 import { AuthService } from '../core/auth.service';
+import { owned } from '../core/owned';
 import { accepted, isKeptForLater } from '../ui/write-outcome';
 import { EnrollmentsService } from './enrollments.service';
 import {
@@ -45,17 +46,17 @@ export class StudentPromotionFacadeService {
   );
   readonly loading = this.enrollmentList.read.isLoading;
 
-  private readonly runError = this.owned<string | null>(null);
+  private readonly runError = owned<string | null>(null);
   readonly error = computed(
     () =>
       this.runError() ??
       (this.enrollmentList.read.error() ? 'Impossible de charger les inscriptions.' : null),
   );
-  readonly promoting = this.owned(false);
-  readonly promotionMessage = this.owned<string | null>(null);
-  readonly promotionDetails = this.owned<readonly PromotionDetail[]>([]);
+  readonly promoting = owned(false);
+  readonly promotionMessage = owned<string | null>(null);
+  readonly promotionDetails = owned<readonly PromotionDetail[]>([]);
 
-  private readonly previewOf = this.owned<number[]>([]);
+  private readonly previewOf = owned<number[]>([]);
   private readonly preview = rxResource({
     params: () => (this.previewOf().length ? this.previewOf() : undefined),
     stream: ({ params }) =>
@@ -123,14 +124,9 @@ export class StudentPromotionFacadeService {
     return this.preview.hasValue() ? this.preview.value()[figure] : null;
   }
 
-  /** A value that the next user finds as it was at first. */
-  private owned<T>(first: T): WritableSignal<T> {
-    return linkedSignal({ source: this.owner, computation: () => first });
-  }
-
   /** A list read whenever it is asked for; the newest asking wins. */
   private list<T>(stream: (filter: Filter) => Observable<T[]>) {
-    const asked = this.owned<Filter | undefined>(undefined);
+    const asked = owned<Filter | undefined>(undefined);
     const read = rxResource({ params: asked, stream: ({ params }) => stream(params) });
     return { asked, read, rows: computed(() => (read.hasValue() ? read.value() : [])) };
   }

@@ -1,5 +1,5 @@
 import { HttpClient } from '@angular/common/http';
-import { computed, effect, inject, Injectable, linkedSignal, untracked } from '@angular/core';
+import { computed, effect, inject, Injectable, untracked } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import {
   catchError,
@@ -16,6 +16,7 @@ import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
 import { SyncManager } from '../core/offline/sync-manager';
 import { whenSent } from '../core/offline/when-sent';
+import { owned } from '../core/owned';
 import { PRODUCT_NAME } from '../core/product';
 import { Reply, WriteReply } from '../core/reply';
 import { VadovoSettings, VadovoSettingsChanges } from './vadovo-settings.model';
@@ -37,11 +38,8 @@ export class VadovoSettingsService {
   private readonly http = inject(HttpClient);
   private readonly auth = inject(AuthService);
 
-  private readonly held = linkedSignal<string | null, VadovoSettings | null>({
-    source: this.auth.owner,
-    computation: () => null,
-  });
-  private readonly loadEnded = linkedSignal({ source: this.auth.owner, computation: () => false });
+  private readonly held = owned<VadovoSettings | null>(null);
+  private readonly loadEnded = owned(false);
   private readonly loadEnded$ = toObservable(this.loadEnded);
 
   readonly settings = this.held.asReadonly();

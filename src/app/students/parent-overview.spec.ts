@@ -1,4 +1,4 @@
-import { matchesParent } from './parent-overview';
+import { findParents } from './parent-overview';
 import { Parent } from './parent.model';
 
 const parent = {
@@ -22,9 +22,10 @@ it.each([
   ['21', true],
   ['7', false],
 ])('a search for "%s" finds the parent: %s', (text, found) => {
-  expect(matchesParent(parent, text)).toBe(found);
+  expect(findParents([parent], text).includes(parent)).toBe(found);
 });
 
 it('finds a parent without phone and children by the name', () => {
-  expect(matchesParent({ id: 1, name: 'Bah', email: 'b@c.d' } as Parent, 'bah')).toBe(true);
+  const plain = { id: 1, name: 'Bah', email: 'b@c.d' } as Parent;
+  expect(findParents([plain], 'bah')).toEqual([plain]);
 });

@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { inPortions } from '../ui/in-portions';
+import { filterRows } from '../ui/list-rows';
 import { Parent } from './parent.model';
 import { ParentsApiService } from './parents-api.service';
 
@@ -13,19 +14,18 @@ export class ParentOverview {
   readonly search = signal('');
   readonly filteredParents = computed(() => {
     const parents = this.read.hasValue() ? this.read.value() : [];
-    return parents.filter((parent) => matchesParent(parent, this.search()));
+    return findParents(parents, this.search());
   });
   readonly shown = inPortions(this.filteredParents, this.search);
 }
 
 /** Looks into the parent's own data and the children's names and matricules. */
-export function matchesParent(parent: Parent, search: string): boolean {
-  const wanted = search.trim().toLowerCase();
-  return [
+export function findParents(parents: readonly Parent[], search: string): readonly Parent[] {
+  return filterRows(parents, search, (parent) => [
     parent.name,
     parent.email,
     parent.phone,
-    String(parent.id),
+    parent.id,
     ...(parent.students ?? []).flatMap((student) => [student.name, student.profile?.matricule]),
-  ].some((text) => text?.toLowerCase().includes(wanted));
+  ]);
 }

@@ -1,7 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { computed, inject, Injectable, linkedSignal } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { catchError, defer, finalize, map, Observable, of } from 'rxjs';
 import { AuthService } from '../core/auth.service';
+import { owned } from '../core/owned';
 import { RegistrationDraft, RegistrationPayload } from './registration-draft.model';
 import { RegistrationDraftsApiService } from './registration-drafts-api.service';
 import {
@@ -34,11 +35,11 @@ export class StudentsFacadeService {
   private readonly draftsApi = inject(RegistrationDraftsApiService);
 
   private readonly owner = inject(AuthService).owner;
-  private readonly studentsState = this.owned<Student[]>([]);
-  private readonly loadingState = this.owned(false);
-  private readonly errorState = this.owned<string | null>(null);
-  private readonly fieldErrorsState = this.owned<FieldErrors>({});
-  private readonly keptMessageState = this.owned<string | null>(null);
+  private readonly studentsState = owned<Student[]>([]);
+  private readonly loadingState = owned(false);
+  private readonly errorState = owned<string | null>(null);
+  private readonly fieldErrorsState = owned<FieldErrors>({});
+  private readonly keptMessageState = owned<string | null>(null);
   private latestLoad?: object;
 
   readonly students = this.studentsState.asReadonly();
@@ -138,11 +139,6 @@ export class StudentsFacadeService {
     this.errorState.set(null);
     this.fieldErrorsState.set({});
     this.keptMessageState.set(null);
-  }
-
-  /** A value that starts anew when another person or profile takes over. */
-  private owned<T>(initial: T) {
-    return linkedSignal({ source: this.owner, computation: () => initial });
   }
 
   /** Yields `failed` on a refusal, and for a reply that was asked for by somebody else. */

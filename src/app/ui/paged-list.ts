@@ -160,10 +160,6 @@ export class PagedList<T extends object> {
     this.cut();
   }
 
-  showFirstPage(): void {
-    this.getTableData(firstPage(this.window.pageSize));
-  }
-
   /** Reads again after a write. */
   reload(): void {
     this.readAfterChange(untracked(() => this.options.read(this.searchDataValue)));

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, linkedSignal, WritableSignal } from '@angular/core';
+import { computed, inject, Injectable, WritableSignal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import {
   catchError,
@@ -11,6 +11,7 @@ import {
   throwError,
 } from 'rxjs';
 import { AuthService } from '../core/auth.service';
+import { owned } from '../core/owned';
 import { WriteReply } from '../core/reply';
 import { AcademicApiService } from '../shell/academic-api.service';
 import {
@@ -34,8 +35,8 @@ export class AcademicFacadeService {
   private readonly translate = inject(TranslateService);
   private readonly owner = inject(AuthService).owner;
 
-  private readonly loadingYears = this.owned(false);
-  private readonly loadingClasses = this.owned(false);
+  private readonly loadingYears = owned(false);
+  private readonly loadingClasses = owned(false);
   private yearLoad?: Subscription;
   private classLoad?: Subscription;
   private classYearId?: number | null;
@@ -43,19 +44,19 @@ export class AcademicFacadeService {
   private afterYears: (() => void)[] = [];
 
   readonly loading = computed(() => this.loadingYears() || this.loadingClasses());
-  readonly error = this.owned<string | null>(null);
-  readonly years = this.owned<readonly VadovoYear[]>([]);
-  readonly levels = this.owned<readonly Level[]>([]);
-  readonly classRows = this.owned<readonly AcademicClassRow[]>([]);
+  readonly error = owned<string | null>(null);
+  readonly years = owned<readonly VadovoYear[]>([]);
+  readonly levels = owned<readonly Level[]>([]);
+  readonly classRows = owned<readonly AcademicClassRow[]>([]);
   readonly classSelectOptions = computed<ClassOption[]>(() =>
     this.classRows().map((row) => ({ label: row.class, value: row.id })),
   );
 
-  readonly creating = this.owned(false);
-  readonly creatingYear = this.owned(false);
-  readonly creatingLevel = this.owned(false);
+  readonly creating = owned(false);
+  readonly creatingYear = owned(false);
+  readonly creatingLevel = owned(false);
   /** How the last creation of any kind ended. */
-  readonly creation = this.owned<WriteOutcome | null>(null);
+  readonly creation = owned<WriteOutcome | null>(null);
   readonly createError = computed(() => this.creationText('refused'));
   readonly createSuccess = computed(() => this.creationText('recorded'));
 
@@ -181,11 +182,6 @@ export class AcademicFacadeService {
   private creationText(state: WriteOutcome['state']): string | null {
     const creation = this.creation();
     return creation?.state === state ? creation.text : null;
-  }
-
-  /** A value that starts anew when another person or profile takes over. */
-  private owned<T>(initial: T): WritableSignal<T> {
-    return linkedSignal({ source: this.owner, computation: () => initial });
   }
 
   /** Whatever arrives for a former person or profile, refusals too, is dropped. */

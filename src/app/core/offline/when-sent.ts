@@ -1,11 +1,14 @@
 import { effect, untracked } from '@angular/core';
 
-/** Runs `work` each time the writes that `isWaiting` looks for have left the queue. */
-export function whenSent(isWaiting: () => boolean, work: () => void): void {
-  let wasWaiting = false;
+/**
+ * Runs `work` each time fewer of certain writes are left in the queue. `waiting` counts them, or
+ * tells whether there are any.
+ */
+export function whenSent(waiting: () => number | boolean, work: () => void): void {
+  let before = 0;
   effect(() => {
-    const waits = isWaiting();
-    if (wasWaiting && !waits) untracked(work);
-    wasWaiting = waits;
+    const left = Number(waiting());
+    if (left < before) untracked(work);
+    before = left;
   });
 }

@@ -1,8 +1,9 @@
-import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { forkJoin, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
 import { StudentsApiService } from '../../students/students-api.service';
 import { currentEnrollments } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
@@ -82,13 +83,10 @@ export class ChosenPupilService {
   });
 
   constructor() {
-    let queued = 0;
-    effect(() => {
-      const before = queued;
-      const items = this.sync.queueItems();
-      queued = items.filter(({ entityType }) => entityType === 'invoice').length;
-      if (queued < before) untracked(() => this.refresh());
-    });
+    whenSent(
+      () => this.sync.queueItems().filter(({ entityType }) => entityType === 'invoice').length,
+      () => this.refresh(),
+    );
   }
 
   choose(id: number): void {

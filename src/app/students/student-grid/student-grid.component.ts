@@ -9,6 +9,7 @@ import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassFilterComponent } from '../class-filter.component';
@@ -70,17 +71,15 @@ export class StudentGridComponent {
   });
   protected readonly filteredStudents = computed(() => {
     const classId = this.classId();
-    const wanted = this.search().trim().toLowerCase();
-    return (this.read.value()?.students ?? []).filter(
-      (student) =>
-        (classId === null || studentClassId(student) === classId) &&
-        [
-          studentName(student),
-          student.student_profile?.matricule,
-          student.email,
-          this.studentClass(student),
-        ].some((text) => (text ?? '').toLowerCase().includes(wanted)),
+    const students = (this.read.value()?.students ?? []).filter(
+      (student) => classId === null || studentClassId(student) === classId,
     );
+    return filterRows(students, this.search(), (student) => [
+      studentName(student),
+      student.student_profile?.matricule,
+      student.email,
+      this.studentClass(student),
+    ]);
   });
 
   protected readonly shown = inPortions(this.filteredStudents, this.filteredStudents);

@@ -1,4 +1,4 @@
-const FALLBACK = 'Impossible de télécharger le modèle Excel.';
+export const NO_TEMPLATE = 'Impossible de télécharger le modèle Excel.';
 
 /** The message in the body of a refused download, which comes as text, as a file or as an object. */
 export async function readErrorMessage(body: unknown): Promise<string> {
@@ -6,7 +6,7 @@ export async function readErrorMessage(body: unknown): Promise<string> {
     const text = await body.text();
     const parsed = parseJson(text);
     if (parsed !== undefined) return formatBackendError(parsed);
-    return body.type === 'application/json' ? FALLBACK : text;
+    return body.type === 'application/json' ? NO_TEMPLATE : text;
   }
   if (typeof body !== 'string') return formatBackendError(body);
   const parsed = parseJson(body);
@@ -15,7 +15,7 @@ export async function readErrorMessage(body: unknown): Promise<string> {
 
 export function formatBackendError(body: unknown): string {
   const { message, errors } = Object(body ?? {}) as { message?: unknown; errors?: unknown };
-  const reason = message || errors || FALLBACK;
+  const reason = message || errors || NO_TEMPLATE;
   return typeof reason === 'string' ? reason : Object.values(Object(reason)).flat().join(', ');
 }
 

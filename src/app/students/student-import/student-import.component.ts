@@ -7,9 +7,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { saveFile } from '../../ui/save-file';
 import { StudentImportResult } from '../student.model';
 import { StudentsApiService } from '../students-api.service';
-import { readErrorMessage } from './import-error';
-
-const NO_TEMPLATE = 'Impossible de télécharger le modèle Excel.';
+import { NO_TEMPLATE, readErrorMessage } from './import-error';
 
 /** Brings in many pupils from one file and shows the server's verdict on every line. */
 @Component({

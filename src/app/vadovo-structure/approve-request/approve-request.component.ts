@@ -177,8 +177,7 @@ export class ApproveRequestComponent {
     this.writes.send(deletion, { refused }, () => {
       this.selectedRequest.set(null);
       this.list.initChecked.set(false);
-      this.list.change((rows) => rows.filter((row) => !ids.includes(row.id)));
-      this.list.showFirstPage();
+      this.list.change((rows) => rows.filter((row) => !ids.includes(row.id)), 'firstPage');
     });
   }
 

@@ -4,10 +4,11 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { isAdminLike } from '../../core/roles';
 import { levelLabel, runningYear } from '../../shell/academic.model';
+import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { AcademicFacadeService } from '../academic-facade.service';
-import { AcademicClassRow, CLASS_STATUSES, ClassStatus } from '../class-rows.model';
+import { CLASS_STATUSES, ClassStatus } from '../class-rows.model';
 import { ClassStatusComponent } from '../class-status/class-status.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 
@@ -35,10 +36,13 @@ export class ClassListComponent {
   protected readonly status = signal<ClassStatus>('Actif');
   protected readonly searchText = signal('');
   protected readonly rows = computed(() => {
-    const wanted = this.searchText().trim().toLowerCase();
-    return this.facade
-      .classRows()
-      .filter((row) => row.status === this.status() && searchable(row).some(contains(wanted)));
+    const rows = this.facade.classRows().filter((row) => row.status === this.status());
+    return filterRows(rows, this.searchText(), (row) => [
+      row.class,
+      row.section,
+      row.vadovoYear,
+      row.id,
+    ]);
   });
 
   protected readonly formOpen = signal(false);
@@ -82,8 +86,3 @@ export class ClassListComponent {
     this.formOpen.set(false);
   }
 }
-
-const searchable = (row: AcademicClassRow) =>
-  [row.class, row.section ?? '', row.vadovoYear, String(row.id)].map((text) => text.toLowerCase());
-
-const contains = (wanted: string) => (text: string) => text.includes(wanted);

@@ -9,6 +9,7 @@ import { NewSubject, Subject } from '../../shell/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
+import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -50,10 +51,7 @@ export class ClassSubjectComponent {
   protected readonly searchText = signal('');
   protected readonly rows = computed(() => {
     const all = this.subjects.hasValue() ? this.subjects.value() : [];
-    const wanted = this.searchText().trim().toLowerCase();
-    return all.filter(({ name, code, type }) =>
-      [name, code, type].some((text) => (text ?? '').toLowerCase().includes(wanted)),
-    );
+    return filterRows(all, this.searchText(), ({ name, code, type }) => [name, code, type]);
   });
 
   protected readonly formOpen = signal(false);

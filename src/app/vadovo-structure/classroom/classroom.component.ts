@@ -5,6 +5,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, forkJoin, map, Observable, of } from 'rxjs';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { levelLabel } from '../../shell/academic.model';
+import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { AcademicFacadeService } from '../academic-facade.service';
@@ -46,16 +47,15 @@ export class ClassroomComponent {
   protected readonly roomId = signal<number | null>(null);
   protected readonly capacity = signal<number | null>(null);
   protected readonly rows = computed(() => {
-    const [id, capacity, wanted] = [this.roomId(), this.capacity(), this.searchText()];
-    const text = wanted.trim().toLowerCase();
-    return this.allRows().filter(
-      (row) =>
-        (id === null || row.id === id) &&
-        (capacity === null || row.capacity === capacity) &&
-        [row.roomNo, row.className, row.vadovoYear].some((part) =>
-          part.toLowerCase().includes(text),
-        ),
+    const [id, capacity] = [this.roomId(), this.capacity()];
+    const rows = this.allRows().filter(
+      (row) => (id === null || row.id === id) && (capacity === null || row.capacity === capacity),
     );
+    return filterRows(rows, this.searchText(), (row) => [
+      row.roomNo,
+      row.className,
+      row.vadovoYear,
+    ]);
   });
 
   protected readonly formOpen = signal(false);
