@@ -1,6 +1,5 @@
-import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
-import { asServer, expect, signIn, test } from './school';
+import { asServer, expect, expectAccessible, fault, signIn, test } from './school';
 
 /** A picture of exactly this many bytes: what follows the image's end is ignored by browsers. */
 function png(bytes = 200) {
@@ -16,7 +15,6 @@ const openSettings = async (page: Page, name: string) => {
 };
 const settingsLink = (page: Page, name: string) =>
   page.getByRole('navigation', { name: 'General Settings' }).getByRole('link', { name });
-const fault = (page: Page, data: object) => asServer(page, 'POST', '/__test/faults', data);
 const photoInput = (page: Page) => page.locator('input[type=file]');
 const preview = (page: Page) => page.locator('app-print-header');
 
@@ -73,11 +71,7 @@ test('a leader keeps the identity; the preview follows what is saved, not the ty
 test('nothing of a school is left when its leader acts in another, even when its reply is late', async ({
   page,
 }) => {
-  await page.goto('/login');
-  await page.getByLabel('Adresse e-mail').fill('profils@ecole.test');
-  await page.getByLabel('Mot de passe', { exact: true }).fill('ecole-demo');
-  await page.keyboard.press('Enter');
-  await page.getByRole('button', { name: /Fondateur/ }).click();
+  await signIn(page, 'profils@ecole.test', /Fondateur/);
   await page.waitForURL('/fondateur');
   await fault(page, { method: 'GET', path: '/vadovo-settings', delay: 1500 });
   await openSettings(page, 'vadovo');
@@ -296,8 +290,7 @@ test('the account pages are accessible and fit a phone', async ({ page }) => {
     if (address) await openSettings(page, address);
     else await page.goto('/profile');
     await page.waitForLoadState('networkidle');
-    const { violations } = await new AxeBuilder({ page }).analyze();
-    expect(violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''))).toEqual([]);
+    await expectAccessible(page);
     expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
   }
 });

@@ -1,15 +1,9 @@
-import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
-import { expect, type Role, signIn, test } from './school';
+import { expect, expectAccessible, type Role, signIn, test } from './school';
 
 const PHONE = { width: 360, height: 740 };
 
 const menu = (page: Page) => page.getByRole('navigation', { name: 'Menu principal' });
-
-async function expectAccessible(page: Page) {
-  const { violations } = await new AxeBuilder({ page }).analyze();
-  expect(violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''))).toEqual([]);
-}
 
 /** Headings of the menu, number of its entries, one of its links, badge of the workspace. */
 const MENUS: Record<Role, [sections: string[], entries: number, link: string, badge?: string]> = {
@@ -201,11 +195,7 @@ test('notices are read one by one and all at once', async ({ page }) => {
 });
 
 async function signInWithProfiles(page: Page) {
-  await page.goto('/login');
-  await page.getByLabel('Adresse e-mail').fill('profils@ecole.test');
-  await page.getByLabel('Mot de passe', { exact: true }).fill('ecole-demo');
-  await page.keyboard.press('Enter');
-  await page.getByRole('button', { name: /Professeur/ }).click();
+  await signIn(page, 'profils@ecole.test', /Professeur/);
   await expect(page).toHaveURL('/teacher-dashboard');
 }
 

@@ -40,3 +40,13 @@ test('words can be read in every pair of bar colours, light and dark', async ({ 
     expect(violations.flatMap(({ nodes }) => nodes.map((node) => node.html))).toEqual([]);
   }
 });
+
+test('a printed list keeps its headings and loses its buttons', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.goto('/students/students-list');
+  const heading = page.getByRole('columnheader', { name: 'Matricule' });
+  await expect(heading).toBeVisible();
+  await page.emulateMedia({ media: 'print' });
+  await expect(heading.getByText('Matricule')).toBeVisible();
+  await expect(page.locator('td .btn').first()).toBeHidden();
+});

@@ -25,12 +25,20 @@ export { expect };
 export type Role =
   'super_admin' | 'vadovo_admin' | 'founder' | 'accounting' | 'teacher' | 'student' | 'parent';
 
-/** Signs in through the sign-in page and waits for the home page. `who`: a role or an e-mail address. */
-export async function signIn(page: Page, who: Role | `${string}@${string}`): Promise<void> {
+/**
+ * Signs in through the sign-in page and waits for the home page. `who`: a role or an e-mail address,
+ * for a person with several profiles also the name of one.
+ */
+export async function signIn(
+  page: Page,
+  who: Role | `${string}@${string}`,
+  profile?: RegExp,
+): Promise<void> {
   await page.goto('/login');
   await page.getByLabel('Adresse e-mail').fill(who.includes('@') ? who : `${who}@ecole.test`);
   await page.getByLabel('Mot de passe', { exact: true }).fill('ecole-demo');
   await page.getByRole('button', { name: 'Se connecter' }).click();
+  if (profile) await page.getByRole('button', { name: profile }).click();
   await page.waitForURL((url) => url.pathname !== '/login');
 }
 
@@ -54,13 +62,20 @@ export async function recorded<T>(page: Page, path: string, who?: Role): Promise
 /** Makes the server fail, see `Fault` in local-server/faults.ts. */
 export const fault = (page: Page, fault: object) => asServer(page, 'POST', '/__test/faults', fault);
 
+/** Nothing on the whole page, frame included, is unreadable or unnamed. */
+export const expectAccessible = (page: Page) => expectNothingSerious(new AxeBuilder({ page }));
+
+async function expectNothingSerious(axe: AxeBuilder): Promise<void> {
+  const { violations } = await axe.analyze();
+  const serious = violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''));
+  expect(serious.map(({ id, nodes }) => [id, nodes.map(({ html }) => html)])).toEqual([]);
+}
+
 /** The page as a phone's user finds it: nothing wider than the screen, nothing unreadable or unnamed. */
 export async function expectUsable(page: Page, except = ''): Promise<void> {
   await expect(page.locator('main h1').first()).toBeVisible();
   const axe = new AxeBuilder({ page }).include('main');
-  const { violations } = await (except ? axe.exclude(except) : axe).analyze();
-  const serious = violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''));
-  expect(serious.map(({ id, nodes }) => [id, nodes.map(({ html }) => html)])).toEqual([]);
+  await expectNothingSerious(except ? axe.exclude(except) : axe);
   const overflow = () => document.documentElement.scrollWidth - innerWidth;
   expect(await page.evaluate(overflow)).toBeLessThanOrEqual(0);
 }

@@ -1,5 +1,4 @@
-import AxeBuilder from '@axe-core/playwright';
-import { expect, type Role, signIn, test } from './school';
+import { expect, expectAccessible, type Role, signIn, test } from './school';
 
 const HOMES: Record<Role, string> = {
   super_admin: '/super-admin-dashboard',
@@ -99,7 +98,6 @@ for (const width of [360, 1280])
     await page.goto('/login');
     await page.getByRole('button', { name: 'Se connecter' }).click();
     await expect(page.getByRole('alert')).toBeVisible();
-    const { violations } = await new AxeBuilder({ page }).analyze();
-    expect(violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''))).toEqual([]);
+    await expectAccessible(page);
     expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(width);
   });

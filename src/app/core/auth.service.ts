@@ -195,9 +195,7 @@ export class AuthService {
   }
 
   readStoredActiveProfileId(): number | null {
-    const text = localStore.read(ACTIVE_PROFILE);
-    const id = Number(text);
-    return text && Number.isFinite(id) ? id : null;
+    return localStore.readNumber(ACTIVE_PROFILE);
   }
 
   private get http(): HttpClient {

@@ -7,6 +7,12 @@ const careful = (area: () => Storage) => ({
       return null;
     }
   },
+  /** A number that was stored as text; null for anything else. */
+  readNumber(key: string): number | null {
+    const text = this.read(key);
+    const number = Number(text);
+    return text && Number.isFinite(number) ? number : null;
+  },
   write(key: string, value: string): void {
     try {
       area().setItem(key, value);

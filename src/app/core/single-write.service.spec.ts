@@ -1,15 +1,22 @@
 import { HttpContext, provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { AuthService } from './auth.service';
 import { anotherWrite, SingleWriteService } from './single-write.service';
 
 describe('SingleWriteService', () => {
   let writes: SingleWriteService;
   let server: HttpTestingController;
+  const owner = signal('7/1');
 
   beforeEach(() => {
     TestBed.configureTestingModule({
-      providers: [provideHttpClient(), provideHttpClientTesting()],
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        { provide: AuthService, useValue: { owner } },
+      ],
     });
     writes = TestBed.inject(SingleWriteService);
     server = TestBed.inject(HttpTestingController);
@@ -48,6 +55,15 @@ describe('SingleWriteService', () => {
     second.request.flush(null, { status: 504, statusText: 'answer' });
     expect(second.id).not.toBe(first.id);
     expect(press({ amount_cents: 5 }).id).toBe(second.id);
+  });
+
+  it('never takes the payment of the next person for a retry', () => {
+    const first = press({ amount_cents: 5 });
+    first.request.flush(null, { status: 504, statusText: 'answer' });
+    owner.set('8/2');
+    expect(press({ amount_cents: 5 }).id).not.toBe(first.id);
+    owner.set('7/1');
+    expect(press({ amount_cents: 5 }).id).toBe(first.id);
   });
 
   it('goes on when the screen has gone', () => {

@@ -1,6 +1,7 @@
 import { HttpClient, HttpContext, HttpContextToken, HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { defer, Observable, ReplaySubject, tap } from 'rxjs';
+import { AuthService } from './auth.service';
 import { OFFLINE_PAUSES } from './offline/offline-pauses';
 import { newId } from './new-id';
 
@@ -17,13 +18,15 @@ export const anotherWrite = () => new HttpContext().set(ANOTHER_WRITE, true);
 @Injectable({ providedIn: 'root' })
 export class SingleWriteService {
   private readonly http = inject(HttpClient);
+  private readonly auth = inject(AuthService);
   /** On a dead line a browser waits for minutes, and the screen that sent with it. */
   private readonly timeout = inject(OFFLINE_PAUSES).answer;
   private readonly unsettled = new Map<string, string>();
 
   post<T>(url: string, body: object, context?: HttpContext): Observable<T> {
     return defer(() => {
-      const write = JSON.stringify([url, body]);
+      // The same payment taken by the next person at this desk is another one.
+      const write = JSON.stringify([this.auth.owner(), url, body]);
       if (context?.get(ANOTHER_WRITE)) this.unsettled.delete(write);
       const id = this.unsettled.get(write) ?? newId();
       this.unsettled.set(write, id);

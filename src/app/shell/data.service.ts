@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { neverQueue } from '../core/never-queue';
+import { whenSet } from '../core/query-params';
 import { WriteReply } from '../core/reply';
 import { sidebarData1 } from './sidebar/administrator-menu';
 
@@ -230,11 +231,8 @@ export class DataService {
     return (id: number | string) => this.http.delete<WriteReply>(`${apiUrl}${path}/${id}`);
   }
 
-  /** Filters without a value are not sent. */
   private read<T>(path: string, filters: Filters = {}): Observable<TemplateTableReply<T>> {
-    const params: Record<string, string> = {};
-    for (const [name, value] of Object.entries(filters)) if (value) params[name] = value;
-    return this.http.get<TemplateTableReply<T>>(apiUrl + path, { params });
+    return this.http.get<TemplateTableReply<T>>(apiUrl + path, { params: whenSet(filters) });
   }
 }
 

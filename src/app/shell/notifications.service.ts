@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { Reply } from '../core/reply';
 import { routes } from '../core/route-names';
 
 export type NotificationPeriod = 'today' | 'this_week' | 'last_week';
@@ -28,8 +29,8 @@ export interface HeaderNotificationItem {
 export class NotificationsService {
   private readonly http = inject(HttpClient);
 
-  list(): Observable<{ data?: AppNotification[] | null }> {
-    return this.http.get<{ data?: AppNotification[] | null }>(`${apiUrl}/notifications`);
+  list(): Observable<Reply<AppNotification[]>> {
+    return this.http.get<Reply<AppNotification[]>>(`${apiUrl}/notifications`);
   }
 
   markAsRead(id: AppNotification['id']): Observable<unknown> {

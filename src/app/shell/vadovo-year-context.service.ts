@@ -12,14 +12,14 @@ const STORAGE_KEY = 'ecole.selectedVadovoYearId';
 export class VadovoYearContextService {
   private readonly academicApi = inject(AcademicApiService);
   private readonly yearsState = signal<readonly VadovoYear[]>([]);
-  private readonly selectedId = signal(readStoredId());
+  private readonly selectedId = signal<number | null>(null);
   private loading?: Subscription;
 
   readonly years = this.yearsState.asReadonly();
+  /** The year chosen last, or the running one where the school has no such year. */
   readonly selected = computed(() => {
-    const id = this.selectedId();
     const years = this.years();
-    return (id === null ? runningYear(years) : years.find((year) => year.id === id)) ?? null;
+    return years.find((year) => year.id === this.selectedId()) ?? runningYear(years) ?? null;
   });
   readonly displayLabel = translate(
     () => (this.selected() ? 'header.vadovoYear.label' : 'header.vadovoYear.empty'),
@@ -30,12 +30,15 @@ export class VadovoYearContextService {
   load(): void {
     this.loading?.unsubscribe();
     this.yearsState.set([]);
+    this.selectedId.set(localStore.readNumber(STORAGE_KEY));
     this.loading = this.academicApi.listVadovoYears().subscribe({
       next: (years) => {
         this.yearsState.set(years);
-        this.resolveSelection(years);
+        const selected = this.selected();
+        if (selected) this.select(selected.id);
       },
-      error: () => this.selectedId.set(null),
+      // Without years none is selected.
+      error: () => undefined,
     });
   }
 
@@ -44,18 +47,4 @@ export class VadovoYearContextService {
     this.selectedId.set(id);
     localStore.write(STORAGE_KEY, String(id));
   }
-
-  private resolveSelection(years: readonly VadovoYear[]): void {
-    const stored = readStoredId();
-    const fallback = runningYear(years);
-    if (!fallback) this.selectedId.set(null);
-    else if (years.some((year) => year.id === stored)) this.selectedId.set(stored);
-    else this.select(fallback.id);
-  }
-}
-
-function readStoredId(): number | null {
-  const text = localStore.read(STORAGE_KEY);
-  const id = Number(text);
-  return text && Number.isFinite(id) ? id : null;
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal, WritableSignal } from '@angular/core';
 import { finalize, Observable } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { WriteReply } from '../../core/reply';
@@ -28,15 +29,14 @@ export class ConnectedDevicesComponent {
   private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
 
-  protected readonly sessions = signal<readonly UserSession[]>([]);
+  protected readonly read = latestRead(() => this.api.listMySessions());
+  private readonly sessions = computed(() => this.read.value()?.data ?? []);
   protected readonly currentSession = computed(() =>
     this.sessions().find((session) => session.is_current),
   );
   protected readonly otherSessions = computed(() =>
     this.sessions().filter((session) => !session.is_current),
   );
-  protected readonly loading = signal(true);
-  protected readonly error = signal('');
   protected readonly actionSuccess = signal('');
   protected readonly actionError = signal('');
   protected readonly revokingId = signal<number | null>(null);
@@ -47,23 +47,10 @@ export class ConnectedDevicesComponent {
   );
 
   constructor() {
-    this.loadSessions();
     whenSent(
       () => this.otherSessions().some((session) => this.isWaiting(session)),
-      () => this.loadSessions(),
+      () => this.read.again(),
     );
-  }
-
-  protected loadSessions(): void {
-    this.loading.set(true);
-    this.error.set('');
-    this.api
-      .listMySessions()
-      .pipe(finalize(() => this.loading.set(false)))
-      .subscribe({
-        next: (reply) => this.sessions.set(reply.data ?? []),
-        error: () => this.error.set('Impossible de charger la liste des appareils connectés.'),
-      });
   }
 
   protected revokeSession(session: UserSession): void {
@@ -109,7 +96,7 @@ export class ConnectedDevicesComponent {
     revocation.subscribe({
       next: (reply) => {
         this.show(this.actionSuccess, reply?.message || done);
-        this.loadSessions();
+        this.read.again();
       },
       error: (error: unknown) => this.show(this.actionError, refusalMessage(error, failed)),
     });

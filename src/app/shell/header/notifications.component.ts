@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, map, of } from 'rxjs';
+import { map } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
 import {
@@ -12,7 +12,7 @@ import {
   NotificationsService,
 } from '../notifications.service';
 
-/** The bell and its panel. The notifications are asked for once; `load` asks again for another profile. */
+/** The bell and its panel. The notifications are asked for once by each profile. */
 @Component({
   selector: 'app-notifications',
   imports: [DropdownDirective, DropdownToggleDirective, RouterLink, TranslatePipe],
@@ -22,7 +22,6 @@ import {
 export class NotificationsComponent {
   private readonly service = inject(NotificationsService);
   private readonly router = inject(Router);
-  private readonly run = signal(1);
 
   protected readonly routes = routes;
   protected readonly periods: readonly { value: NotificationPeriod; labelKey: string }[] = [
@@ -31,16 +30,12 @@ export class NotificationsComponent {
     { value: 'last_week', labelKey: 'header.notifications.lastWeek' },
   ];
 
-  private readonly loaded = rxResource({
-    params: this.run,
-    stream: () =>
-      this.service.list().pipe(
-        map((reply) => (reply.data ?? []).map((notification) => mapNotification(notification))),
-        catchError(() => of([])),
-      ),
-    defaultValue: [],
-  });
-  protected readonly notificationsState = this.loaded.value;
+  private readonly loaded = latestRead(() =>
+    this.service
+      .list()
+      .pipe(map(({ data }) => data?.map((notification) => mapNotification(notification)))),
+  ).value;
+  protected readonly notificationsState = computed(() => this.loaded() ?? []);
   protected readonly notificationPeriod = signal<NotificationPeriod>('today');
   protected readonly notificationPeriodLabelKey = computed(
     () => this.periods.find((period) => period.value === this.notificationPeriod())?.labelKey ?? '',
@@ -51,10 +46,6 @@ export class NotificationsComponent {
   protected readonly unreadNotificationCount = computed(
     () => this.notificationsState().filter((item) => !item.read).length,
   );
-
-  load(): void {
-    this.run.update((run) => run + 1);
-  }
 
   protected openNotification(item: HeaderNotificationItem): void {
     if (!item.read) {
@@ -74,8 +65,8 @@ export class NotificationsComponent {
   }
 
   private setRead(which: (item: HeaderNotificationItem) => boolean): void {
-    this.notificationsState.update((items) =>
-      items.map((item) => (which(item) ? { ...item, read: true } : item)),
+    this.loaded.update((items) =>
+      items?.map((item) => (which(item) ? { ...item, read: true } : item)),
     );
   }
 }

@@ -41,13 +41,11 @@ export class OfflineSyncBadgeComponent {
   };
 
   constructor() {
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    effect(() => {
-      const owner = this.auth.offlineOwner();
-      clearTimeout(timer);
-      timer = setTimeout(() => {
-        if (this.auth.offlineOwner() === owner) this.preloadIfOld();
-      }, PRELOAD_DELAY);
+    // Once things are quiet, and anew for whoever comes next.
+    effect((onCleanup) => {
+      this.auth.offlineOwner();
+      const timer = setTimeout(() => this.preloadIfOld(), PRELOAD_DELAY);
+      onCleanup(() => clearTimeout(timer));
     });
   }
 

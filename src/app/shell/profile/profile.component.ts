@@ -3,15 +3,21 @@ import { RouterLink } from '@angular/router';
 import { AuthService } from '../../core/auth.service';
 import { isAdminLike, roleLabel } from '../../core/roles';
 import { routes } from '../../core/route-names';
+import { AvatarComponent } from '../../ui/avatar.component';
 import { DialogComponent } from '../../ui/dialog.component';
-import { initials } from '../../ui/initials';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { PasswordInputComponent } from './password-input.component';
 
 /** Who is signed in, and the ways to change it. */
 @Component({
   selector: 'app-profile',
-  imports: [DialogComponent, PageHeaderComponent, PasswordInputComponent, RouterLink],
+  imports: [
+    AvatarComponent,
+    DialogComponent,
+    PageHeaderComponent,
+    PasswordInputComponent,
+    RouterLink,
+  ],
   templateUrl: './profile.component.html',
 })
 export class ProfileComponent {
@@ -36,11 +42,6 @@ export class ProfileComponent {
   protected readonly isVadovoLeaderOrAdmin = computed(() => isAdminLike(this.auth.userRole()));
   protected readonly roleDisplay = computed(() => roleLabel(this.auth.userRole()));
   protected readonly vadovoName = computed(() => this.user()?.vadovo_name?.trim() ?? '');
-  protected readonly avatarError = signal(false);
-  protected readonly userAvatarUrl = computed(() =>
-    this.avatarError() ? null : this.user()?.avatar_url,
-  );
-  protected readonly userInitials = computed(() => initials(this.user()?.name));
 
   protected readonly fields = computed(() =>
     [

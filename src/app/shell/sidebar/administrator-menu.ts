@@ -1,6 +1,6 @@
 import { UserRole } from '../../core/roles';
 import { routes } from '../../core/route-names';
-import { SidebarSection } from './sidebar.model';
+import { SidebarMenuItem, SidebarSection } from './sidebar.model';
 
 const ACCOUNTING: UserRole[] = ['accounting'];
 const PLATFORM: UserRole[] = ['super_admin'];
@@ -10,6 +10,45 @@ const ADMINS: UserRole[] = ['super_admin', 'vadovo_admin', 'founder'];
 const EXAMINERS: UserRole[] = ['teacher', 'vadovo_admin', 'founder'];
 const STAFF: UserRole[] = ['vadovo_admin', 'founder', 'accounting', 'teacher'];
 const IMPORTERS: UserRole[] = ['super_admin', 'founder', 'accounting'];
+
+/** Entries and a section that the accountants' own menu has too. */
+export const PERSONNEL: readonly SidebarMenuItem[] = [
+  {
+    menuValue: 'sidebar.departments',
+    icon: 'ti-layout-distribute-horizontal',
+    route: routes.departments,
+  },
+  { menuValue: 'sidebar.designation', icon: 'ti-user-exclamation', route: routes.designation },
+  {
+    menuValue: 'sidebar.attendance',
+    icon: 'ti-calendar-share',
+    base: ['attendance'],
+    subMenus: [
+      { menuValue: 'sidebar.student_attendance', route: routes.studentAttendance },
+      { menuValue: 'sidebar.teacher_attendance', route: routes.teachersAttendance },
+      { menuValue: 'sidebar.staff_attendance', route: routes.staffAttendance },
+    ],
+  },
+  {
+    menuValue: 'sidebar.leaves',
+    icon: 'ti-calendar-stats',
+    base: ['leaves'],
+    subMenus: [
+      { menuValue: 'sidebar.list_of_leaves', route: routes.listLeaves },
+      { menuValue: 'sidebar.approve_request', route: routes.approveRequest },
+    ],
+  },
+  { menuValue: 'sidebar.holidays', icon: 'ti-briefcase', route: routes.holiday },
+  { menuValue: 'sidebar.payroll', icon: 'ti-moneybag', route: routes.payRoll },
+];
+
+export const ANNOUNCEMENTS: SidebarSection = {
+  tittle: 'sidebar.announcements',
+  menu: [
+    { menuValue: 'sidebar.notice_board', icon: 'ti-clipboard-data', route: routes.noticeBoard },
+    { menuValue: 'sidebar.events', icon: 'ti-users', route: routes.events },
+  ],
+};
 
 /** Every section of the application. School administrators and founders see what is left for their role. */
 export const sidebarData1: readonly SidebarSection[] = [
@@ -331,33 +370,7 @@ export const sidebarData1: readonly SidebarSection[] = [
         route: routes.inviteVadovoUser,
         restrictToRoles: ADMINS,
       },
-      {
-        menuValue: 'sidebar.departments',
-        icon: 'ti-layout-distribute-horizontal',
-        route: routes.departments,
-      },
-      { menuValue: 'sidebar.designation', icon: 'ti-user-exclamation', route: routes.designation },
-      {
-        menuValue: 'sidebar.attendance',
-        icon: 'ti-calendar-share',
-        base: ['attendance'],
-        subMenus: [
-          { menuValue: 'sidebar.student_attendance', route: routes.studentAttendance },
-          { menuValue: 'sidebar.teacher_attendance', route: routes.teachersAttendance },
-          { menuValue: 'sidebar.staff_attendance', route: routes.staffAttendance },
-        ],
-      },
-      {
-        menuValue: 'sidebar.leaves',
-        icon: 'ti-calendar-stats',
-        base: ['leaves'],
-        subMenus: [
-          { menuValue: 'sidebar.list_of_leaves', route: routes.listLeaves },
-          { menuValue: 'sidebar.approve_request', route: routes.approveRequest },
-        ],
-      },
-      { menuValue: 'sidebar.holidays', icon: 'ti-briefcase', route: routes.holiday },
-      { menuValue: 'sidebar.payroll', icon: 'ti-moneybag', route: routes.payRoll },
+      ...PERSONNEL,
     ],
   },
   {
@@ -396,13 +409,7 @@ export const sidebarData1: readonly SidebarSection[] = [
       },
     ],
   },
-  {
-    tittle: 'sidebar.announcements',
-    menu: [
-      { menuValue: 'sidebar.notice_board', icon: 'ti-clipboard-data', route: routes.noticeBoard },
-      { menuValue: 'sidebar.events', icon: 'ti-users', route: routes.events },
-    ],
-  },
+  ANNOUNCEMENTS,
   {
     tittle: 'sidebar.reports',
     menu: [

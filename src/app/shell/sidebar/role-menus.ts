@@ -1,5 +1,6 @@
 import { UserRole } from '../../core/roles';
 import { routes } from '../../core/route-names';
+import { ANNOUNCEMENTS, PERSONNEL } from './administrator-menu';
 import { SidebarSection } from './sidebar.model';
 
 /** The menus of the roles that have one of their own. */
@@ -177,37 +178,7 @@ export const ROLE_MENUS: Partial<Record<UserRole, readonly SidebarSection[]>> = 
       tittle: 'sidebar.hrm',
       menu: [
         { menuValue: 'sidebar.staffs', icon: 'ti-users-group', route: routes.staffList },
-        {
-          menuValue: 'sidebar.departments',
-          icon: 'ti-layout-distribute-horizontal',
-          route: routes.departments,
-        },
-        {
-          menuValue: 'sidebar.designation',
-          icon: 'ti-user-exclamation',
-          route: routes.designation,
-        },
-        {
-          menuValue: 'sidebar.attendance',
-          icon: 'ti-calendar-share',
-          base: ['attendance'],
-          subMenus: [
-            { menuValue: 'sidebar.student_attendance', route: routes.studentAttendance },
-            { menuValue: 'sidebar.teacher_attendance', route: routes.teachersAttendance },
-            { menuValue: 'sidebar.staff_attendance', route: routes.staffAttendance },
-          ],
-        },
-        {
-          menuValue: 'sidebar.leaves',
-          icon: 'ti-calendar-stats',
-          base: ['leaves'],
-          subMenus: [
-            { menuValue: 'sidebar.list_of_leaves', route: routes.listLeaves },
-            { menuValue: 'sidebar.approve_request', route: routes.approveRequest },
-          ],
-        },
-        { menuValue: 'sidebar.holidays', icon: 'ti-briefcase', route: routes.holiday },
-        { menuValue: 'sidebar.payroll', icon: 'ti-moneybag', route: routes.payRoll },
+        ...PERSONNEL,
       ],
     },
     {
@@ -229,13 +200,7 @@ export const ROLE_MENUS: Partial<Record<UserRole, readonly SidebarSection[]>> = 
         },
       ],
     },
-    {
-      tittle: 'sidebar.announcements',
-      menu: [
-        { menuValue: 'sidebar.notice_board', icon: 'ti-clipboard-data', route: routes.noticeBoard },
-        { menuValue: 'sidebar.events', icon: 'ti-users', route: routes.events },
-      ],
-    },
+    ANNOUNCEMENTS,
     {
       tittle: 'sidebar.pages_2',
       menu: [

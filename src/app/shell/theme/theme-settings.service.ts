@@ -110,11 +110,6 @@ export class ThemeSettingsService {
   constructor() {
     if (localStore.read(DARK_KEY) === 'true') this.themeMode.set('dark_mode');
     effect(() => this.applyAll());
-
-    // Paper is white whatever the screen, and the light words of the dark look would not show on it.
-    const { defaultView: window, documentElement } = this.document;
-    window?.addEventListener('beforeprint', () => (documentElement.dataset['bsTheme'] = 'light'));
-    window?.addEventListener('afterprint', () => this.applyAll());
   }
 
   changeThemeMode(mode: ThemeMode): void {
