@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { asServer, expect, expectAccessible, fault, signIn, test } from './school';
+import { asServer, expect, expectAccessible, fault, signIn, test, written } from './school';
 
 /** A picture of exactly this many bytes: what follows the image's end is ignored by browsers. */
 function png(bytes = 200) {
@@ -255,12 +255,10 @@ test('without a network a switch waits for it, and a photo fails at once', async
   await settingsLink(page, 'Profile Settings').click();
   await expect(page.getByText('Cet appareil (Session actuelle)')).toBeVisible();
 
-  const written = async (path: string) => {
-    const journal = await asServer<{ path: string }[]>(page, 'GET', '/__test/journal');
-    return journal.filter((entry) => entry.path === path).length;
-  };
-  const photosBefore = await written('/me/avatar');
-  const choicesBefore = await written('/me/notification-preferences');
+  const photos = () => written(page, /^\/me\/avatar$/);
+  const choices = () => written(page, /^\/me\/notification-preferences$/);
+  const photosBefore = await photos();
+  const choicesBefore = await choices();
   await context.setOffline(true);
   const photo = page.getByAltText('Photo de profil');
   const stored = await photo.getAttribute('src');
@@ -276,8 +274,8 @@ test('without a network a switch waits for it, and a photo fails at once', async
   await expect(offers).toBeChecked();
 
   await context.setOffline(false);
-  await expect.poll(() => written('/me/notification-preferences')).toBe(choicesBefore + 1);
-  expect(await written('/me/avatar')).toBe(photosBefore);
+  await expect.poll(() => choices()).toBe(choicesBefore + 1);
+  expect(await photos()).toBe(photosBefore);
   await page.reload();
   await expect(offers).toBeChecked();
 });

@@ -58,8 +58,6 @@ async function pagesInPrint(page: Page): Promise<number> {
   return pdf.match(/\/Type\s*\/Page\b/g)?.length ?? 0;
 }
 
-test.afterEach(({ page }) => asServer(page, 'DELETE', '/__test/faults'));
-
 test('a part of a line is paid, its receipt printed, and both are found again', async ({
   page,
 }) => {

@@ -1,14 +1,5 @@
 import type { Page } from '@playwright/test';
-import {
-  asServer,
-  expect,
-  expectUsable,
-  fault,
-  recorded,
-  signIn,
-  test,
-  timeToDraw,
-} from './school';
+import { expect, expectUsable, fault, recorded, signIn, test, timeToDraw, written } from './school';
 
 const FAMILY = {
   'Date de naissance': '2014-03-02',
@@ -45,8 +36,6 @@ async function paymentsOf(page: Page, first: string) {
   expect(others).toEqual([]);
   return recorded<{ amount_cents: number }[]>(page, `/payments?student_user_id=${id}`);
 }
-
-test.afterEach(({ page }) => asServer(page, 'DELETE', '/__test/faults'));
 
 test('a pupil is enrolled with a first payment; a lost answer makes no second one', async ({
   page,
@@ -155,10 +144,7 @@ test('a class goes into the next year once, and debts of 5 000 GNF are asked abo
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
   expect(questions.at(-1)).toContain("n'ont pas pu être vérifiés");
   await context.setOffline(false);
-  const journal = () => asServer<{ path: string }[]>(page, 'GET', '/__test/journal');
-  await expect
-    .poll(async () => (await journal()).filter(({ path }) => path === '/enrollments/reenroll'))
-    .toHaveLength(3);
+  await expect.poll(() => written(page, /^\/enrollments\/reenroll$/)).toBe(3);
   const years = await recorded<{ id: number }[]>(page, '/vadovo-years');
   expect(await recorded(page, `/enrollments?vadovo_year_id=${years[2].id}`)).toHaveLength(3);
 });

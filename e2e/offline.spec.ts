@@ -1,6 +1,6 @@
 import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
-import { asServer, expect, signIn, test } from './school';
+import { expect, fault, signIn, test, written } from './school';
 
 const pill = (page: Page) => page.locator('app-offline-sync-badge .pill');
 
@@ -10,10 +10,7 @@ async function readNotificationOffline(page: Page): Promise<void> {
   await page.locator('app-notifications .dropdown-item .fw-semibold').first().click();
 }
 
-const marked = async (page: Page) => {
-  const journal = await asServer<{ path: string }[]>(page, 'GET', '/__test/journal');
-  return journal.filter(({ path }) => path.startsWith('/notifications/')).length;
-};
+const marked = (page: Page) => written(page, /^\/notifications\//);
 
 test('what is saved without a network reaches the server once it is back', async ({
   page,
@@ -41,8 +38,8 @@ test('a refused entry waits for its owner, on a phone too', async ({ page, conte
     body: { message: 'Déjà lue.' },
     times: 2,
   };
-  await asServer(page, 'POST', '/__test/faults', { method: 'POST', ...refusal });
-  await asServer(page, 'POST', '/__test/faults', { method: 'PATCH', ...refusal });
+  await fault(page, { method: 'POST', ...refusal });
+  await fault(page, { method: 'PATCH', ...refusal });
 
   await page.setViewportSize({ width: 360, height: 740 });
   await expect(pill(page)).toBeHidden();
@@ -58,7 +55,6 @@ test('a refused entry waits for its owner, on a phone too', async ({ page, conte
   expect(violations.map(({ id, nodes }) => [id, nodes[0].html])).toEqual([]);
   await panel.getByRole('button', { name: 'Supprimer de la file' }).click();
   await expect(pill(page)).toBeHidden();
-  await asServer(page, 'DELETE', '/__test/faults');
 });
 
 test('a page never opened before says so without a network, and opens once it is back', async ({

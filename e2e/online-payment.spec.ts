@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { readFile } from 'node:fs/promises';
-import { asServer, expect, expectUsable, fault, recorded, signIn, test } from './school';
+import { expect, expectUsable, fault, recorded, signIn, test } from './school';
 
 interface Payment {
   id: number;
@@ -33,8 +33,6 @@ async function start(page: Page, francs: string): Promise<string> {
 }
 const atGateway = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).click();
-
-test.afterEach(({ page }) => asServer(page, 'DELETE', '/__test/faults'));
 
 test('a parent pays one line through the gateway and keeps the receipt', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 740 });

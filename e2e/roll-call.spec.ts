@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { asServer, expect, signIn, test } from './school';
+import { expect, fault, signIn, test, written } from './school';
 
 const mark = async (page: Page, student: string, status: string) => {
   const row = page.getByRole('row', { name: student });
@@ -8,11 +8,6 @@ const mark = async (page: Page, student: string, status: string) => {
 const statusOf = (page: Page, student: string) =>
   page.getByRole('row', { name: student }).locator('app-status-badge');
 const save = (page: Page) => page.getByRole('button', { name: 'Enregistrer' }).click();
-
-interface Recorded {
-  method: string;
-  path: string;
-}
 
 test('a teacher calls the roll on a phone, with and without a network', async ({
   page,
@@ -41,10 +36,7 @@ test('a teacher calls the roll on a phone, with and without a network', async ({
   await expect(statusOf(page, first)).toHaveText('Absent');
   await expect(statusOf(page, second)).toHaveText('Retard');
 
-  const recorded = async () =>
-    (await asServer<Recorded[]>(page, 'GET', '/__test/journal')).filter(({ path }) =>
-      path.endsWith('/bulk'),
-    ).length;
+  const recorded = () => written(page, /\/bulk$/);
   const before = await recorded();
   await context.setOffline(true);
   await mark(page, third, 'Demi-journee');
@@ -80,7 +72,7 @@ test('on a slow line, sheet and save belong to the class chosen last', async ({ 
   await page.goto('/attendance/student-attendance');
   await expect(page.locator('.student')).toHaveCount(25);
   const path = '/student-attendances/daily-sheet';
-  await asServer(page, 'POST', '/__test/faults', { method: 'GET', path, delay: 1200 });
+  await fault(page, { method: 'GET', path, delay: 1200 });
   const classes = page.getByLabel('Classe');
   await classes.selectOption('9ème Année (A)');
   await expect(page.locator('.student')).toHaveCount(0);

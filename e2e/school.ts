@@ -59,7 +59,13 @@ export async function recorded<T>(page: Page, path: string, who?: Role): Promise
   return ((await (await page.request.get(`/api${path}`, { headers })).json()) as { data: T }).data;
 }
 
-/** Makes the server fail, see `Fault` in local-server/faults.ts. */
+/** How many writes the server has recorded at the addresses that match, which begin after "/api". */
+export async function written(page: Page, address: RegExp): Promise<number> {
+  const journal = await asServer<{ path: string }[]>(page, 'GET', '/__test/journal');
+  return journal.filter(({ path }) => address.test(path)).length;
+}
+
+/** Makes the server fail, see `Fault` in local-server/faults.ts. The next test begins without faults. */
 export const fault = (page: Page, fault: object) => asServer(page, 'POST', '/__test/faults', fault);
 
 /** Nothing on the whole page, frame included, is unreadable or unnamed. */

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { asServer, expect, expectUsable, fault, recorded, signIn, test } from './school';
+import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
 
 interface Summary {
   wallet: { available_cents: number };
@@ -73,6 +73,5 @@ test('a payout account that cannot be sent is not kept for later', async ({ page
   await context.setOffline(false);
   await save.click();
   await expect(page.getByText('Compte Orange Money enregistré.')).toBeVisible();
-  const journal = await asServer<{ path: string }[]>(page, 'GET', '/__test/journal');
-  expect(journal.filter(({ path }) => path.endsWith('/orange-money'))).toHaveLength(1);
+  expect(await written(page, /\/orange-money$/)).toBe(1);
 });
