@@ -39,7 +39,6 @@ const mayNotImport = (folder, folders, message) => ({
 
 const mayNotImportAny = (folder, folders) => ({
   files: [`src/app/${folder}/**/*.ts`],
-  ignores: ['src/app/core/routes.ts', 'src/app/core/app.component.ts'],
   rules: {
     'no-restricted-imports': [
       'error',

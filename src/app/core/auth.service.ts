@@ -16,7 +16,7 @@ import {
 } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { localStore } from './local-store';
-import { neverQueue } from './never-queue';
+import { liveOnly } from './offline/live-only';
 import { WriteReply } from './reply';
 import { isUserRole } from './roles';
 import { AuthSession, SessionUser, UserProfile } from './session.model';
@@ -87,7 +87,7 @@ export class AuthService {
   login(email: string, password: string, profileId?: number | null): Observable<AuthSession> {
     const body = { email, password, ...(profileId != null && { profile_id: profileId }) };
     return this.http
-      .post<AuthSession>(`${apiUrl}/login`, body, { context: neverQueue() })
+      .post<AuthSession>(`${apiUrl}/login`, body, { context: liveOnly() })
       .pipe(tap((reply) => this.storeSession(reply)));
   }
 
@@ -97,7 +97,7 @@ export class AuthService {
       return this.http.post<AuthSession>(
         `${apiUrl}/me/switch-profile`,
         { profile_id: profileId },
-        { context: neverQueue() },
+        { context: liveOnly() },
       );
     }).pipe(
       tap((reply) => this.storeSession(reply)),
@@ -113,7 +113,7 @@ export class AuthService {
     return defer(this.beforeLogout).pipe(
       timeout(FAREWELL_PATIENCE),
       catchError(() => of(null)),
-      switchMap(() => this.http.post(`${apiUrl}/logout`, {}, { context: neverQueue() })),
+      switchMap(() => this.http.post(`${apiUrl}/logout`, {}, { context: liveOnly() })),
       tap(() => this.clearSession()),
     );
   }
@@ -163,7 +163,7 @@ export class AuthService {
       const askedIn = this.activeProfileId();
       const stillCurrent = () => this.token() === askedWith && this.activeProfileId() === askedIn;
       // Without an answer the session stays as it is; a copy kept by the request chain may be older.
-      return this.http.get<AuthSession>(`${apiUrl}/me`, { context: neverQueue() }).pipe(
+      return this.http.get<AuthSession>(`${apiUrl}/me`, { context: liveOnly() }).pipe(
         map((reply) => {
           const user = knownUser(reply);
           if (!stillCurrent()) return null;

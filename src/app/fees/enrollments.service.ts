@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { neverQueue } from '../core/never-queue';
+import { liveOnly } from '../core/offline/live-only';
 import { whenSet } from '../core/query-params';
 import { Reply, WriteReply } from '../core/reply';
 import { AcademicApiService } from '../shell/academic-api.service';
@@ -55,7 +55,7 @@ export class EnrollmentsService {
       .post<Reply<Partial<ReenrollPreview>>>(
         `${apiUrl}/enrollments/reenroll-preview`,
         { user_ids: userIds },
-        { context: neverQueue() },
+        { context: liveOnly() },
       )
       .pipe(
         map((reply) => ({

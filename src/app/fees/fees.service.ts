@@ -2,10 +2,10 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { neverQueue } from '../core/never-queue';
+import { liveOnly } from '../core/offline/live-only';
 import { whenSet } from '../core/query-params';
 import { Reply, WriteReply } from '../core/reply';
-import { SingleWriteService } from '../core/single-write.service';
+import { SingleWriteService } from '../core/offline/single-write.service';
 import { Student } from '../students/student.model';
 import {
   Discount,
@@ -60,11 +60,7 @@ export class FeesService {
 
   /** An account with its password is created here and now, or not at all. */
   quickAccountingEnrollment(body: QuickEnrollmentRequest): Observable<WriteReply<Student>> {
-    return this.singleWrite.post(
-      `${apiUrl}/accounting/quick-student-enrollment`,
-      body,
-      neverQueue(),
-    );
+    return this.singleWrite.post(`${apiUrl}/accounting/quick-student-enrollment`, body, liveOnly());
   }
 
   listVadovoFees(): Observable<VadovoFee[]> {

@@ -1,5 +1,5 @@
 import { isPaymentPage, onlinePaymentObjection } from './parent-portal.model';
-import { withdrawalObjection } from './wallet.model';
+import { withdrawalObjection } from './wallet/wallet.model';
 
 const payment = { childId: 7, francs: 5000, phoneNumber: '620000000', ceilingGnf: 5000 };
 

@@ -2,9 +2,9 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { neverQueue } from '../core/never-queue';
+import { liveOnly } from '../core/offline/live-only';
 import { Reply } from '../core/reply';
-import { SingleWriteService } from '../core/single-write.service';
+import { SingleWriteService } from '../core/offline/single-write.service';
 import {
   OnlinePaymentInitiation,
   OnlinePaymentStart,
@@ -39,7 +39,7 @@ export class ParentPortalService {
       .post<Reply<ReturnedPayment>>(
         `${this.base}/payments/${transactionId}/verify-return`,
         {},
-        { context: neverQueue() },
+        { context: liveOnly() },
       )
       .pipe(map(data));
   }
@@ -49,7 +49,7 @@ export class ParentPortalService {
   }
 
   private pay<T>(path: string, body: object): Observable<T | undefined> {
-    return this.singleWrite.post<Reply<T>>(this.base + path, body, neverQueue()).pipe(map(data));
+    return this.singleWrite.post<Reply<T>>(this.base + path, body, liveOnly()).pipe(map(data));
   }
 }
 

@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Observable } from 'rxjs';
-import { NEVER_QUEUE } from '../core/never-queue';
+import { LIVE_ONLY } from '../core/offline/live-only';
 import { DataService } from './data.service';
 
 describe('DataService', () => {
@@ -108,6 +108,6 @@ describe('DataService', () => {
     data.getStaffAttendance('2024-05-01').subscribe();
     const { request } = server.expectOne((sent) => sent.url.endsWith('/daily-sheet'));
     expect(request.body).toEqual({ attendance_date: '2024-05-01' });
-    expect(request.context.get(NEVER_QUEUE)).toBe(true);
+    expect(request.context.get(LIVE_ONLY)).toBe(true);
   });
 });

@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { neverQueue } from '../core/never-queue';
+import { liveOnly } from '../core/offline/live-only';
 import { whenSet } from '../core/query-params';
 import { WriteReply } from '../core/reply';
 import { sidebarData1 } from './sidebar/administrator-menu';
@@ -191,7 +191,7 @@ export class DataService {
     const body = { attendance_date: date };
     return this.http
       .post<TemplateTableReply<Fields>>(`${apiUrl}/staff-attendances/daily-sheet`, body, {
-        context: neverQueue(),
+        context: liveOnly(),
       })
       .pipe(rows(toStaffSheet));
   }

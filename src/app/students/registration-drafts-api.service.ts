@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { neverQueue } from '../core/never-queue';
+import { liveOnly } from '../core/offline/live-only';
 import { Reply } from '../core/reply';
 import { RegistrationDraft, RegistrationPayload } from './registration-draft.model';
 import { Student, StudentDocumentFiles } from './student.model';
@@ -32,7 +32,7 @@ export class RegistrationDraftsApiService {
     step = 1,
   ): Observable<RegistrationDraft | null | undefined> {
     return this.http
-      .post<DraftReply>(this.base, { step, payload }, { context: neverQueue() })
+      .post<DraftReply>(this.base, { step, payload }, { context: liveOnly() })
       .pipe(map((reply) => reply?.data));
   }
 
@@ -43,12 +43,12 @@ export class RegistrationDraftsApiService {
   ): Observable<RegistrationDraft | null | undefined> {
     const body = { payload, ...(step !== undefined && { step }) };
     return this.http
-      .patch<DraftReply>(`${this.base}/${id}`, body, { context: neverQueue() })
+      .patch<DraftReply>(`${this.base}/${id}`, body, { context: liveOnly() })
       .pipe(map((reply) => reply?.data));
   }
 
   remove(id: number): Observable<unknown> {
-    return this.http.delete(`${this.base}/${id}`, { context: neverQueue() });
+    return this.http.delete(`${this.base}/${id}`, { context: liveOnly() });
   }
 
   finalize(
@@ -60,7 +60,7 @@ export class RegistrationDraftsApiService {
       .post<Reply<Student> | null>(
         `${this.base}/${id}/finalize`,
         this.studentsApi.toFormData(payload, files),
-        { context: neverQueue() },
+        { context: liveOnly() },
       )
       .pipe(map((reply) => reply?.data));
   }

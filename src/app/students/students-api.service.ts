@@ -2,7 +2,7 @@ import { HttpClient, HttpResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { neverQueue } from '../core/never-queue';
+import { liveOnly } from '../core/offline/live-only';
 import { Reply, WriteReply } from '../core/reply';
 import { RegistrationPayload } from './registration-draft.model';
 import {
@@ -68,7 +68,7 @@ export class StudentsApiService {
     return this.http.post<StudentDocumentLink>(
       `${this.base}/${id}/document-links`,
       { document },
-      { context: neverQueue() },
+      { context: liveOnly() },
     );
   }
 

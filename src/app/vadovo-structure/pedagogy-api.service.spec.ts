@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, Observable } from 'rxjs';
-import { NEVER_QUEUE } from '../core/never-queue';
+import { LIVE_ONLY } from '../core/offline/live-only';
 import { PedagogyApiService } from './pedagogy-api.service';
 import { TeachersService } from './teachers.service';
 
@@ -79,7 +79,7 @@ describe('the clients of teaching', () => {
   it('asks for a generated homework now or never', () => {
     const wish = { theme: null, count: 5, difficulty: 'moyen', instructions: null } as const;
     api.generateHomework({ class_subject_id: 1, ...wish }).subscribe();
-    expect(http.expectOne('/api/homeworks/generate').request.context.get(NEVER_QUEUE)).toBe(true);
+    expect(http.expectOne('/api/homeworks/generate').request.context.get(LIVE_ONLY)).toBe(true);
   });
 
   it('fails an upload whose reply names no file', async () => {

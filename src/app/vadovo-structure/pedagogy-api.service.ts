@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { neverQueue } from '../core/never-queue';
+import { liveOnly } from '../core/offline/live-only';
 import { whenGiven, whenSet } from '../core/query-params';
 import { Reply, WriteReply } from '../core/reply';
 import { NewSubject, Subject } from '../shell/academic.model';
@@ -149,7 +149,7 @@ export class PedagogyApiService {
   ): Observable<{ title: string; description: string } | undefined> {
     return this.http
       .post<Reply<{ title: string; description: string }>>(`${apiUrl}/homeworks/generate`, body, {
-        context: neverQueue(),
+        context: liveOnly(),
       })
       .pipe(map((reply) => reply.data ?? undefined));
   }

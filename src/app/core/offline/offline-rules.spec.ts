@@ -1,5 +1,5 @@
 import { HttpErrorResponse, HttpHeaders, HttpParams, HttpRequest } from '@angular/common/http';
-import { neverQueue } from '../never-queue';
+import { liveOnly } from './live-only';
 import {
   goesToServer,
   isQueueable,
@@ -23,7 +23,7 @@ describe('isQueueable', () => {
     ['a form', post(new HttpParams()), false],
     ['a password', post({ password: 'x' }), false],
     ['a password further in', post({ staff: [{ admin: { current_password: 'x' } }] }), false],
-    ['a mark', post({}, { context: neverQueue() }), false],
+    ['a mark', post({}, { context: liveOnly() }), false],
     ['a replay', post({}, { headers: new HttpHeaders({ 'X-Offline-Synced': 'true' }) }), false],
     ['a registration', post({}, {}, '/api/auth/register'), false],
     ['a read', new HttpRequest<unknown>('GET', '/api/students'), false],

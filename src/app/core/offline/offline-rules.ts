@@ -1,6 +1,6 @@
 import { HttpErrorResponse, HttpRequest } from '@angular/common/http';
 import { environment } from '../../../environments/environment';
-import { NEVER_QUEUE } from '../never-queue';
+import { LIVE_ONLY } from './live-only';
 import { EntityType, SyncQueueItem } from './offline.model';
 
 export const REPLAY_MARK = 'X-Offline-Synced';
@@ -11,7 +11,7 @@ const SECRETS = ['password', 'current_password', 'password_confirmation'];
 /** Requests that the offline step neither answers nor keeps. */
 export function isLeftAlone(request: HttpRequest<unknown>): boolean {
   return (
-    request.context.get(NEVER_QUEUE) ||
+    request.context.get(LIVE_ONLY) ||
     request.headers.has(REPLAY_MARK) ||
     /\/auth\/(login|register)/.test(request.url)
   );

@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
-import { neverQueue } from '../never-queue';
+import { liveOnly } from '../offline/live-only';
 
 export interface DeviceToken {
   fcm_token: string;
@@ -17,14 +17,14 @@ export class DeviceTokenService {
   private readonly http = inject(HttpClient);
 
   register(token: DeviceToken): Observable<unknown> {
-    return this.http.post(URL, token, { context: neverQueue() });
+    return this.http.post(URL, token, { context: liveOnly() });
   }
 
   unregister(fcm_token: string): Observable<unknown> {
-    return this.http.delete(URL, { body: { fcm_token }, context: neverQueue() });
+    return this.http.delete(URL, { body: { fcm_token }, context: liveOnly() });
   }
 
   deactivateAll(): Observable<unknown> {
-    return this.http.post(`${URL}/logout-all`, {}, { context: neverQueue() });
+    return this.http.post(`${URL}/logout-all`, {}, { context: liveOnly() });
   }
 }

@@ -6,12 +6,12 @@ import { finalize, map, Observable } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
-import { anotherWrite, isOutcomeUnknown } from '../../core/single-write.service';
+import { anotherWrite, isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { formatGnf, gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
 import { accepted, isKeptForLater } from '../../ui/write-outcome';
-import { injectFailureText } from '../failure-text';
+import { injectFailureText } from '../../ui/failure-text';
 import {
   PAYMENT_METHOD_LABELS,
   PaymentAllocation,

@@ -15,7 +15,7 @@ import { Router, RouterLink } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { finalize, Observable, switchMap } from 'rxjs';
 import { routes } from '../../core/route-names';
-import { isOutcomeUnknown } from '../../core/single-write.service';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';

@@ -14,9 +14,9 @@ import {
   throwError,
 } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { isOutcomeUnknown } from '../../core/single-write.service';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { gnfToCents } from '../../ui/money';
-import { injectFailureText } from '../failure-text';
+import { injectFailureText } from '../../ui/failure-text';
 import {
   isPaymentPage,
   isPaymentRecorded,

@@ -10,8 +10,8 @@ import { inPortions } from '../../ui/in-portions';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
-import { StudentPromotionFacadeService } from '../student-promotion-facade.service';
-import { PromotionRow, searchRows, selectShown } from '../student-promotion.model';
+import { StudentPromotionFacadeService } from './student-promotion-facade.service';
+import { PromotionRow, searchRows, selectShown } from './student-promotion.model';
 
 const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
   promu: { text: 'Promu', color: 'success' },

@@ -6,7 +6,7 @@ import { finalize } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { anotherWrite, isOutcomeUnknown } from '../../core/single-write.service';
+import { anotherWrite, isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { HeldDirective } from '../../ui/held.directive';
@@ -16,9 +16,9 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { refusalMessage } from '../../ui/write-outcome';
-import { injectFailureText } from '../failure-text';
-import { VadovoWalletService } from '../vadovo-wallet.service';
-import { withdrawalObjection } from '../wallet.model';
+import { injectFailureText } from '../../ui/failure-text';
+import { VadovoWalletService } from './vadovo-wallet.service';
+import { withdrawalObjection } from './wallet.model';
 
 const MOVEMENTS: Readonly<Record<string, string>> = {
   payment_credit: 'Crédit paiement parent',

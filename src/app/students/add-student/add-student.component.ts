@@ -18,7 +18,7 @@ import { NetworkService } from '../../core/offline/network.service';
 import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { recordId } from '../record-id';
+import { recordId } from '../../ui/record-id';
 import { RegistrationDraft, RegistrationPayload } from '../registration-draft.model';
 import { StudentDocumentFiles, StudentDocumentType } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';

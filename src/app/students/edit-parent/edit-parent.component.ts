@@ -9,7 +9,7 @@ import { accepted } from '../../ui/write-outcome';
 import { ParentFormComponent } from '../parent-form/parent-form.component';
 import { ParentBody } from '../parent.model';
 import { ParentsApiService } from '../parents-api.service';
-import { recordId } from '../record-id';
+import { recordId } from '../../ui/record-id';
 
 /** Changes a parent's name, e-mail, phone and, when one is typed, password. */
 @Component({

@@ -8,7 +8,7 @@ import { routes } from '../../core/route-names';
 import { toIsoDay } from '../../ui/dates';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { recordId } from '../record-id';
+import { recordId } from '../../ui/record-id';
 import { StudentsFacadeService } from '../students-facade.service';
 
 const FIELDS = [

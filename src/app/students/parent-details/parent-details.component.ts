@@ -11,7 +11,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { byName, FamilyLinks } from '../family-links';
 import { PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
 import { ParentsApiService } from '../parents-api.service';
-import { recordId } from '../record-id';
+import { recordId } from '../../ui/record-id';
 import { profileName, Student, studentName } from '../student.model';
 import { StudentsApiService } from '../students-api.service';
 

@@ -8,7 +8,7 @@ import { formatAppDate } from '../../ui/dates';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ParentsApiService } from '../parents-api.service';
-import { recordId } from '../record-id';
+import { recordId } from '../../ui/record-id';
 import { StudentPhotoComponent } from '../student-photo.component';
 import { studentName, studentPicture, StudentProfile } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';

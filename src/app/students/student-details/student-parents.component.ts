@@ -8,7 +8,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { byName, FamilyLinks } from '../family-links';
 import { Parent, PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
 import { ParentsApiService } from '../parents-api.service';
-import { recordId } from '../record-id';
+import { recordId } from '../../ui/record-id';
 
 const TEXTS = 'peoples.studentDetails.errors.';
 

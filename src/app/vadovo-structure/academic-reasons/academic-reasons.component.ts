@@ -11,7 +11,7 @@ import { LIST_PAGE } from '../../ui/list-page';
 import { PagedList } from '../../ui/paged-list';
 import { SwitchComponent } from '../../ui/switch.component';
 import { refusalMessage } from '../../ui/write-outcome';
-import { ScreenWriteService } from '../screen-write.service';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 
 const ROLES = ['Teacher', 'Student', 'Staff'];
 

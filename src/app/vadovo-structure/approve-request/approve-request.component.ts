@@ -20,7 +20,7 @@ import {
   toView,
 } from '../leave-request.model';
 import { LeaveRequestService } from '../leave-request.service';
-import { ScreenWriteService } from '../screen-write.service';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 
 const COLORS: Readonly<Record<LeaveDecision, BadgeColor>> = {
   Pending: 'warning',

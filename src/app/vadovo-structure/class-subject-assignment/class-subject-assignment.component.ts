@@ -13,7 +13,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { AcademicFacadeService } from '../academic-facade.service';
 import { PedagogyApiService } from '../pedagogy-api.service';
 import { ClassSubject } from '../pedagogy.model';
-import { ScreenWriteService } from '../screen-write.service';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { personName } from '../teacher.model';
 import { TeachersService } from '../teachers.service';
 import { LineForm } from './line-form';

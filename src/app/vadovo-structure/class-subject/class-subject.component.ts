@@ -15,8 +15,8 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { PedagogyApiService } from '../pedagogy-api.service';
-import { readAgain } from '../read-again';
-import { ScreenWriteService } from '../screen-write.service';
+import { readAgain } from '../../ui/read-again';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 
 @Component({
   selector: 'app-class-subject',

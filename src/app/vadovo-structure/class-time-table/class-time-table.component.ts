@@ -14,7 +14,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassTimetableService } from '../class-timetable.service';
 import { ClassSubject } from '../pedagogy.model';
-import { ScreenWriteService } from '../screen-write.service';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { personName } from '../teacher.model';
 import { TimetableSlot, Weekday, WEEKDAYS } from '../timetable.model';
 

@@ -13,7 +13,7 @@ import { toClassRows } from '../class-rows.model';
 import { ClassStatusComponent } from '../class-status/class-status.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { LevelFormComponent } from '../level-form/level-form.component';
-import { readAgain } from '../read-again';
+import { readAgain } from '../../ui/read-again';
 import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
 import { toClassroomRow } from './classroom.model';
 

@@ -11,7 +11,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { RollCallService } from '../roll-call.service';
-import { ScreenWriteService } from '../screen-write.service';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import {
   ATTENDANCE_CHOICES,
   AttendanceStatus,

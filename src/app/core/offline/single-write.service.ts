@@ -1,9 +1,9 @@
 import { HttpClient, HttpContext, HttpContextToken, HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { defer, Observable, ReplaySubject, tap } from 'rxjs';
-import { AuthService } from './auth.service';
-import { OFFLINE_PAUSES } from './offline/offline-pauses';
-import { newId } from './new-id';
+import { AuthService } from '../auth.service';
+import { OFFLINE_PAUSES } from './offline-pauses';
+import { newId } from '../new-id';
 
 const ANOTHER_WRITE = new HttpContextToken(() => false);
 

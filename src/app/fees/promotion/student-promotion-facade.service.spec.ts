@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { AuthService } from '../core/auth.service';
+import { AuthService } from '../../core/auth.service';
 import { StudentPromotionFacadeService } from './student-promotion-facade.service';
 
 const enrollment = { id: 1, user_id: 10, vadovo_year_id: 2, vadovo_class_id: 1, status: 'active' };

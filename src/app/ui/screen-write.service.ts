@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { finalize, Observable } from 'rxjs';
-import { accepted, WriteOutcome } from '../ui/write-outcome';
+import { accepted, WriteOutcome } from './write-outcome';
 
 /** What a screen says: keys, or a function where the words depend on the error. Without `recorded` the result shows alone. */
 interface Texts {

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { isOutcomeUnknown } from '../core/single-write.service';
-import { refusalMessage } from '../ui/write-outcome';
+import { isOutcomeUnknown } from '../core/offline/single-write.service';
+import { refusalMessage } from './write-outcome';
 
 /**
  * What to say when a write of money has failed. As long as nobody knows whether it was booked, neither

@@ -2,7 +2,7 @@ import { HttpContext, provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { AuthService } from './auth.service';
+import { AuthService } from '../auth.service';
 import { anotherWrite, SingleWriteService } from './single-write.service';
 
 describe('SingleWriteService', () => {

@@ -1,9 +1,9 @@
 import { Component, effect, inject, untracked } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
-import { AppUpdateModalComponent } from '../shell/app-update-modal/app-update-modal.component';
-import { AuthService } from './auth.service';
-import { AppUpdateService } from './phone/app-update.service';
-import { PushNotificationService } from './phone/push-notification.service';
+import { AppUpdateModalComponent } from './shell/app-update-modal/app-update-modal.component';
+import { AuthService } from './core/auth.service';
+import { AppUpdateService } from './core/phone/app-update.service';
+import { PushNotificationService } from './core/phone/push-notification.service';
 
 @Component({
   selector: 'app-root',

@@ -1,4 +1,4 @@
-import { Enrollment, ReenrollResult } from './enrollment.model';
+import { Enrollment, ReenrollResult } from '../enrollment.model';
 
 /** One enrolment that can be continued in another year; a pupil may have several. */
 export interface PromotionRow {

@@ -1,4 +1,4 @@
-import { Enrollment } from './enrollment.model';
+import { Enrollment } from '../enrollment.model';
 import {
   promotionDetails,
   promotionRow,

@@ -9,8 +9,8 @@ import {
 import { provideRouter, withInMemoryScrolling } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideTranslateHttpLoader } from '@ngx-translate/http-loader';
-import { requestChain } from './http-chain';
-import { LanguageService } from './language.service';
+import { requestChain } from './core/http-chain';
+import { LanguageService } from './core/language.service';
 import { APP_ROUTES } from './routes';
 
 export const appConfig: ApplicationConfig = {

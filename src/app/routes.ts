@@ -1,22 +1,22 @@
 import { Route, Routes } from '@angular/router';
-import { ACCOUNTING_PAGES } from '../accounting/accounting.routes';
-import { ASSESSMENT_PAGES } from '../assessment/assessment.routes';
-import { CAMPUS_PAGES } from '../campus/campus.routes';
-import { COMMUNICATION_PAGES } from '../communication/communication.routes';
-import { DASHBOARD_PAGES } from '../dashboards/dashboards.routes';
-import { FEES_PAGES } from '../fees/fees.routes';
-import { LEARNING_PAGES } from '../learning/learning.routes';
-import { PLATFORM_PAGES } from '../platform/platform.routes';
-import { REPORT_PAGES } from '../reports/reports.routes';
-import { SHELL_PAGES } from '../shell/shell.routes';
-import { SHOWCASE_PAGES } from '../showcase/showcase.routes';
-import { STAFF_PAGES } from '../staff/staff.routes';
-import { STUDENT_PAGES } from '../students/students.routes';
-import { TEMPLATE_PAGES } from '../template-pages/template-pages.routes';
-import { STRUCTURE_PAGES } from '../vadovo-structure/vadovo-structure.routes';
-import { ROLE_LISTS } from './access';
-import { roleGuard, roleUrlAllowListGuard } from './guards';
-import { SectionPages } from './section-pages';
+import { ACCOUNTING_PAGES } from './accounting/accounting.routes';
+import { ASSESSMENT_PAGES } from './assessment/assessment.routes';
+import { CAMPUS_PAGES } from './campus/campus.routes';
+import { COMMUNICATION_PAGES } from './communication/communication.routes';
+import { DASHBOARD_PAGES } from './dashboards/dashboards.routes';
+import { FEES_PAGES } from './fees/fees.routes';
+import { LEARNING_PAGES } from './learning/learning.routes';
+import { PLATFORM_PAGES } from './platform/platform.routes';
+import { REPORT_PAGES } from './reports/reports.routes';
+import { SHELL_PAGES } from './shell/shell.routes';
+import { SHOWCASE_PAGES } from './showcase/showcase.routes';
+import { STAFF_PAGES } from './staff/staff.routes';
+import { STUDENT_PAGES } from './students/students.routes';
+import { TEMPLATE_PAGES } from './template-pages/template-pages.routes';
+import { STRUCTURE_PAGES } from './vadovo-structure/vadovo-structure.routes';
+import { ROLE_LISTS } from './core/access';
+import { roleGuard, roleUrlAllowListGuard } from './core/guards';
+import { SectionPages } from './core/section-pages';
 
 /** Section addresses that open one of their pages. */
 const REDIRECTS: SectionPages = {
@@ -67,11 +67,11 @@ export const APP_ROUTES: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'index' },
   {
     path: '',
-    loadComponent: () => import('./auth/auth.component').then((m) => m.AuthComponent),
+    loadComponent: () => import('./core/auth/auth.component').then((m) => m.AuthComponent),
     children: [
       {
         path: 'login',
-        loadComponent: () => import('./login/login.component').then((m) => m.LoginComponent),
+        loadComponent: () => import('./core/login/login.component').then((m) => m.LoginComponent),
       },
       ...pagesIn('signed-out'),
     ],
@@ -79,7 +79,7 @@ export const APP_ROUTES: Routes = [
   {
     path: '',
     loadComponent: () =>
-      import('../shell/features/features.component').then((m) => m.FeaturesComponent),
+      import('./shell/features/features.component').then((m) => m.FeaturesComponent),
     canActivate: [roleGuard],
     canActivateChild: [roleGuard, roleUrlAllowListGuard],
     children: pagesIn('').map((page) => signedInPage(page)),

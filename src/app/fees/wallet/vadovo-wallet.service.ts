@@ -1,10 +1,10 @@
 import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
-import { apiUrl } from '../../environments/environment';
-import { NEVER_QUEUE, neverQueue } from '../core/never-queue';
-import { Reply, WriteReply } from '../core/reply';
-import { SingleWriteService } from '../core/single-write.service';
+import { apiUrl } from '../../../environments/environment';
+import { LIVE_ONLY, liveOnly } from '../../core/offline/live-only';
+import { Reply, WriteReply } from '../../core/reply';
+import { SingleWriteService } from '../../core/offline/single-write.service';
 import {
   PayoutAccount,
   Wallet,
@@ -36,7 +36,7 @@ export class VadovoWalletService {
 
   updateOrangeMoney(account: PayoutAccount): Observable<Wallet | undefined> {
     return this.http
-      .patch<Reply<Wallet>>(`${this.base}/orange-money`, account, { context: neverQueue() })
+      .patch<Reply<Wallet>>(`${this.base}/orange-money`, account, { context: liveOnly() })
       .pipe(map((reply) => reply?.data ?? undefined));
   }
 
@@ -48,7 +48,7 @@ export class VadovoWalletService {
       .post<WriteReply<WalletWithdrawal>>(
         `${this.base}/withdrawals`,
         { amount_cents },
-        context.set(NEVER_QUEUE, true),
+        context.set(LIVE_ONLY, true),
       )
       .pipe(map((reply) => ({ withdrawal: reply?.data, message: reply?.message ?? '' })));
   }

@@ -1,4 +1,4 @@
-import { gnfToCents } from '../ui/money';
+import { gnfToCents } from '../../ui/money';
 
 export interface Wallet {
   balance_cents: number;

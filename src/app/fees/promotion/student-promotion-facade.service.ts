@@ -1,10 +1,10 @@
 import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { finalize, Observable, switchMap, timer } from 'rxjs';
-import { AuthService } from '../core/auth.service';
-import { owned } from '../core/owned';
-import { accepted, isKeptForLater } from '../ui/write-outcome';
-import { EnrollmentsService } from './enrollments.service';
+import { AuthService } from '../../core/auth.service';
+import { owned } from '../../core/owned';
+import { accepted, isKeptForLater } from '../../ui/write-outcome';
+import { EnrollmentsService } from '../enrollments.service';
 import {
   PromotionDetail,
   promotionDetails,
