@@ -61,3 +61,7 @@ export function personName(person: PersonName | null | undefined): string {
   const names = [person?.first_name, person?.last_name].filter(Boolean).join(' ').trim();
   return names || (person?.name ?? '');
 }
+
+/** A person in a list that must show something for everybody. */
+export const personOrDash = (person: PersonName | null | undefined) =>
+  personName(person) || person?.email || '—';

@@ -1,0 +1,119 @@
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  model,
+  viewChild,
+} from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { readAmount, writeAmount } from './amount';
+
+let fields = 0;
+
+/**
+ * The one field for an amount in francs. It hands on francs as they were meant, whatever marks group
+ * them; whoever sends hundredths multiplies.
+ *
+ *   <app-amount label="Montant" [(value)]="amount" />          francs, or null while empty
+ *   <app-amount label="Montant" decimals [(value)]="amount" /> takes "12,75" too
+ *
+ * What is no amount hands on null, says so, and keeps the form around it from being sent. A button
+ * outside a form asks `isReadable()` first. `compact` names the field without showing the name, for
+ * rows of a table. Buttons beside the field go inside the element.
+ */
+@Component({
+  selector: 'app-amount',
+  imports: [TranslatePipe],
+  host: { class: 'd-block' },
+  styles: '.read { min-height: 1.25rem }',
+  template: `
+    <label class="form-label" [class.visually-hidden]="compact()" [for]="id">{{ label() }}</label>
+    <div class="input-group">
+      <input
+        #field
+        class="form-control"
+        inputmode="decimal"
+        autocomplete="off"
+        [id]="id"
+        [class.is-invalid]="problem()"
+        [disabled]="disabled()"
+        [value]="text()"
+        [attr.aria-invalid]="!!problem()"
+        [attr.aria-describedby]="id + '-read'"
+        (input)="type(field.value)"
+        (change)="settle()"
+      />
+      <ng-content />
+    </div>
+    <div class="read small" aria-live="polite" [id]="id + '-read'">
+      @if (problem(); as key) {
+        <span class="text-danger">{{ key | translate }}</span>
+      } @else if (!compact() && value() !== null) {
+        <span class="text-body-secondary">= {{ written() }} GNF</span>
+      }
+    </div>
+  `,
+})
+export class AmountComponent {
+  readonly label = input.required<string>();
+  readonly value = model<number | null>(null);
+  readonly decimals = input(false, { transform: booleanAttribute });
+  readonly compact = input(false, { transform: booleanAttribute });
+  readonly disabled = input(false, { transform: booleanAttribute });
+
+  protected readonly id = `amount-${++fields}`;
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+
+  /** What stands in the field: the typed text, as long as the value is the one read from it. */
+  protected readonly text = linkedSignal<number | null, string>({
+    source: this.value,
+    computation: (value, before) =>
+      before && this.read(before.value) === value ? before.value : writeAmount(value),
+  });
+  protected readonly written = computed(() => writeAmount(this.value()));
+  protected readonly problem = computed(() => {
+    const francs = readAmount(this.text());
+    if (francs === null || this.read(this.text()) !== null) return '';
+    return Number.isNaN(francs) ? 'common.errors.noAmount' : 'common.errors.wholeFrancs';
+  });
+  readonly isReadable = computed(() => !this.problem());
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const refuse = (event: Event) => {
+      const form = event.target;
+      if (this.isReadable() || !(form instanceof HTMLFormElement) || !form.contains(host)) return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+      this.focus();
+    };
+    // Before the form itself learns of it.
+    document.addEventListener('submit', refuse, true);
+    inject(DestroyRef).onDestroy(() => document.removeEventListener('submit', refuse, true));
+  }
+
+  focus(): void {
+    this.field().nativeElement.focus();
+  }
+
+  protected type(text: string): void {
+    this.text.set(text);
+    this.value.set(this.read(text));
+  }
+
+  protected settle(): void {
+    if (this.isReadable()) this.text.set(writeAmount(this.value()));
+  }
+
+  private read(text: string): number | null {
+    const francs = readAmount(text);
+    return francs === null || Number.isNaN(francs) || (!this.decimals() && francs % 1)
+      ? null
+      : francs;
+  }
+}
