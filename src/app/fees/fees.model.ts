@@ -170,6 +170,34 @@ export interface StudentFeeProvisionResult {
   skipped: unknown[];
 }
 
+/** A pupil with lines past their due date: what is owed on them, and since when. */
+export interface OverdueStudent {
+  student_id: number;
+  student_name: string;
+  class_name: string;
+  remaining_cents: number;
+  latest_due_date: string | null;
+  overdue_items: number;
+}
+
+export interface FeesReport {
+  summary: {
+    total_assigned_cents: number;
+    total_paid_cents: number;
+    total_remaining_cents: number;
+    overdue_count: number;
+  };
+  rows: StudentFee[];
+}
+
+export interface FeesReportFilter {
+  from?: string;
+  to?: string;
+  search?: string;
+  status?: string;
+  vadovo_class_id?: number | null;
+}
+
 /** What the school's own lists say for a payment; parents read other words. */
 export const PAYMENT_METHOD_LABELS: Readonly<Record<string, string>> = {
   cash: 'Espèce',

@@ -44,6 +44,18 @@ export const FEES_PAGES: SectionPages = {
       loadComponent: () => cashDesk().then((m) => m.AccountantReceiptComponent),
     },
     { path: 'wallet', loadComponent: wallet },
+    {
+      path: 'impayes',
+      loadComponent: () =>
+        import('./overdue/accountant-overdue.component').then((m) => m.AccountantOverdueComponent),
+    },
+  ],
+  'fees-collection': [
+    {
+      path: 'fees-type',
+      loadComponent: () =>
+        import('./fees-type/fees-type.component').then((m) => m.FeesTypeComponent),
+    },
   ],
   students: [{ path: 'student-promotion', loadComponent: promotion }],
 };
