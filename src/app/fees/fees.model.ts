@@ -21,7 +21,7 @@ export interface VadovoFee {
   is_active: boolean;
   fee_type?: { name: string } | null;
   vadovo_year?: { label: string } | null;
-  vadovo_class?: { name: string } | null;
+  vadovo_class?: { name: string; code?: string | null } | null;
   installments?: Pick<FeeInstallment, 'id' | 'label' | 'amount_cents' | 'due_date'>[];
 }
 

@@ -23,6 +23,11 @@ export const FEES_PAGES: SectionPages = {
         ),
     },
     { path: 'wallet-ecole', loadComponent: wallet },
+    {
+      path: 'fees-report',
+      loadComponent: () =>
+        import('./fees-report/fees-report.component').then((m) => m.FeesReportComponent),
+    },
   ],
   comptable: [
     {
@@ -51,6 +56,21 @@ export const FEES_PAGES: SectionPages = {
     },
   ],
   'fees-collection': [
+    {
+      path: 'fees-master',
+      loadComponent: () =>
+        import('./fees-master/fees-master.component').then((m) => m.FeesMasterComponent),
+    },
+    {
+      path: 'fees-group',
+      loadComponent: () =>
+        import('./fees-group/fees-group.component').then((m) => m.FeesGroupComponent),
+    },
+    {
+      path: 'fees-assign',
+      loadComponent: () =>
+        import('./fees-assign/fees-assign.component').then((m) => m.FeesAssignComponent),
+    },
     {
       path: 'fees-type',
       loadComponent: () =>
