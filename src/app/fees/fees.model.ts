@@ -66,6 +66,9 @@ export interface StudentFee {
   waiting_cents?: number;
 }
 
+export const payerName = ({ student, student_user_id }: StudentFee) =>
+  student?.name || `Eleve #${student_user_id}`;
+
 export type StudentFeeState = 'settled' | 'partial' | 'unpaid';
 
 export function studentFeeState(

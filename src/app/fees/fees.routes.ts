@@ -57,6 +57,11 @@ export const FEES_PAGES: SectionPages = {
   ],
   'fees-collection': [
     {
+      path: 'collect-fees',
+      loadComponent: () =>
+        import('./collect-fees/collect-fees.component').then((m) => m.CollectFeesComponent),
+    },
+    {
       path: 'fees-master',
       loadComponent: () =>
         import('./fees-master/fees-master.component').then((m) => m.FeesMasterComponent),

@@ -11,10 +11,10 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { formatWholeAmount } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { FeesReport } from '../fees.model';
+import { FeesReport, payerName } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { whenFeesAreSent } from '../when-fees-are-sent';
-import { payerName, reportCells } from './fees-report.model';
+import { reportCells } from './fees-report.model';
 
 type Summary = FeesReport['summary'] | undefined;
 

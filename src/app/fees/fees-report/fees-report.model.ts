@@ -1,13 +1,10 @@
 import { formatAppDate } from '../../ui/dates';
-import { StudentFee } from '../fees.model';
+import { payerName, StudentFee } from '../fees.model';
 
 const HEADINGS = [
   'Eleve', 'Classe', 'Libelle', 'Echeance', 'Total_XOF', 'Remise_XOF', 'Paye_XOF', 'Reste_XOF',
   'Statut', 'Dernier_paiement',
 ]; // prettier-ignore
-
-export const payerName = ({ student, student_user_id }: StudentFee) =>
-  student?.name || `Eleve #${student_user_id}`;
 
 const francs = (cents: number | null | undefined) => Math.round((cents ?? 0) / 100);
 
