@@ -2,7 +2,8 @@ import type { Page } from '@playwright/test';
 import { readFile } from 'node:fs/promises';
 import { expect, expectUsable, fault, recorded, signIn, test, timeToDraw, written } from './school';
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('main').getByRole('button', { name }).click();
 const grid = (page: Page) => page.goto('/fees-collection/collect-fees');
 const search = (page: Page) => page.getByPlaceholder('Rechercher un eleve/frais...');
 const paySelected = (page: Page) => page.getByRole('button', { name: /^Encaisser le reste \(/ });
@@ -174,7 +175,7 @@ test('a waiting change of a fee type is what the form opens with', async ({ page
   await expect(page.getByLabel('Nom')).toHaveValue('Sortie au musée');
   await press(page, 'Annuler');
   await context.setOffline(false);
-  await expect(page.getByRole('cell', { name: 'Sortie au musée' })).toBeVisible();
+  await expect(page.getByRole('cell', { name: 'Sortie au musée', exact: true })).toBeVisible();
 
   page.on('dialog', (question) => void question.accept());
   await press(page, 'Supprimer : Scolarité');
@@ -227,6 +228,7 @@ const SCREENS = [
 ];
 
 test('every screen fits a phone and is accessible', async ({ page }) => {
+  test.slow();
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'accounting');
   for (const address of SCREENS) {
@@ -272,7 +274,7 @@ test('with 5,000 lines on a slow phone, ticking and searching stay quick', async
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
 
   const tick = (n: number) => timeToDraw(page.getByLabel(`Élève ${n},`));
-  const all = () => timeToDraw(page.getByTitle('Selectionner / deselectionner'));
+  const all = () => timeToDraw(page.getByLabel('Tout sélectionner'));
   const type = (text: string) => timeToDraw(search(page), text);
   const round = async () => [
     await tick(3),

@@ -7,6 +7,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
@@ -20,6 +21,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { payerName, StudentFee } from '../fees.model';
+import { FigureCardsComponent } from '../figure-cards.component';
 import { isLate, isSelectable, LineFilter, lineFilter, searchText } from './collect-fees.model';
 import { FeeCollectionService } from './fee-collection.service';
 
@@ -37,8 +39,10 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
     AmountComponent,
     AppDatePipe,
     EndInViewDirective,
+    FigureCardsComponent,
     FormsModule,
     HeldDirective,
+    NgTemplateOutlet,
     NoticeComponent,
     PageHeaderComponent,
     StatusBadgeComponent,
@@ -55,6 +59,13 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
       position: sticky;
       top: 0;
       z-index: 1;
+    }
+    td.tick {
+      flex-basis: auto;
+    }
+    .payer {
+      flex: 1 0 75%;
+      font-weight: 500;
     }
   `,
 })
@@ -103,7 +114,7 @@ export class CollectFeesComponent {
     const texts = this.texts();
     return this.desk.rows().filter((line, n) => passes(line, texts[n]));
   });
-  protected readonly list = inPortions(this.filteredRows, this.filter);
+  protected readonly list = inPortions(this.filteredRows, this.filter, () => 10);
 
   private readonly selectableRows = computed(() => this.filteredRows().filter(isSelectable));
   protected readonly hasSelectableVisibleRows = computed(() => this.selectableRows().length > 0);
