@@ -227,15 +227,19 @@ const SCREENS = [
   '/fees-collection/fees-assign',
 ];
 
-test('every screen fits a phone and is accessible', async ({ page }) => {
-  test.slow();
-  await page.setViewportSize({ width: 360, height: 740 });
-  await signIn(page, 'accounting');
-  for (const address of SCREENS) {
+for (const address of SCREENS)
+  test(`${address} fits a phone and is accessible`, async ({ page }) => {
+    await page.setViewportSize({ width: 360, height: 740 });
+    await signIn(page, 'accounting');
     await page.goto(address);
     await expect(page.getByRole('row').nth(1)).toBeVisible();
     await expectUsable(page);
-  }
+  });
+
+test('the dialogs fit a phone and are accessible', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'accounting');
+  await page.goto('/fees-collection/fees-assign');
   await press(page, 'Assigner aux élèves');
   await expect(page.getByText('Élèves inscrits')).toBeVisible();
   await expectUsable(page);
