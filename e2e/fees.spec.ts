@@ -278,7 +278,7 @@ test('with 5,000 lines on a slow phone, ticking and searching stay quick', async
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
 
   const tick = (n: number) => timeToDraw(page.getByLabel(`Élève ${n},`));
-  const all = () => timeToDraw(page.getByLabel('Tout sélectionner'));
+  const all = () => timeToDraw(page.getByLabel('Tout sélectionner').first());
   const type = (text: string) => timeToDraw(search(page), text);
   const round = async () => [
     await tick(3),

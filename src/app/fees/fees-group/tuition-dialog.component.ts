@@ -23,14 +23,14 @@ import {
 import { AmountComponent } from '../../ui/amount.component';
 import { DialogComponent } from '../../ui/dialog.component';
 import { HeldDirective } from '../../ui/held.directive';
-import { gnfToCents } from '../../ui/money';
+import { formatFrancs, gnfToCents } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { SwitchComponent } from '../../ui/switch.component';
 import { accepted, isKeptForLater, refused } from '../../ui/write-outcome';
 import { FeeType, todayUtc, VadovoFeeBulkRequest } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { VadovoFeeGroup } from './fee-groups';
-import { francs, InstallmentFormLine, splitEqually, sumOf, tuitionProblem } from './tuition-plan';
+import { InstallmentFormLine, splitEqually, sumOf, tuitionProblem } from './tuition-plan';
 
 const CYCLES: readonly { code: Cycle; label: string }[] = [
   { code: 'primaire', label: 'Primaire' },
@@ -109,7 +109,7 @@ export class TuitionDialogComponent {
   );
 
   protected readonly cycles = CYCLES;
-  protected readonly francs = francs;
+  protected readonly francs = formatFrancs;
   protected readonly levelLabel = levelLabel;
   protected readonly classLabel = vadovoClassLabel;
 
@@ -280,7 +280,7 @@ export class TuitionDialogComponent {
         next: (reply) => {
           const name = this.feeTypes().find(({ id }) => id === feeTypeId)?.name ?? 'Scolarité';
           const count = reply.data?.length ?? 0;
-          const text = `Configuration de "${name}" (${francs(amount)}) appliquée avec succès sur ${count} classe(s).`;
+          const text = `Configuration de "${name}" (${formatFrancs(amount)}) appliquée avec succès sur ${count} classe(s).`;
           this.closeModal();
           this.saved.emit(accepted(reply, text));
         },

@@ -1,4 +1,4 @@
-import { formatWholeAmount } from '../../ui/money';
+import { formatFrancs } from '../../ui/money';
 
 /** One part of a tuition as it is typed, in whole francs. */
 export interface InstallmentFormLine {
@@ -50,13 +50,10 @@ export function tuitionProblem(form: TuitionForm): string | null {
     return "Veuillez ajouter au moins une tranche ou désactiver l'échéancier.";
   const sum = sumOf(installments);
   if (sum !== amount)
-    return `La somme des tranches (${francs(sum)}) ne correspond pas au montant global (${francs(amount)}).`;
+    return `La somme des tranches (${formatFrancs(sum)}) ne correspond pas au montant global (${formatFrancs(amount)}).`;
   const incomplete = installments.find(({ label, due_date }) => !label.trim() || !due_date);
   if (!incomplete) return null;
   return incomplete.label.trim()
     ? "Toutes les tranches doivent avoir une date d'échéance."
     : 'Toutes les tranches doivent avoir un libellé (ex: Tranche 1).';
 }
-
-/** Whole francs with their grouping. */
-export const francs = (amount: number) => formatWholeAmount(amount * 100);
