@@ -4,7 +4,9 @@ import { fileURLToPath } from 'node:url';
 const inProject = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 
 /** A fresh school for tests, on a port of its own and in a process that ends with the caller's; with `application`, another folder's build. */
-export async function forkServer(application = ''): Promise<{ server: ChildProcess; port: number }> {
+export async function forkServer(
+  application = '',
+): Promise<{ server: ChildProcess; port: number }> {
   const server = fork(inProject('local-server/main.ts'), {
     execPath: inProject('node_modules/node/bin/node'),
     execArgv: [],
