@@ -9,6 +9,7 @@ import { Router } from '@angular/router';
 import { catchError, map, throwError } from 'rxjs';
 import { AuthService } from './auth.service';
 import { offlineInterceptor } from './offline/offline.interceptor';
+import { waitingInterceptor } from './offline/with-waiting';
 import { routes } from './route-names';
 
 export const authTokenInterceptor: HttpInterceptorFn = (request, next) => {
@@ -52,6 +53,7 @@ export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
 export const requestChain: HttpInterceptorFn[] = [
   authTokenInterceptor,
   dateFractionInterceptor,
+  waitingInterceptor,
   offlineInterceptor,
   sessionExpiryInterceptor,
 ];

@@ -10,6 +10,7 @@ import { inject, Injectable, untracked } from '@angular/core';
 import {
   catchError,
   defer,
+  finalize,
   map,
   Observable,
   of,
@@ -125,14 +126,17 @@ export class OfflineInterceptor {
         ),
       );
 
-    if (this.network.isOffline()) return keep(KEPT_OFFLINE, () => send(stamped));
-    if (this.sync.isClear()) return sendNow();
-    return defer(() => this.sync.letOlderGoFirst()).pipe(
-      switchMap((isClear) => {
-        const isSameSession = this.auth.offlineOwner() === owner && this.auth.token() === token;
-        return isClear && isSameSession ? sendNow() : keepInterrupted(wordless(0, write.url));
-      }),
-    );
+    const sendInTurn = (): Events => {
+      if (this.network.isOffline()) return keep(KEPT_OFFLINE, () => send(stamped));
+      if (this.sync.isClear()) return sendNow();
+      return defer(() => this.sync.letOlderGoFirst()).pipe(
+        switchMap((isClear) => {
+          const isSameSession = this.auth.offlineOwner() === owner && this.auth.token() === token;
+          return isClear && isSameSession ? sendNow() : keepInterrupted(wordless(0, write.url));
+        }),
+      );
+    };
+    return sendInTurn().pipe(finalize(this.sync.setOut(write)));
   }
 }
 

@@ -44,6 +44,17 @@ export class SyncManager {
     const owner = this.auth.offlineOwner();
     return this.everybodysItems().filter((item) => item.owner === owner);
   });
+  private readonly leaving = signal<SyncQueueItem[]>([]);
+  /** What the server has not answered yet, oldest first: the writes that wait, and those on their first way. */
+  readonly unanswered = computed(() => {
+    const waiting = this.queueItems().filter(({ status }) => status !== 'failed');
+    const owner = this.auth.offlineOwner();
+    const isKnown = (id: string) => this.queueItems().some((item) => item.id === id);
+    return [
+      ...waiting,
+      ...this.leaving().filter((item) => item.owner === owner && !isKnown(item.id)),
+    ];
+  });
   readonly lastSyncError = this.runError.asReadonly();
   readonly pendingItems = computed(() =>
     this.queueItems().filter(({ status }) => status !== 'syncing'),
@@ -171,14 +182,22 @@ export class SyncManager {
     this.startRun();
   }
 
-  /** Writes to this address that the server has not seen yet, oldest first. */
-  waitingAt(path: string): SyncQueueItem[] {
-    return this.queueItems().filter(
-      ({ url, status }) => url === apiUrl + path && status !== 'failed',
-    );
+  /** Its screen may be left and opened again before the answer comes. Call the result when it has. */
+  setOut(write: QueuedWrite): () => void {
+    const item = { ...write, timestamp: Date.now(), status: 'syncing', retryCount: 0 } as const;
+    this.leaving.update((items) => [...items, item]);
+    return () => this.leaving.update((items) => items.filter((other) => other !== item));
   }
 
-  /** What somebody changed in a record since its copy was made: lay it over the copy. */
+  /** Writes to this address that the server has not answered yet, oldest first. */
+  waitingAt(path: string): SyncQueueItem[] {
+    return this.unanswered().filter(({ url }) => url === apiUrl + path);
+  }
+
+  /**
+   * What somebody changed in a record since its copy was made: lay it over the copy. A read of whole
+   * records does that by itself when it is marked `withWaiting()`.
+   */
   waitingChanges(path: string): object {
     return Object.assign({}, ...this.waitingAt(path).map(({ body }) => body)) as object;
   }
