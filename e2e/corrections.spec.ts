@@ -11,7 +11,7 @@ test('two corrections of a pupil made offline both reach the school', async ({ p
   const edit = () => row.getByRole('link', { name: 'Modifier' }).click();
   const phone = page.getByLabel('Telephone eleve');
   await edit();
-  await expect(phone).not.toHaveValue('');
+  await expect(page.getByLabel('E-mail')).not.toHaveValue('');
   await page.goBack();
 
   await context.setOffline(true);
@@ -67,7 +67,8 @@ test('a subject is corrected twice offline, and once more during a slow save', a
   await edit('Chimie organique');
   await page.getByLabel('Code').fill('CH-3');
   await save(page);
-  await page.getByRole('link', { name: /Affectation/ }).click();
+  await page.getByRole('link', { name: 'Affectation par classe' }).click();
+  await expect(page).toHaveURL(/assignment$/);
   await page.goBack();
   await expect(subject('Chimie organique')).toContainText('CH-3');
   expect(await written(page, /^\/subjects\/\d+$/)).toBe(2);
