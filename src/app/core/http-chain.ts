@@ -11,6 +11,7 @@ import { catchError, map, throwError } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { AuthService } from './auth.service';
 import { offlineInterceptor } from './offline/offline.interceptor';
+import { waitingInterceptor } from './offline/with-waiting';
 import { routes } from './route-names';
 
 const SERVER = originOf(environment.apiBaseUrl);
@@ -64,6 +65,7 @@ export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
 export const requestChain: HttpInterceptorFn[] = [
   authTokenInterceptor,
   dateFractionInterceptor,
+  waitingInterceptor,
   offlineInterceptor,
   sessionExpiryInterceptor,
 ];
