@@ -34,6 +34,35 @@ const COMPLETE = 99.9;
   ],
   providers: [ClassChoiceService],
   templateUrl: './exam-results.component.html',
+  styles: `
+    .part {
+      display: inline-block;
+      margin: 0 0.25rem 0.25rem 0;
+      padding: 0.0625rem 0.375rem;
+      border: 1px solid var(--bs-border-color);
+      border-radius: var(--bs-border-radius-sm);
+      font-size: 0.75rem;
+    }
+    @media print {
+      .part {
+        padding: 0;
+        border: 0;
+      }
+    }
+    /* On a phone the name and its button share the first line. */
+    @media (max-width: 767.98px) {
+      .results td {
+        flex-basis: auto;
+      }
+      .results .name {
+        flex: 1 0 50%;
+        order: -2;
+      }
+      .results td:last-child {
+        order: -1;
+      }
+    }
+  `,
 })
 export class ExamResultsComponent {
   protected readonly choice = inject(ClassChoiceService);

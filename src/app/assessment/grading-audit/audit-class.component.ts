@@ -35,7 +35,7 @@ import { GradingAuditClass } from '../grading.model';
               <th scope="col">Matière</th>
               <th scope="col">Enseignant</th>
               <th scope="col">Barème Actif</th>
-              <th scope="col" class="text-wrap">
+              <th scope="col" class="components text-wrap">
                 Composantes (Présence / Devoirs / Évals / Examen)
               </th>
               <th scope="col">Complétude</th>
@@ -54,7 +54,7 @@ import { GradingAuditClass } from '../grading.model';
                 <td>
                   @for (part of subject.components_status; track part.component_id) {
                     <span
-                      class="badge text-wrap me-1 badge-soft-{{
+                      class="badge text-wrap me-1 mb-1 badge-soft-{{
                         part.has_data ? 'success' : 'danger'
                       }}"
                       [title]="part.name + ': ' + part.details"
@@ -99,6 +99,9 @@ import { GradingAuditClass } from '../grading.model';
     }
     details:not([open]) .ti-chevron-down {
       transform: rotate(-90deg);
+    }
+    .components {
+      width: 45%;
     }
     .rate {
       width: 5rem;
