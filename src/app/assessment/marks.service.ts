@@ -29,7 +29,7 @@ export interface MarkSheet {
 export class MarksService {
   private readonly academicApi = inject(AcademicApiService);
   private readonly pedagogyApi = inject(PedagogyApiService);
-  private readonly owner = inject(AuthService).offlineOwner;
+  private readonly owner = inject(AuthService).owner;
   private readonly store = inject(OfflineStore);
   private readonly sync = inject(SyncManager);
 
