@@ -17,7 +17,7 @@ import { overviewRows } from '../examinations/overview-rows';
         <thead>
           <tr>
             <th scope="col">Référence</th>
-            <th scope="col">Examen</th>
+            <th scope="col" class="row-name">Examen</th>
             <th scope="col">Classe</th>
             <th scope="col">Année</th>
             <th scope="col">Candidats</th>

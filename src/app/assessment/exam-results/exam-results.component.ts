@@ -8,6 +8,7 @@ import { PrintService } from '../../shell/print.service';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
@@ -25,6 +26,7 @@ const COMPLETE = 99.9;
   imports: [
     DialogComponent,
     EndInViewDirective,
+    ListTableComponent,
     MarkPipe,
     NoticeComponent,
     PageHeaderComponent,
@@ -47,19 +49,6 @@ const COMPLETE = 99.9;
       .part {
         padding: 0;
         border: 0;
-      }
-    }
-    /* On a phone the name and its button share the first line. */
-    @media (max-width: 767.98px) {
-      .results td {
-        flex-basis: auto;
-      }
-      .results .name {
-        flex: 1 0 50%;
-        order: -2;
-      }
-      .results td:last-child {
-        order: -1;
       }
     }
   `,

@@ -1,5 +1,6 @@
 import { Component, input } from '@angular/core';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { OverviewRows } from './overview-rows';
@@ -7,7 +8,7 @@ import { OverviewRows } from './overview-rows';
 /** The frame of the lists over the examinations overview. The page brings the table. */
 @Component({
   selector: 'app-overview-list',
-  imports: [EndInViewDirective, NoticeComponent, PageHeaderComponent],
+  imports: [EndInViewDirective, ListTableComponent, NoticeComponent, PageHeaderComponent],
   template: `
     <app-page-header [heading]="heading()">
       <button
@@ -27,7 +28,7 @@ import { OverviewRows } from './overview-rows';
         <span class="text-body-secondary">{{ list().total() }} lignes</span>
       </div>
       @if (list().total()) {
-        <div class="table-responsive" tabindex="0"><ng-content /></div>
+        <app-list-table><ng-content /></app-list-table>
         <div [appEndInView]="list().drawMore"></div>
       } @else if (!list().loading()) {
         <p class="card-body mb-0">Aucune donnée disponible.</p>

@@ -1,9 +1,11 @@
 import { Component, input } from '@angular/core';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { GradingAuditClass } from '../grading.model';
 
 /** One class of the audit: its subjects, and which of their components have marks. Open at first. */
 @Component({
   selector: 'app-audit-class',
+  imports: [ListTableComponent],
   template: `
     <details class="card mb-3 overflow-hidden" open>
       <summary class="card-header">
@@ -28,8 +30,8 @@ import { GradingAuditClass } from '../grading.model';
           <i class="ti ti-chevron-down" aria-hidden="true"></i>
         </span>
       </summary>
-      <div class="card-body py-0">
-        <table class="table table-stacked mb-0">
+      <app-list-table>
+        <table class="table mb-0">
           <thead>
             <tr>
               <th scope="col">Matière</th>
@@ -89,7 +91,7 @@ import { GradingAuditClass } from '../grading.model';
             }
           </tbody>
         </table>
-      </div>
+      </app-list-table>
     </details>
   `,
   styles: `

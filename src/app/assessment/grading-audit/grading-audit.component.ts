@@ -7,6 +7,7 @@ import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
@@ -30,6 +31,7 @@ interface Reminder {
   imports: [
     AuditClassComponent,
     EndInViewDirective,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     RecordChoiceComponent,
