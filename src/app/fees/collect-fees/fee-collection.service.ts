@@ -85,7 +85,7 @@ export class FeeCollectionService {
   private readonly form = computed(() => ({ begun: this.begun(), amount: this.paymentAmount() }));
 
   constructor() {
-    whenFeesAreSent(() => this.load(true));
+    whenFeesAreSent(() => this.load(true), this.message);
   }
 
   load(keepsSelection = false): void {

@@ -75,7 +75,7 @@ export class FeesAssignComponent {
   private readonly dialog = viewChild.required(AssignDialogComponent);
 
   constructor() {
-    whenFeesAreSent(() => this.list.again());
+    whenFeesAreSent(() => this.list.again(), this.success);
   }
 
   protected openAssignModal(): void {

@@ -117,7 +117,7 @@ export class FeesGroupComponent {
   private readonly deletion = viewChild.required<DialogComponent>('deletion');
 
   constructor() {
-    whenFeesAreSent(() => this.data.again());
+    whenFeesAreSent(() => this.data.again(), this.success);
   }
 
   protected reload(): void {

@@ -92,7 +92,7 @@ export class FeeInstallmentsComponent {
 
   constructor() {
     afterNextRender(() => this.dialog().open());
-    whenFeesAreSent(() => this.list.again());
+    whenFeesAreSent(() => this.list.again(), this.write.outcome);
   }
 
   /** A change that still waits counts: saving sends every field, and would undo it. */

@@ -115,7 +115,7 @@ export class FeesMasterComponent {
   private readonly amount = viewChild.required(AmountComponent);
 
   constructor() {
-    whenFeesAreSent(() => this.list.again());
+    whenFeesAreSent(() => this.list.again(), this.write.outcome);
   }
 
   protected chooseClass(id: number | null): void {

@@ -64,7 +64,7 @@ export class FeesTypeComponent {
   private readonly nameField = viewChild.required<ElementRef<HTMLElement>>('nameField');
 
   constructor() {
-    whenFeesAreSent(() => this.list.again());
+    whenFeesAreSent(() => this.list.again(), this.write.outcome);
   }
 
   protected submit(): void {
