@@ -5,6 +5,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, Observable, of } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../shell/academic-api.service';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
@@ -23,6 +24,7 @@ const ERRORS = 'academic.assignment.errors';
 @Component({
   selector: 'app-class-subject-assignment',
   imports: [
+    ListTableComponent,
     FocusFirstDirective,
     FormsModule,
     HeldDirective,

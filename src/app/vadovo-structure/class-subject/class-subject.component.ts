@@ -6,6 +6,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { NewSubject, Subject } from '../../shell/academic.model';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
@@ -21,6 +22,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 @Component({
   selector: 'app-class-subject',
   imports: [
+    ListTableComponent,
     FocusFirstDirective,
     FormsModule,
     HeldDirective,
