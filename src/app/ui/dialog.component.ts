@@ -1,4 +1,5 @@
 import {
+  afterNextRender,
   booleanAttribute,
   Component,
   ElementRef,
@@ -24,6 +25,7 @@ import { Notice, NoticeComponent } from './notice.component';
  * Own buttons instead: `<ng-container dialogFoot>...</ng-container>` and no `submitText`.
  * `strict` closes by the dialog's own buttons only, and with `held` not even by them while it is `busy`;
  * `noCross` takes the cross away, `size` is sm, md or lg. `blocked` disables the submit button alone.
+ * `atOnce` opens a dialog as soon as it is drawn: put it into an `@if` and each opening begins afresh.
  * `label` names a dialog that has its title in its own body.
  */
 @Component({
@@ -57,6 +59,7 @@ export class DialogComponent {
   readonly size = input<'sm' | 'md' | 'lg'>('md');
   readonly noCross = input(false, { transform: booleanAttribute });
   readonly strict = input(false, { transform: booleanAttribute });
+  readonly atOnce = input(false, { transform: booleanAttribute });
   readonly held = input(false, { transform: booleanAttribute });
   readonly notice = input<Notice | null>();
   readonly submitText = input('');
@@ -68,6 +71,10 @@ export class DialogComponent {
 
   private readonly dialog = viewChild.required<ElementRef<HTMLDialogElement>>('dialog');
   private pressedBeside = false;
+
+  constructor() {
+    afterNextRender(() => this.atOnce() && this.open());
+  }
 
   open(): void {
     const dialog = this.dialog().nativeElement;

@@ -1,5 +1,4 @@
 import {
-  afterNextRender,
   Component,
   computed,
   inject,
@@ -76,10 +75,6 @@ export class CashEntryComponent {
   protected readonly isWide = ({ control, isRequired }: EntryField) =>
     isRequired || control === 'category' || control === 'notes';
 
-  constructor() {
-    afterNextRender(() => this.dialog().open());
-  }
-
   protected type(name: string, value: string): void {
     this.values.update((values) => ({ ...values, [name]: value }));
   }
@@ -101,7 +96,7 @@ export class CashEntryComponent {
     if (file) form.append('attachment', file);
 
     const attempt = this.singleWrite.attempt({
-      content: [entry, file && [file.name, file.size, file.lastModified]],
+      content: form,
       about: 'books',
       words: `${entry['label']}, ${formatFrancs(this.amount() ?? 0)} GNF`,
       form: this,

@@ -207,7 +207,7 @@ export function missingCash(
   held: number,
 ): number {
   const leavesRegister = type !== 'income' && method === 'cash';
-  return leavesRegister ? Math.max(0, (amount ?? 0) - held) : 0;
+  return leavesRegister && amount ? Math.max(0, amount - held) : 0;
 }
 
 /** What the entry sends, or null when something that it needs is missing. */

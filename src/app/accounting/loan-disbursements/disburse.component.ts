@@ -1,13 +1,4 @@
-import {
-  afterNextRender,
-  Component,
-  inject,
-  input,
-  linkedSignal,
-  output,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, inject, input, linkedSignal, output, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
 import { todayUtc } from '../../fees/fees.model';
@@ -25,6 +16,7 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
   imports: [DialogComponent, FormsModule],
   template: `
     <app-dialog
+      atOnce
       heading="Validation du Décaissement Effectif"
       [submitText]="write.busy() ? 'Validation...' : 'Confirmer la Sortie de Caisse'"
       [busy]="write.busy()"
@@ -107,10 +99,6 @@ export class DisburseComponent {
   protected readonly disburseCheckNumber = linkedSignal(() => this.voucher().check_number ?? '');
   protected readonly disburseNotes = linkedSignal(() => this.voucher().notes ?? '');
   protected readonly amount = formatWholeAmount;
-
-  constructor() {
-    afterNextRender(() => this.dialog().open());
-  }
 
   protected submitDisburse(): void {
     const { id, reference, bank_name, amount_cents } = this.voucher();

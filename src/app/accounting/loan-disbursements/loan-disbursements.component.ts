@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
@@ -28,6 +28,8 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
 import { DisburseComponent } from './disburse.component';
 import { VoucherFormComponent } from './voucher-form.component';
 import { VoucherSheetComponent } from './voucher-sheet.component';
+
+type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
 
 const NOTHING: LoanDisbursementSummary = {
   total_disbursed_cents: 0,
@@ -107,9 +109,8 @@ export class LoanDisbursementsComponent {
 
   /** The voucher that the open dialog is about; a new one has none yet. */
   protected readonly selectedItem = signal<LoanDisbursement | null>(null);
-  protected readonly dialog = signal<'form' | 'disburse' | 'voucher' | null>(null);
+  protected readonly dialog = signal<Dialog | null>(null);
   protected readonly cancelReason = signal('');
-  private readonly cancelDialog = viewChild.required<DialogComponent>('cancelling');
 
   protected readonly amount = formatWholeAmount;
   protected readonly monthly = monthlyDeduction;
@@ -139,27 +140,19 @@ export class LoanDisbursementsComponent {
     );
   }
 
-  protected open(dialog: 'form' | 'disburse' | 'voucher', item: LoanDisbursement | null): void {
+  protected open(dialog: Dialog, item: LoanDisbursement | null): void {
     this.write.outcome.set(null);
+    this.cancelReason.set('');
     this.selectedItem.set(item);
     this.dialog.set(dialog);
   }
 
-  protected openCancelModal(item: LoanDisbursement): void {
-    this.write.outcome.set(null);
-    this.selectedItem.set(item);
-    this.cancelReason.set('');
-    this.cancelDialog().open();
-  }
-
-  protected submitCancel(): void {
-    const item = this.selectedItem();
-    if (!item) return;
+  protected submitCancel({ id }: LoanDisbursement, dialog: DialogComponent): void {
     this.write.send(
-      this.vouchers.cancel(item.id, this.cancelReason().trim() || null),
+      this.vouchers.cancel(id, this.cancelReason().trim() || null),
       { refused: (error) => refusalMessage(error, "Erreur lors de l'annulation du bon.") },
       (isRecorded, { data }) => {
-        this.cancelDialog().close();
+        dialog.close();
         if (isRecorded) this.done(`Bon de décaissement ${data?.reference} annulé.`, 5000);
       },
     );

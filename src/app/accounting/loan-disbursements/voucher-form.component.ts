@@ -1,5 +1,4 @@
 import {
-  afterNextRender,
   Component,
   computed,
   inject,
@@ -153,10 +152,6 @@ export class VoucherFormComponent {
     });
   });
   protected readonly beneficiaryFields = BENEFICIARY_FIELDS;
-
-  constructor() {
-    afterNextRender(() => this.dialog().open());
-  }
 
   protected type(name: keyof Texts, value: string): void {
     this.texts.update((texts) => ({ ...texts, [name]: value }));

@@ -1,12 +1,4 @@
-import {
-  afterNextRender,
-  Component,
-  computed,
-  inject,
-  input,
-  output,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { AuthService } from '../../core/auth.service';
 import { PrintService } from '../../shell/print.service';
 import { AppDatePipe } from '../../ui/date.pipes';
@@ -34,7 +26,6 @@ export class VoucherSheetComponent {
   readonly pdf = output();
   readonly closed = output();
 
-  private readonly dialog = viewChild.required(DialogComponent);
   protected readonly school = computed(
     () => this.auth.user()?.vadovo_name || 'Établissement Scolaire',
   );
@@ -43,10 +34,6 @@ export class VoucherSheetComponent {
   );
   protected readonly amount = formatWholeAmount;
   protected readonly monthly = monthlyDeduction;
-
-  constructor() {
-    afterNextRender(() => this.dialog().open());
-  }
 
   protected printCurrentVoucher(): void {
     void this.printing.printWhenReady();
