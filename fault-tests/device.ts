@@ -50,6 +50,8 @@ export class Device {
     });
     // Whatever the application does first goes through the chain and wakes the queue.
     this.app.injector.get(SyncManager);
+    // The page that a browser would load anew is the test's own.
+    this.auth.startAnew = () => undefined;
   }
 
   async restart(): Promise<void> {

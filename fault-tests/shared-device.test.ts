@@ -86,6 +86,70 @@ test('a profile switch whose answer is lost has still happened', async () => {
   expect(device.auth.user()?.active_profile_id).toBe(id);
 });
 
+/** Leads one school and administers another. */
+const twoSchools = async () => {
+  const { profiles = [] } = await device.signIn('profils@ecole.test');
+  const [school, other] = profiles.slice(-2).map(({ id }) => id);
+  await firstValueFrom(device.auth.switchProfile(school));
+  return { school, other };
+};
+const department = (name: string) => ({ name });
+const profileOf = async (name: string) =>
+  (await control.journal('/departments')).find(({ body }) => body['name'] === name)?.profile;
+
+test('after a switch without an answer, a save waits until the server says who it sees', async () => {
+  const { school, other } = await twoSchools();
+  await control.fail({ path: '/me/switch-profile', cut: 'recorded' });
+  await control.fail({ path: '/me', cut: 'unread', times: 0 });
+  await expect(firstValueFrom(device.auth.switchProfile(other))).rejects.toBeDefined();
+  expect(device.auth.activeProfileId()).toBe(school);
+
+  await device.request('POST', '/departments', department('Doute'));
+  device.setOnline(false);
+  await device.request('POST', '/departments', department('Doute hors ligne'));
+  await device.restart();
+  device.setOnline(true);
+  await settle();
+  expect(device.sync.queueItems()).toHaveLength(2);
+
+  await control.noFaults();
+  await vi.waitFor(() => expect(device.auth.activeProfileId()).toBe(other));
+  await device.request('POST', '/departments', department('Nouvelle école'));
+  expect(await profileOf('Nouvelle école')).toBe(other);
+  expect(await profileOf('Doute')).toBeUndefined();
+
+  await firstValueFrom(device.auth.switchProfile(school));
+  await isEmpty();
+  expect([await profileOf('Doute'), await profileOf('Doute hors ligne')]).toEqual([school, school]);
+});
+
+test('what is saved while a switch takes its time belongs to the former profile, in every window', async () => {
+  const { school, other } = await twoSchools();
+  const second = await device.anotherWindow();
+  await control.fail({ path: '/me/switch-profile', delay: 500 });
+  // On its way before the press, and slower than the switch.
+  await control.fail({ method: 'POST', path: '/departments', delay: 300 });
+  const before = device.request('POST', '/departments', department('Avant'));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  const switched = firstValueFrom(device.auth.switchProfile(other));
+  const saves = [device, second].map((window, index) =>
+    window.request('POST', '/departments', department(`Pendant ${index}`)),
+  );
+  for (const save of saves) await expect(save).resolves.toMatchObject({ offline: true });
+  await Promise.all([before, switched]);
+  // Not told yet, as in the moment before a browser tells its other windows.
+  await second.request('POST', '/departments', department('Après'));
+  await settle();
+  expect(await profileOf('Avant')).toBe(school);
+  expect(await profileOf('Pendant 0')).toBeUndefined();
+  second.close();
+
+  await firstValueFrom(device.auth.switchProfile(school));
+  await isEmpty();
+  for (const name of ['Pendant 0', 'Pendant 1', 'Après'])
+    expect(await profileOf(name)).toBe(school);
+});
+
 test("one person's preload is none for the next", async () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   await device.signIn('vadovo_admin@ecole.test');

@@ -4,8 +4,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   catchError,
   defer,
-  finalize,
   fromEvent,
+  lastValueFrom,
   map,
   Observable,
   of,
@@ -16,7 +16,8 @@ import {
 } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { localStore } from './local-store';
-import { liveOnly } from './offline/live-only';
+import { sessionCall } from './offline/live-only';
+import { besideSwitches, switchDoubt } from './profile-switch';
 import { WriteReply } from './reply';
 import { isUserRole } from './roles';
 import { AuthSession, SessionUser, UserProfile } from './session.model';
@@ -26,6 +27,8 @@ const USER = 'ecole.auth.user';
 const PROFILES = 'ecole.auth.profiles';
 const ACTIVE_PROFILE = 'ecole.auth.activeProfileId';
 const FAREWELL_PATIENCE = 3000;
+/** A switch waits this long for writes under way, and a question about the session for its answer. */
+const SESSION_PATIENCE = 20_000;
 
 /** Who is signed in. The only place that knows; everybody else asks here. */
 @Injectable({ providedIn: 'root' })
@@ -46,7 +49,10 @@ export class AuthService {
     const role = this.user()?.role;
     return isUserRole(role) ? role : null;
   });
-  /** Whose data is on screen. It changes at sign-in, sign-out and profile switch. */
+  /**
+   * Whose data is on screen, on the device and in the queue. It changes at sign-in, sign-out and
+   * profile switch; whether the server sees the same one is another question: `isUncertain`.
+   */
   readonly owner = computed(() => {
     const user = this.user();
     return user && `${user.id}/${this.activeProfileId() ?? ''}`;
@@ -55,18 +61,11 @@ export class AuthService {
     () => !!this.userRole() && this.userRole() !== 'super_admin' && this.profiles().length > 1,
   );
 
-  /**
-   * Whose copies and waiting writes the device may use now. Nobody signed in is an owner too; null
-   * while the server may already see another profile, and then nothing is kept, shown or sent.
-   */
-  readonly offlineOwner = computed(() => {
-    if (!this.token()) return 'nobody';
-    return this.isSwitching() ? null : this.owner();
-  });
-  private readonly isSwitching = signal(false);
-
   /** What the server must hear while the session still stands. */
   beforeLogout: () => Observable<unknown> = () => of(null);
+  /** After a change that the screens did not ask for. */
+  startAnew = () => location.reload();
+  private settling?: Promise<unknown>;
 
   constructor() {
     // The request chain asks this very service for the token, so the first request waits for it to exist.
@@ -77,43 +76,42 @@ export class AuthService {
     fromEvent(window, 'storage')
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
-        const isOurs =
-          localStore.read(TOKEN) === this.token() &&
-          this.readStoredActiveProfileId() === this.activeProfileId();
-        if (!isOurs) location.reload();
+        if (localStore.read(TOKEN) !== this.token() || this.isSwitchedElsewhere()) this.startAnew();
       });
   }
 
   login(email: string, password: string, profileId?: number | null): Observable<AuthSession> {
     const body = { email, password, ...(profileId != null && { profile_id: profileId }) };
     return this.http
-      .post<AuthSession>(`${apiUrl}/login`, body, { context: liveOnly() })
+      .post<AuthSession>(`${apiUrl}/login`, body, { context: sessionCall() })
       .pipe(tap((reply) => this.storeSession(reply)));
   }
 
   switchProfile(profileId: number): Observable<AuthSession> {
-    return defer(() => {
-      this.isSwitching.set(true);
-      return this.http.post<AuthSession>(
-        `${apiUrl}/me/switch-profile`,
-        { profile_id: profileId },
-        { context: liveOnly() },
-      );
-    }).pipe(
-      tap((reply) => this.storeSession(reply)),
-      catchError((error: unknown) => {
-        const isLost = error instanceof HttpErrorResponse && error.status === 0;
-        return isLost ? this.hasSwitched(profileId, error) : throwError(() => error);
-      }),
-      finalize(() => this.isSwitching.set(false)),
-    );
+    const switched = () => {
+      const wasUncertain = switchDoubt.stands();
+      switchDoubt.raise();
+      const options = { context: sessionCall(), timeout: SESSION_PATIENCE };
+      return this.http
+        .post<AuthSession>(`${apiUrl}/me/switch-profile`, { profile_id: profileId }, options)
+        .pipe(
+          tap((reply) => this.storeSession(reply)),
+          catchError((error: unknown) => {
+            const status = error instanceof HttpErrorResponse ? error.status : null;
+            if (status === 0 || (status ?? 0) >= 500) return this.hasSwitched(profileId, error);
+            if (status && !wasUncertain) switchDoubt.end();
+            return throwError(() => error);
+          }),
+        );
+    };
+    return defer(() => besideSwitches({ signal: AbortSignal.timeout(SESSION_PATIENCE) }, switched));
   }
 
   logout(): Observable<unknown> {
     return defer(this.beforeLogout).pipe(
       timeout(FAREWELL_PATIENCE),
       catchError(() => of(null)),
-      switchMap(() => this.http.post(`${apiUrl}/logout`, {}, { context: liveOnly() })),
+      switchMap(() => this.http.post(`${apiUrl}/logout`, {}, { context: sessionCall() })),
       tap(() => this.clearSession()),
     );
   }
@@ -158,30 +156,35 @@ export class AuthService {
 
   /** Brings the user up to date; gives nothing on any failure and never an error. */
   refreshMe(): Observable<SessionUser | null> {
-    return defer(() => {
-      const askedWith = this.token();
-      const askedIn = this.activeProfileId();
-      const stillCurrent = () => this.token() === askedWith && this.activeProfileId() === askedIn;
-      // Without an answer the session stays as it is; a copy kept by the request chain may be older.
-      return this.http.get<AuthSession>(`${apiUrl}/me`, { context: liveOnly() }).pipe(
-        map((reply) => {
-          const user = knownUser(reply);
-          if (!stillCurrent()) return null;
-          const activeId = reply.active_profile_id ?? user.active_profile_id ?? null;
-          this.setSession(askedWith, user, reply.profiles ?? [], activeId);
-          return user;
-        }),
-        catchError((error: unknown) => {
-          const refused =
-            error instanceof HttpErrorResponse && (error.status === 401 || error.status === 403);
-          if (refused && stillCurrent()) this.clearSession();
-          return of(null);
+    return besideSwitches({ mode: 'shared' }, () => {
+      const [wasUncertain, profile] = [this.isUncertain(), this.activeProfileId()];
+      return this.askWhoIsSignedIn().pipe(
+        tap((user) => {
+          if (user && wasUncertain && this.activeProfileId() !== profile) this.startAnew();
         }),
       );
     });
   }
 
+  /** A profile switch is under way or has had no answer: the server may see another school. */
+  isUncertain(): boolean {
+    return (
+      this.token() !== null && (switchDoubt.stands() || !this.user() || this.isSwitchedElsewhere())
+    );
+  }
+
+  /** Asks the server when it is uncertain whom it sees; tells whether that is known now. */
+  async settle(): Promise<boolean> {
+    if (!this.isUncertain()) return true;
+    this.settling ??= lastValueFrom(this.refreshMe(), { defaultValue: null }).finally(
+      () => (this.settling = undefined),
+    );
+    await this.settling;
+    return !this.isUncertain();
+  }
+
   clearSession(): void {
+    switchDoubt.end();
     this.tokenState.set(null);
     this.userState.set(null);
     this.profilesState.set([]);
@@ -202,9 +205,42 @@ export class AuthService {
     return this.injector.get(HttpClient);
   }
 
+  private askWhoIsSignedIn(): Observable<SessionUser | null> {
+    return defer(() => {
+      const askedWith = this.token();
+      const askedIn = this.activeProfileId();
+      const stillCurrent = () => this.token() === askedWith && this.activeProfileId() === askedIn;
+      const options = { context: sessionCall(), timeout: SESSION_PATIENCE };
+      // Without an answer the session stays as it is; a copy kept by the request chain may be older.
+      return this.http.get<AuthSession>(`${apiUrl}/me`, options).pipe(
+        map((reply) => {
+          const user = knownUser(reply);
+          if (!stillCurrent()) return null;
+          const activeId = reply.active_profile_id ?? user.active_profile_id ?? null;
+          this.setSession(askedWith, user, reply.profiles ?? [], activeId);
+          switchDoubt.end();
+          return user;
+        }),
+        catchError((error: unknown) => {
+          const refused =
+            error instanceof HttpErrorResponse && (error.status === 401 || error.status === 403);
+          if (refused && stillCurrent()) this.clearSession();
+          return of(null);
+        }),
+      );
+    });
+  }
+
+  /** Another window has stored another profile; where nothing can be stored there is no telling. */
+  private isSwitchedElsewhere(): boolean {
+    return (
+      localStore.read(TOKEN) !== null && this.readStoredActiveProfileId() !== this.activeProfileId()
+    );
+  }
+
   /** The line may have dropped after the server had switched: then this device must follow. */
   private hasSwitched(profileId: number, error: unknown): Observable<AuthSession> {
-    return this.refreshMe().pipe(
+    return this.askWhoIsSignedIn().pipe(
       map((user) => {
         if (!user || this.activeProfileId() !== profileId) throw error;
         return { user };
@@ -218,16 +254,17 @@ export class AuthService {
       reply.active_profile_id ?? user.active_profile_id ?? this.activeProfileId() ?? null;
     const token = reply.token === undefined ? this.token() : reply.token;
     this.setSession(token, user, reply.profiles ?? this.profiles(), activeId);
+    switchDoubt.end();
   }
 
   /** The edited user takes the place of the present one, unless another person or profile is here by now. */
   private edit<T>(send: Observable<T>, userOf: (reply: T) => SessionUser): Observable<SessionUser> {
     return defer(() => {
-      const owner = this.offlineOwner();
+      const owner = this.owner();
       return send.pipe(
         map(userOf),
         tap((user) => {
-          if (this.offlineOwner() === owner)
+          if (this.owner() === owner && !this.isUncertain())
             this.setSession(this.token(), user, this.profiles(), this.activeProfileId());
         }),
       );

@@ -7,3 +7,8 @@ import { HttpContext, HttpContextToken } from '@angular/common/http';
 export const LIVE_ONLY = new HttpContextToken(() => false);
 
 export const liveOnly = () => new HttpContext().set(LIVE_ONLY, true);
+
+/** Marks the calls that say who is signed in: they alone go out while nobody knows. */
+export const SESSION_CALL = new HttpContextToken(() => false);
+
+export const sessionCall = () => liveOnly().set(SESSION_CALL, true);

@@ -8,7 +8,7 @@ export const OFFLINE_PAUSES = new InjectionToken('offline pauses', {
     open: 5_000,
     /** A new write lets older ones go first for this long, then joins them. */
     olderFirst: 10_000,
-    /** A replay, or a write of money, without an answer by then counts as cut off. */
+    /** A write that may wait counts as cut off without an answer by then. */
     answer: 60_000,
     firstRetry: 5_000,
     longestRetry: 300_000,

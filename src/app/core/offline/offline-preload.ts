@@ -58,13 +58,13 @@ export class OfflinePreload {
   /** Somebody else's preload is none for whoever is signed in now. */
   readonly lastPreloadedAt = computed(() => {
     const { at, owner } = this.last();
-    return owner === this.auth.offlineOwner() ? at : null;
+    return owner === this.auth.owner() ? at : null;
   });
   readonly totalCachedItems = this.cachedItems.asReadonly();
 
   constructor() {
     effect(() => {
-      this.auth.offlineOwner();
+      this.auth.owner();
       untracked(() => void this.refreshCachedCount());
     });
   }
@@ -79,8 +79,8 @@ export class OfflinePreload {
     }
     this.preloading.set(true);
     this.progress.set(0);
-    const owner = this.auth.offlineOwner();
-    const isTheirs = () => this.auth.offlineOwner() === owner;
+    const owner = this.auth.owner();
+    const isTheirs = () => this.auth.owner() === owner;
     try {
       for (const [index, { url, label }] of preloadEndpoints.entries()) {
         if (!isTheirs()) return { success, total };
@@ -107,7 +107,7 @@ export class OfflinePreload {
 
   async refreshCachedCount(): Promise<number> {
     try {
-      const count = await this.store.countReplies(this.auth.offlineOwner());
+      const count = await this.store.countReplies(this.auth.owner());
       this.cachedItems.set(count);
       return count;
     } catch {
@@ -129,7 +129,7 @@ export class OfflinePreload {
   }
 
   saveLastPreloadedAt(at: Date): void {
-    const owner = this.auth.offlineOwner();
+    const owner = this.auth.owner();
     this.last.set({ at, owner });
     localStore.write(LAST_PRELOAD, at.toISOString());
     localStore.write(LAST_PRELOAD_OWNER, owner ?? '');

@@ -65,7 +65,7 @@ describe('replayOutcome', () => {
   it.each([
     ['no answer', 0, 0, 'pending', 'no verdict', INTERRUPTED],
     ['an unreadable answer', 200, 0, 'pending', 'no verdict', INTERRUPTED],
-    ['the session is over', 401, 0, 'pending', 'signed out', undefined],
+    ['the session is over', 401, 0, 'pending', 'other session', undefined],
     ['too slow', 408, 0, 'pending', 'no verdict', 'Dit le serveur'],
     ['too much at once', 429, 4, 'pending', 'no verdict', 'Dit le serveur'],
     ['refused', 422, 0, 'failed', undefined, undefined],

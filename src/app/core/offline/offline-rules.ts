@@ -74,12 +74,13 @@ function isNoVerdict(status: number): boolean {
   return status < 400 || status === 408 || status === 429 || status >= 500;
 }
 
+export const INTERRUPTED_RUN = 'Connexion réseau interrompue pendant la synchronisation.';
 const MOST_SERVER_ERRORS = 5;
 
 export interface ReplayOutcome {
   entry: Partial<SyncQueueItem>;
   /** Why the run ends here; absent when it goes on with the next entry. */
-  ends?: 'no verdict' | 'signed out';
+  ends?: 'no verdict' | 'other session';
   runError?: string;
 }
 
@@ -90,15 +91,14 @@ export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcom
   const tried = { retryCount: item.retryCount + 1, errorMessage };
   const serverErrors = (item.serverErrors ?? 0) + (status >= 500 ? 1 : 0);
 
-  if (status === 401) return { entry: { ...tried, status: 'pending' }, ends: 'signed out' };
+  if (status === 401) return { entry: { ...tried, status: 'pending' }, ends: 'other session' };
   // One entry on which the server always fails must not hold up the others for ever.
   if (!isNoVerdict(status) || serverErrors >= MOST_SERVER_ERRORS)
     return { entry: { ...tried, status: 'failed', serverErrors: undefined } };
   return {
     entry: { ...tried, status: 'pending', serverErrors },
     ends: 'no verdict',
-    runError:
-      status < 400 ? 'Connexion réseau interrompue pendant la synchronisation.' : errorMessage,
+    runError: status < 400 ? INTERRUPTED_RUN : errorMessage,
   };
 }
 

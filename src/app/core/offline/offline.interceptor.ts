@@ -6,10 +6,13 @@ import {
   HttpRequest,
   HttpResponse,
 } from '@angular/common/http';
-import { inject, Injectable, untracked } from '@angular/core';
+import { DestroyRef, inject, Injectable, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   catchError,
   defer,
+  finalize,
+  from,
   map,
   Observable,
   of,
@@ -19,7 +22,10 @@ import {
   throwError,
 } from 'rxjs';
 import { AuthService } from '../auth.service';
+import { besideSwitches } from '../profile-switch';
+import { SESSION_CALL } from './live-only';
 import { NetworkService } from './network.service';
+import { OFFLINE_PAUSES } from './offline-pauses';
 import {
   goesToServer,
   isLeftAlone,
@@ -31,6 +37,7 @@ import {
 import { OfflineStore } from './offline-store';
 import { OfflineQueuedReply, Owner, QueuedWrite } from './offline.model';
 import { SyncManager } from './sync-manager';
+import { SyncQueue } from './sync-queue';
 
 type Events = Observable<HttpEvent<unknown>>;
 
@@ -47,15 +54,44 @@ export class OfflineInterceptor {
   private readonly network = inject(NetworkService);
   private readonly store = inject(OfflineStore);
   private readonly sync = inject(SyncManager);
+  private readonly queue = inject(SyncQueue);
+  private readonly pauses = inject(OFFLINE_PAUSES);
+  private readonly destroyRef = inject(DestroyRef);
 
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Events {
-    const send: HttpHandlerFn = (sent) => next(sent).pipe(catchError(clarify));
     // Read now, in the turn in which the request got its token.
-    const owner = this.auth.offlineOwner();
-    if (isLeftAlone(request)) return send(request);
-    if (request.method === 'GET') return this.read(request, send, owner);
-    if (owner && isQueueable(request)) return onItsOwn(this.write(request, send, owner));
-    return send(request);
+    const owner = this.auth.owner();
+    const send: HttpHandlerFn = (sent) => next(sent).pipe(catchError(clarify));
+    const sendSurely: HttpHandlerFn = (sent) =>
+      request.context.get(SESSION_CALL) || !goesToServer(request.url)
+        ? send(sent)
+        : this.sendForOwner(sent, send, owner);
+    if (isLeftAlone(request)) return sendSurely(request);
+    if (request.method === 'GET') return this.read(request, sendSurely, owner);
+    if (owner && isQueueable(request)) return onItsOwn(this.write(request, sendSurely, owner));
+    return sendSurely(request);
+  }
+
+  /** Counts as unanswered while the server may take it for another profile's. */
+  private sendForOwner(
+    request: HttpRequest<unknown>,
+    send: HttpHandlerFn,
+    owner: Owner | null,
+  ): Events {
+    const lost = () => throwError(() => wordless(0, request.url));
+    const ifTheirs = (isCertain: boolean) =>
+      isCertain && this.auth.owner() === owner && !this.auth.isUncertain() ? send(request) : lost();
+    const isCertain = this.auth.isUncertain() ? from(this.auth.settle()) : of(true);
+    return isCertain.pipe(
+      switchMap((known) =>
+        request.method === 'GET'
+          ? ifTheirs(known)
+          : besideSwitches({ mode: 'shared', ifAvailable: true }, (isFree) =>
+              ifTheirs(known && isFree),
+            ),
+      ),
+      takeUntilDestroyed(this.destroyRef),
+    );
   }
 
   private read(request: HttpRequest<unknown>, send: HttpHandlerFn, owner: Owner | null): Events {
@@ -66,7 +102,7 @@ export class OfflineInterceptor {
     const copy = defer(() => this.store.reply(key)).pipe(
       catchError(() => of(undefined)),
       map((kept) => {
-        const isTheirs = kept?.owner === owner && owner === this.auth.offlineOwner();
+        const isTheirs = kept?.owner === (owner ?? undefined) && owner === this.auth.owner();
         if (!kept || !(isEverybodys || isTheirs)) return null;
         const headers = request.headers.set('X-From-Offline-Cache', 'true');
         return new HttpResponse({ status: 200, body: kept.data, headers, url });
@@ -82,7 +118,9 @@ export class OfflineInterceptor {
     }
     return send(request).pipe(
       tap((event) => {
-        if (!(event instanceof HttpResponse) || !(isEverybodys || owner)) return;
+        // Asked before a profile switch and answered behind it, a reply is the other school's.
+        const isTheirs = owner === this.auth.owner() && !this.auth.isUncertain();
+        if (!(event instanceof HttpResponse) || !(isEverybodys || isTheirs)) return;
         const reply = { key, url, data: event.body, cachedAt: Date.now() };
         this.store
           .keepReply(isEverybodys || !owner ? reply : { ...reply, owner })
@@ -97,6 +135,7 @@ export class OfflineInterceptor {
 
   private write(request: HttpRequest<unknown>, send: HttpHandlerFn, owner: Owner): Events {
     const token = this.auth.token();
+    const timeout = request.timeout ?? this.pauses.answer;
     const write: QueuedWrite = {
       // A payment pressed again keeps the id of the first press.
       id: request.headers.get('X-Sync-Id') ?? this.sync.generateUUID(),
@@ -109,7 +148,8 @@ export class OfflineInterceptor {
       summary: offlineActionSummary(request.method, request.url),
       owner,
     };
-    const stamped = request.clone({ body: write.body, setHeaders: { 'X-Sync-Id': write.id } });
+    const setHeaders = { 'X-Sync-Id': write.id };
+    const stamped = request.clone({ body: write.body, setHeaders, timeout });
 
     const keep = (message: string, ifNotStored: () => Events): Events =>
       defer(() => this.sync.enqueue(write)).pipe(
@@ -125,14 +165,18 @@ export class OfflineInterceptor {
         ),
       );
 
-    if (this.network.isOffline()) return keep(KEPT_OFFLINE, () => send(stamped));
-    if (this.sync.isClear()) return sendNow();
-    return defer(() => this.sync.letOlderGoFirst()).pipe(
-      switchMap((isClear) => {
-        const isSameSession = this.auth.offlineOwner() === owner && this.auth.token() === token;
-        return isClear && isSameSession ? sendNow() : keepInterrupted(wordless(0, write.url));
-      }),
-    );
+    const sendInTurn = (): Events => {
+      if (this.network.isOffline()) return keep(KEPT_OFFLINE, () => send(stamped));
+      if (this.auth.isUncertain()) return keepInterrupted(wordless(0, write.url));
+      if (this.sync.isClear()) return sendNow();
+      return defer(() => this.sync.letOlderGoFirst()).pipe(
+        switchMap((isClear) => {
+          const isSameSession = this.auth.owner() === owner && this.auth.token() === token;
+          return isClear && isSameSession ? sendNow() : keepInterrupted(wordless(0, write.url));
+        }),
+      );
+    };
+    return sendInTurn().pipe(finalize(this.queue.setOut(write)));
   }
 }
 

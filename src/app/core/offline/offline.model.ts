@@ -1,4 +1,4 @@
-/** Whose data it is: the person and the profile they act in. See `AuthService.offlineOwner`. */
+/** Whose data it is: the person and the profile they act in. See `AuthService.owner`. */
 export type Owner = string;
 
 /** One stored reply of a read. */

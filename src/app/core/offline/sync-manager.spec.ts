@@ -50,7 +50,10 @@ describe('SyncManager', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: OfflineStore, useValue: store },
-        { provide: AuthService, useValue: { offlineOwner: () => 'me', token: () => 'token' } },
+        {
+          provide: AuthService,
+          useValue: { owner: () => 'me', settle: async () => true, isUncertain: () => false },
+        },
         { provide: NetworkService, useValue: { isOnline, isOffline: () => !isOnline() } },
         provideHttpClient(
           withInterceptors([

@@ -43,7 +43,7 @@ export class OfflineSyncBadgeComponent {
   constructor() {
     // Once things are quiet, and anew for whoever comes next.
     effect((onCleanup) => {
-      this.auth.offlineOwner();
+      this.auth.owner();
       const timer = setTimeout(() => this.preloadIfOld(), PRELOAD_DELAY);
       onCleanup(() => clearTimeout(timer));
     });

@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { isAdminLike } from '../../core/roles';
 import { levelLabel, runningYear } from '../../shell/academic.model';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -15,6 +16,7 @@ import { FormPageHeaderComponent } from '../form-page-header/form-page-header.co
 @Component({
   selector: 'app-class-list',
   imports: [
+    ListTableComponent,
     ClassStatusComponent,
     FormPageHeaderComponent,
     FormsModule,

@@ -5,6 +5,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, forkJoin, map, Observable, of } from 'rxjs';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { levelLabel } from '../../shell/academic.model';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -20,6 +21,7 @@ import { toClassroomRow } from './classroom.model';
 @Component({
   selector: 'app-classroom',
   imports: [
+    ListTableComponent,
     ClassStatusComponent,
     FormPageHeaderComponent,
     FormsModule,
