@@ -60,6 +60,7 @@ export class StudentPromotionFacadeService {
   );
   readonly promoting = owned(false);
   readonly promotionMessage = owned<string | null>(null);
+  private readonly isKept = owned(false);
   readonly promotionDetails = owned<readonly PromotionDetail[]>([]);
 
   private readonly previewOf = owned<number[]>([]);
@@ -80,6 +81,8 @@ export class StudentPromotionFacadeService {
     whenSent(
       () => this.sync.waitingAt('/enrollments/reenroll').length,
       () => {
+        if (!this.isKept()) return;
+        this.isKept.set(false);
         this.promotionMessage.set(null);
         this.readEnrollmentsAgain();
       },
@@ -125,8 +128,9 @@ export class StudentPromotionFacadeService {
           if (owner !== this.owner()) return;
           const details = promotionDetails(reply.data ?? [], rows);
           this.promotionDetails.set(details);
+          this.isKept.set(isKeptForLater(reply));
           this.promotionMessage.set(
-            isKeptForLater(reply) ? accepted(reply, '').text : promotionSummary(details),
+            this.isKept() ? accepted(reply, '').text : promotionSummary(details),
           );
           this.readEnrollmentsAgain();
         },
