@@ -43,14 +43,6 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
   providers: [ChosenPupilService, CashDeskService],
   templateUrl: './accountant-payments-workspace.component.html',
   styles: `
-    /* The button that takes the money may stand far below the message about it. */
-    @media screen {
-      .in-view {
-        position: sticky;
-        z-index: 5;
-        top: calc(var(--header-height) + 0.5rem);
-      }
-    }
     /* A column as high as its neighbours is cut at the end of the paper. */
     @media print {
       .row {
