@@ -268,3 +268,28 @@ test('a large school opens and scrolls without a pause', async ({ page }) => {
   await expect(page.getByText('Élève 10', { exact: true })).toBeVisible();
   expect(await page.getByRole('row').count()).toBeLessThan(300);
 });
+
+test('every page can be read on a phone', async ({ page }) => {
+  test.slow();
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'founder');
+  for (const path of [
+    'exam-results',
+    'audit',
+    'rubrics',
+    'exam-list',
+    'exam-attendance',
+    'grade',
+  ]) {
+    await page.goto(`/examinations/${path}`);
+    await page.waitForLoadState('networkidle');
+    await expectUsable(page);
+  }
+  await signIn(page, 'student');
+  await page.goto('/report-cards');
+  await page
+    .getByRole('row', { name: /Mathématiques/ })
+    .getByRole('button')
+    .click();
+  await expectUsable(page);
+});
