@@ -60,7 +60,7 @@ test('a rubric, two marks, one report card', async ({ page, browser, baseURL }) 
   await save(teacher);
   await expect(teacher.getByText('Enregistrement impossible.')).toBeVisible();
   await expect(fields(teacher).first()).toHaveValue('25');
-  await fields(teacher).first().fill('17.5');
+  await fields(teacher).first().fill('17,5');
   await save(teacher);
   await saved(teacher);
   await teacher.context().close();
