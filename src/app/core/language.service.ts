@@ -1,5 +1,6 @@
 import { DOCUMENT, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { catchError, Observable, of } from 'rxjs';
 import { localStore } from './local-store';
 
 export interface LanguageOption {
@@ -25,17 +26,18 @@ export class LanguageService {
     { code: 'de', labelKey: 'header.language.german', flag: 'assets/img/flags/de.png' },
   ];
 
-  initialize(): void {
+  /** The first page waits for its texts: what is translated once and kept would else keep a key. */
+  initialize(): Observable<unknown> {
     this.translate.addLangs(this.languages.map((option) => option.code));
-    this.use(this.resolveInitialLanguage());
+    return this.use(this.resolveInitialLanguage());
   }
 
-  use(code: string): void {
+  use(code: string): Observable<unknown> {
     const language = this.isSupported(code) ? code : DEFAULT_LANGUAGE;
     this.language.set(language);
     this.persistLanguage(language);
     this.setDocumentLanguage(language);
-    this.translate.use(language);
+    return this.translate.use(language).pipe(catchError(() => of(null)));
   }
 
   resolveInitialLanguage(): string {

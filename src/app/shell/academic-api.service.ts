@@ -1,8 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { Reply, WriteReply } from '../core/reply';
+import { records, Reply, WriteReply } from '../core/reply';
 import {
   Enrollment,
   Level,
@@ -57,9 +57,7 @@ export class AcademicApiService {
   }
 
   private list<T>(path: string, params: Record<string, number> = {}): Observable<T[]> {
-    return this.http
-      .get<Reply<T[]> | null>(apiUrl + path, { params })
-      .pipe(map((reply) => reply?.data ?? []));
+    return this.http.get<Reply<T[]> | null>(apiUrl + path, { params }).pipe(records);
   }
 
   private create<T>(path: string, body: object): Observable<WriteReply<T>> {

@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { Reply, WriteReply } from '../core/reply';
+import { records, Reply, WriteReply } from '../core/reply';
 import { Parent, ParentBody, ParentStudentLink } from './parent.model';
 
 /** Parent accounts and their links to pupils. */
@@ -12,13 +12,11 @@ export class ParentsApiService {
   private readonly base = `${apiUrl}/parents`;
 
   list(): Observable<Parent[]> {
-    return this.http.get<Reply<Parent[]>>(this.base).pipe(map((reply) => reply.data ?? []));
+    return this.http.get<Reply<Parent[]>>(this.base).pipe(records);
   }
 
   listByStudent(studentId: number): Observable<Parent[]> {
-    return this.http
-      .get<Reply<Parent[]>>(`${apiUrl}/students/${studentId}/parents`)
-      .pipe(map((reply) => reply.data ?? []));
+    return this.http.get<Reply<Parent[]>>(`${apiUrl}/students/${studentId}/parents`).pipe(records);
   }
 
   get(id: number): Observable<Parent | null | undefined> {

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
-import { Reply, WriteReply } from '../core/reply';
+import { records, Reply, WriteReply } from '../core/reply';
 import { RegistrationPayload } from './registration-draft.model';
 import {
   Student,
@@ -26,7 +26,7 @@ export class StudentsApiService {
       .get<Reply<Student[]>>(this.base, {
         params: classId ? { vadovo_class_id: classId } : {},
       })
-      .pipe(map((reply) => reply.data ?? []));
+      .pipe(records);
   }
 
   get(id: number): Observable<Student | null | undefined> {

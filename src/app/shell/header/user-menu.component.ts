@@ -9,7 +9,6 @@ import { routes } from '../../core/route-names';
 import { UserProfile } from '../../core/session.model';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
-import { CommonService } from '../common.service';
 
 const PATIENCE = 8000;
 
@@ -30,7 +29,6 @@ const PATIENCE = 8000;
 export class UserMenuComponent {
   protected readonly auth = inject(AuthService);
   private readonly router = inject(Router);
-  private readonly common = inject(CommonService);
 
   /** Another profile is acted in now. */
   readonly switched = output();
@@ -77,7 +75,7 @@ export class UserMenuComponent {
         this.switchingProfile.set(false);
         menu.close();
         this.switched.emit();
-        void this.goHome();
+        void this.router.navigateByUrl(landingRouteForRole(this.auth.userRole()));
       },
       error: () => this.switchingProfile.set(false),
     });
@@ -96,12 +94,5 @@ export class UserMenuComponent {
           void goOut();
         },
       });
-  }
-
-  private async goHome(): Promise<void> {
-    const home = landingRouteForRole(this.auth.userRole());
-    const isHome = this.common.path() === home;
-    await this.router.navigateByUrl(home);
-    if (isHome) this.common.renewPage();
   }
 }
