@@ -52,6 +52,7 @@ export const ADMISSION_STEPS: readonly AdmissionStep[] = [
         name: 'password',
         label: 'Mot de passe *',
         type: 'password',
+        hint: 'Au moins 8 caractères.',
         rules: [required, Validators.minLength(8)],
       },
       {
