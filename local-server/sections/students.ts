@@ -31,7 +31,7 @@ import {
   type Section,
   type Upload,
 } from '../section.ts';
-import { DEMO_PASSWORD, pick } from '../seed.ts';
+import { day, DEMO_PASSWORD, pick } from '../seed.ts';
 import type { Fields, Row, School } from '../store.ts';
 
 const IMPORTERS: readonly Role[] = ['super_admin', 'founder', 'accounting'];
@@ -240,8 +240,34 @@ export default {
         },
       }));
       const attendance = (status: string) => (status === 'active' ? 'present' : 'absent');
+      const classes = school.list<SchoolClass>('vadovo-classes').map(({ id, ...schoolClass }) => ({
+        id,
+        class_name: schoolClass.name,
+        section: schoolClass.code,
+        vadovo_year: school.get<{ label: string }>('vadovo-years', schoolClass.vadovo_year_id)
+          ?.label,
+        pupils: school.list('enrollments', { vadovo_class_id: id }).length,
+        examinations: school.list<{ starts_on: string }>('examinations', { vadovo_class_id: id }),
+      }));
       return {
         data: {
+          exam_list: classes.map(({ id, class_name, vadovo_year, pupils, examinations }) => ({
+            id,
+            class_name,
+            vadovo_year,
+            candidate_count: pupils,
+            starts_on:
+              examinations
+                .map(({ starts_on }) => starts_on)
+                .filter((starts_on) => starts_on >= day())
+                .sort()[0] ?? null,
+          })),
+          grades: classes.map(({ id, class_name, section, pupils }) => ({
+            id,
+            class_name,
+            section,
+            enrollments_count: pupils,
+          })),
           results: lines.map(({ entry, status }) => ({ ...entry, status })),
           attendance: lines.map(({ entry, status }) => ({
             ...entry,

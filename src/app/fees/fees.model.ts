@@ -62,14 +62,17 @@ export interface StudentFee {
   discount?: Pick<Discount, 'name' | 'type' | 'value'> | null;
   vadovo_fee?: { vadovo_class?: { name: string } | null } | null;
   payments?: { paid_at: string }[];
+  /** Taken on this device and not yet sent; `remaining_cents` is then what may still be taken. */
+  waiting_cents?: number;
 }
 
 export type StudentFeeState = 'settled' | 'partial' | 'unpaid';
 
 export function studentFeeState(
-  fee: Pick<StudentFee, 'status' | 'remaining_cents' | 'paid_cents'>,
+  fee: Pick<StudentFee, 'status' | 'remaining_cents' | 'paid_cents' | 'waiting_cents'>,
 ): StudentFeeState {
-  if (fee.status === 'paid' || fee.remaining_cents <= 0) return 'settled';
+  if (fee.status === 'paid' || fee.remaining_cents + (fee.waiting_cents ?? 0) <= 0)
+    return 'settled';
   return fee.paid_cents > 0 ? 'partial' : 'unpaid';
 }
 

@@ -2,7 +2,7 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { liveOnly } from '../core/offline/live-only';
+import { LIVE_ONLY } from '../core/offline/live-only';
 import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
 import { SingleWriteService } from '../core/offline/single-write.service';
@@ -59,8 +59,15 @@ export class FeesService {
   }
 
   /** An account with its password is created here and now, or not at all. */
-  quickAccountingEnrollment(body: QuickEnrollmentRequest): Observable<WriteReply<Student>> {
-    return this.singleWrite.post(`${apiUrl}/accounting/quick-student-enrollment`, body, liveOnly());
+  quickAccountingEnrollment(
+    body: QuickEnrollmentRequest,
+    context = new HttpContext(),
+  ): Observable<WriteReply<Student>> {
+    return this.singleWrite.post(
+      `${apiUrl}/accounting/quick-student-enrollment`,
+      body,
+      context.set(LIVE_ONLY, true),
+    );
   }
 
   listVadovoFees(): Observable<VadovoFee[]> {

@@ -1,7 +1,8 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { withWaiting } from '../core/offline/with-waiting';
 import { records, Reply, WriteReply } from '../core/reply';
 import {
   Enrollment,
@@ -37,7 +38,7 @@ export class AcademicApiService {
   }
 
   listSubjects(): Observable<Subject[]> {
-    return this.list('/subjects');
+    return this.list('/subjects', {}, withWaiting());
   }
 
   createVadovoYear(body: NewVadovoYear): Observable<WriteReply<VadovoYear>> {
@@ -56,8 +57,12 @@ export class AcademicApiService {
     return this.create('/subjects', body);
   }
 
-  private list<T>(path: string, params: Record<string, number> = {}): Observable<T[]> {
-    return this.http.get<Reply<T[]> | null>(apiUrl + path, { params }).pipe(records);
+  private list<T>(
+    path: string,
+    params: Record<string, number> = {},
+    context?: HttpContext,
+  ): Observable<T[]> {
+    return this.http.get<Reply<T[]> | null>(apiUrl + path, { params, context }).pipe(records);
   }
 
   private create<T>(path: string, body: object): Observable<WriteReply<T>> {

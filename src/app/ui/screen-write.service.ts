@@ -3,9 +3,9 @@ import { TranslateService } from '@ngx-translate/core';
 import { finalize, Observable } from 'rxjs';
 import { accepted, WriteOutcome } from './write-outcome';
 
-/** What a screen says: keys, or a function where the words depend on the error. Without `recorded` the result shows alone. */
+/** What a screen says: keys, or a function where the words depend on the reply or error. Without `recorded` the result shows alone. */
 interface Texts {
-  recorded?: string;
+  recorded?: string | ((reply: unknown) => string);
   refused: string | ((error: unknown) => string);
 }
 
@@ -25,17 +25,21 @@ export class ScreenWriteService {
     this.busy.set(true);
     request.pipe(finalize(() => this.busy.set(false))).subscribe({
       next: (reply) => {
-        const text = texts.recorded && this.translate.instant(texts.recorded);
-        const outcome = accepted(reply, text ?? '');
+        const text = this.words(texts.recorded ?? '', reply);
+        const outcome = accepted(reply, text);
         const isRecorded = outcome.state === 'recorded';
         this.outcome.set(isRecorded && !text ? null : outcome);
         done?.(isRecorded);
       },
       error: (error: unknown) => {
-        const { refused } = texts;
-        const text = typeof refused === 'string' ? this.translate.instant(refused) : refused(error);
+        const text = this.words(texts.refused, error);
         this.outcome.set({ state: 'refused', kind: 'danger', text });
       },
     });
+  }
+
+  private words(text: string | ((ending: unknown) => string), ending: unknown): string {
+    if (typeof text === 'function') return text(ending);
+    return text && (this.translate.instant(text) as string);
   }
 }

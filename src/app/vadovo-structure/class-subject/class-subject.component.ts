@@ -81,9 +81,9 @@ export class ClassSubjectComponent {
     const request = edited
       ? this.pedagogyApi.updateSubject(edited.id, body)
       : this.academicApi.createSubject(body);
-    this.write.send(request, { refused: 'academic.subject.errors.saveFailed' }, (recorded) => {
+    this.write.send(request, { refused: 'academic.subject.errors.saveFailed' }, () => {
       this.formOpen.set(false);
-      if (recorded) readAgain(this.subjects);
+      readAgain(this.subjects);
     });
   }
 
@@ -91,9 +91,9 @@ export class ClassSubjectComponent {
     const question = this.translate.instant('academic.subject.confirmDelete', subject);
     if (!this.confirm.ask(question)) return;
     const request = this.pedagogyApi.deleteSubject(subject.id);
-    this.write.send(request, { refused: 'academic.subject.errors.deleteFailed' }, (recorded) => {
-      if (recorded) readAgain(this.subjects);
-    });
+    this.write.send(request, { refused: 'academic.subject.errors.deleteFailed' }, () =>
+      readAgain(this.subjects),
+    );
   }
 
   /** An emptied code or type is cleared; a description is only ever replaced. */
