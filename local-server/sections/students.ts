@@ -1,6 +1,7 @@
 import {
   ADMINISTRATION,
   checkEmail,
+  isPassword,
   LEADERS,
   passwordErrors,
   type Role,
@@ -16,6 +17,7 @@ import {
   enrollIn,
   findPupil,
   type Pupil,
+  pupilName,
   pupilView,
   readDocument,
   type SchoolClass,
@@ -93,13 +95,24 @@ const NUMBERS = [
   'registration_fee_amount',
 ];
 
-/** A second call for the same draft answers with the pupil of the first. */
+/** The same call for the same draft answers with the pupil of the first; another child needs another draft. */
 function finalize(call: Call): unknown {
   call.only(ADMINISTRATION);
   const { school, body, files } = call;
-  const draft = school.get<{ student_id?: number }>('student-registration-drafts', call.id);
+  const draft = school.get<{ student_id?: number; admitted?: string }>(
+    'student-registration-drafts',
+    call.id,
+  );
   if (!draft) return refuse(404, "Ce brouillon n'existe plus.");
-  if (draft.student_id) return { data: pupilView(findPupil(school, draft.student_id), school) };
+  const values = { ...body, password: undefined, password_confirmation: undefined };
+  const papers = Object.entries(files).map(([type, { name, bytes }]) => [type, name, bytes.length]);
+  const admitted = JSON.stringify([values, papers]);
+  if (draft.student_id) {
+    const pupil = findPupil(school, draft.student_id);
+    if (draft.admitted !== admitted || !isPassword(school.store, pupil.id, body['password']))
+      refuse(409, `${pupilName(pupil)} est déjà inscrit(e) avec ce brouillon.`);
+    return { data: pupilView(pupil, school) };
+  }
   checkAdmission(call);
   const profile = Object.fromEntries(
     Object.entries(body)
@@ -111,7 +124,7 @@ function finalize(call: Call): unknown {
     { email: String(body['email']).trim(), password: String(body['password']) },
     { ...profile, ...storeDocuments(call, files) },
   );
-  school.change('student-registration-drafts', draft.id, { student_id: pupil.id });
+  school.change('student-registration-drafts', draft.id, { student_id: pupil.id, admitted });
   return { data: pupilView(pupil, school) };
 }
 
