@@ -8,6 +8,9 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { FeaturesComponent } from './features.component';
 
+// The first test pays for preparing every piece of the frame.
+vi.setConfig({ testTimeout: 20_000 });
+
 let made = 0;
 
 @Component({ template: 'page' })
