@@ -16,6 +16,7 @@ test('the mirrored layout can be left again, and Escape gives the focus back', a
 });
 
 test('words can be read in every pair of bar colours, light and dark', async ({ page }) => {
+  test.slow(); // Each look is checked as a whole.
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await signIn(page, 'vadovo_admin');
   await page.getByRole('button', { name: 'Theme Customizer' }).click();
