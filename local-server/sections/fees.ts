@@ -37,6 +37,7 @@ export interface Payment {
   notes: string | null;
   received_by: { name: string; role: string } | null;
   mobile_money: Record<string, string | null> | null;
+  created_at: string;
 }
 
 /** Fee lines with what was paid, what remains, and the state that follows from both. */
@@ -218,7 +219,7 @@ export default {
   seed: seedFees,
 } satisfies Section;
 
-function receiptPdf(school: School, payment: Row<Payment>): Uint8Array {
+export function receiptPdf(school: School, payment: Row<Payment>): Uint8Array {
   const [year, month] = payment.paid_at.split('-');
   const number = `RC${year.slice(2)}${month}-${String(payment.id).padStart(6, '0')}`;
   return onePagePdf([
@@ -309,6 +310,18 @@ function seedFees(school: School): void {
       });
     else if (n % 3 === 1) pay(first, 900_000, day(-31), { payment_method: 'bank_transfer' });
   });
+
+  // What the desk took today, for its cash journal.
+  const today: [number, string, number, string][] = [
+    [41, 'Photo de classe', 15_000, '08:25'],
+    [44, 'Tenue', 85_000, '09:40'],
+    [47, 'Cantine du mois', 120_000, '11:05'],
+  ];
+  for (const [n, label, francs, time] of today)
+    if (pupils[n])
+      pay(charge(pupils[n], label, francs, day()), francs, day(), {
+        created_at: `${day()}T${time}:00.000000Z`,
+      });
 
   // Someone who has left the school; the money was taken all the same.
   book(

@@ -1,10 +1,12 @@
 import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { catchError, forkJoin, map, Observable, of } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { withWaiting } from '../core/offline/with-waiting';
 import { Reply, WriteReply } from '../core/reply';
 import {
+  ClassChoice,
+  classChoices,
   Enrollment,
   Level,
   NewLevel,
@@ -31,6 +33,12 @@ export class AcademicApiService {
 
   listVadovoClasses(vadovoYearId?: number | null): Observable<VadovoClass[]> {
     return this.list('/vadovo-classes', vadovoYearId ? { vadovo_year_id: vadovoYearId } : {});
+  }
+
+  /** Classes of several years, told apart. Without the years their names have to do. */
+  asChoices(classes: Observable<VadovoClass[]>): Observable<ClassChoice[]> {
+    const years = this.listVadovoYears().pipe(catchError(() => of<VadovoYear[]>([])));
+    return forkJoin([classes, years]).pipe(map((both) => classChoices(...both)));
   }
 
   listEnrollments<T extends Enrollment = Enrollment>(): Observable<T[]> {

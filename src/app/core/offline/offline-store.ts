@@ -15,6 +15,20 @@ export class OfflineStore {
     await (await this.open()).cachedQueries.put(reply);
   }
 
+  /**
+   * Lets the copy of a read know of a write since: it would come back without a network, and the next
+   * save undo the last one. Somebody else's copy is left alone.
+   */
+  async mendReply<T>(url: string, owner: Owner | null, mend: (data: T) => T): Promise<void> {
+    try {
+      const copy = await this.reply(`GET:${url}`);
+      if (copy && copy.owner === owner)
+        await this.keepReply({ ...copy, data: mend(copy.data as T) });
+    } catch {
+      // Without a database there is no copy to mend.
+    }
+  }
+
   async countReplies(owner: Owner | null): Promise<number> {
     const { cachedQueries } = await this.open();
     return cachedQueries.filter((reply) => !reply.owner || reply.owner === owner).count();
