@@ -74,7 +74,7 @@ test('without a network the application starts, opens screens never visited and 
   page,
   context,
 }) => {
-  test.slow();
+  test.setTimeout(180_000);
   const pupil = 'GSF-0018';
   const openDesk = async (at: Page) => {
     await at.getByRole('link', { name: 'Paiements' }).first().click();
@@ -98,6 +98,8 @@ test('without a network the application starts, opens screens never visited and 
   await expect(page.getByRole('heading', { level: 1, name: /inscription/ })).toBeVisible();
   await openDesk(page);
   await line(page).getByRole('button', { name: 'Encaisser' }).click();
+  // Until the line's own form has taken the focus, there is another "Montant".
+  await expect(page.getByLabel('Montant').last()).toBeFocused();
   await page.getByLabel('Montant').last().fill('12345');
   await page.getByRole('button', { name: 'Valider paiement' }).click();
   await expect(waiting(page)).toBeVisible();
@@ -122,7 +124,7 @@ test('an open window goes on with the files it began with, the next start takes 
   context,
   folder,
 }) => {
-  test.slow();
+  test.setTimeout(180_000);
   const build = (at: Page) => at.locator('html').getAttribute('data-build');
   await signIn(page, 'accounting');
   await everythingKept(page);

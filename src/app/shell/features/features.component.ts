@@ -1,9 +1,11 @@
 import {
+  afterNextRender,
   Component,
   computed,
   DOCUMENT,
   ElementRef,
   inject,
+  Injector,
   signal,
   viewChild,
 } from '@angular/core';
@@ -11,12 +13,15 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   NavigationEnd,
   NavigationError,
+  NavigationSkipped,
   NavigationStart,
   Router,
   RouterOutlet,
 } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
+import { LanguageService } from '../../core/language.service';
+import { isFileMissing } from '../../core/missing-file';
 import { NetworkService } from '../../core/offline/network.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
@@ -54,14 +59,21 @@ const PAGES_WITH_A_LOOK = [
   ],
   templateUrl: './features.component.html',
   styleUrl: './features.component.scss',
-  host: { '(document:keydown.escape)': 'dismissMenu()' },
+  host: {
+    '(document:keydown.escape)': 'dismissMenu()',
+    // The page gets ready meanwhile; nobody should read the names of its texts.
+    '[style.visibility]': "language.isReadable() ? null : 'hidden'",
+  },
 })
 export class FeaturesComponent {
   private readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
   private readonly network = inject(NetworkService);
+  private readonly auth = inject(AuthService);
+  private readonly injector = inject(Injector);
   private readonly pageArea = viewChild<ElementRef<HTMLElement>>('pageArea');
   protected readonly common = inject(CommonService);
+  protected readonly language = inject(LanguageService);
   protected readonly sidebar = inject(SidebarService);
   protected readonly theme = inject(ThemeSettingsService);
 
@@ -72,25 +84,28 @@ export class FeaturesComponent {
     () => !PAGES_WITH_A_LOOK.includes(this.common.base()),
   );
   protected readonly showPreloader = signal(false);
-  protected readonly isPageMissing = signal(false);
+  protected readonly isPageShown = signal(true);
+  private shown = { owner: this.auth.owner(), path: '' };
+  /** The address of a page that could not be fetched. */
+  protected readonly missingPage = signal<string | null>(null);
 
   constructor() {
     if (this.isInner) return;
-    const auth = inject(AuthService);
     const sync = inject(SyncManager);
     whenSent(
       () => ['profile', 'avatar'].some((part) => sync.waitingAt(`/me/${part}`).length),
-      () => auth.refreshMe().subscribe(),
+      () => this.auth.refreshMe().subscribe(),
     );
     inject(KeptFilesService);
     this.getRoutes(this.router);
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       if (event instanceof NavigationStart) {
-        this.isPageMissing.set(false);
+        this.missingPage.set(null);
         this.getRoutes(event);
       }
       if (event instanceof NavigationError) this.explainFailure(event);
       if (event instanceof NavigationEnd) this.sidebar.closeMobileSideBar();
+      if (event instanceof NavigationEnd || event instanceof NavigationSkipped) this.renewPage();
     });
   }
 
@@ -103,16 +118,25 @@ export class FeaturesComponent {
     if (this.showPreloader()) setTimeout(() => this.showPreloader.set(false), 2000);
   }
 
-  /**
-   * A page's code comes with its first visit: without a network it can't. With one, a newer build
-   * has taken its place, and a fresh start finds that.
-   */
+  /** Whoever has the same home in another school gets a new page there. */
+  private renewPage(): void {
+    const { owner, path } = this.shown;
+    this.shown = { owner: this.auth.owner(), path: this.common.path() };
+    if (owner === this.shown.owner || path !== this.shown.path) return;
+    this.isPageShown.set(false);
+    afterNextRender(() => this.isPageShown.set(true), { injector: this.injector });
+  }
+
+  /** With a network, a newer build has taken the page's place, and a fresh start finds that. */
   private explainFailure({ error, url }: NavigationError): void {
     this.getRoutes(this.router);
-    const isCodeMissing = error instanceof TypeError && /module/i.test(error.message);
-    if (!isCodeMissing) return;
-    if (this.network.isOffline()) this.isPageMissing.set(true);
+    if (!isFileMissing(error)) return;
+    if (this.network.isOffline()) this.missingPage.set(url);
     else if (this.router.navigated) this.document.location.assign(url);
+  }
+
+  protected tryAgain(address: string): void {
+    void this.router.navigateByUrl(address).catch(() => undefined);
   }
 
   protected focusPage(event?: Event): void {
