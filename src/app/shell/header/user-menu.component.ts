@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, DestroyRef, inject, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { timeout } from 'rxjs';
@@ -33,7 +33,6 @@ export class UserMenuComponent {
   private readonly common = inject(CommonService);
 
   /** Another profile is acted in now. */
-  readonly switched = output();
 
   protected readonly switchingProfile = signal(false);
   protected readonly leaving = signal(false);
@@ -76,7 +75,6 @@ export class UserMenuComponent {
         this.auth.rememberActiveProfile(profile.id);
         this.switchingProfile.set(false);
         menu.close();
-        this.switched.emit();
         void this.goHome();
       },
       error: () => this.switchingProfile.set(false),

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -11,7 +11,7 @@ import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { AcademicFacadeService } from '../academic-facade.service';
+import { ClassChoiceService } from '../class-choice.service';
 import { PedagogyApiService } from '../pedagogy-api.service';
 import { ClassSubject } from '../pedagogy.model';
 import { readAgain } from '../../ui/read-again';
@@ -33,11 +33,10 @@ const ERRORS = 'academic.assignment.errors';
     PageHeaderComponent,
     TranslatePipe,
   ],
-  providers: [ScreenWriteService],
+  providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './class-subject-assignment.component.html',
 })
 export class ClassSubjectAssignmentComponent {
-  protected readonly facade = inject(AcademicFacadeService);
   protected readonly write = inject(ScreenWriteService);
   private readonly academicApi = inject(AcademicApiService);
   private readonly pedagogyApi = inject(PedagogyApiService);
@@ -50,8 +49,9 @@ export class ClassSubjectAssignmentComponent {
     { key: 'academic.assignment.title' },
   ];
 
-  protected readonly yearId = signal<number | null>(null);
-  protected readonly classId = signal<number | null>(null);
+  protected readonly choice = inject(ClassChoiceService);
+  protected readonly yearId = this.choice.yearId;
+  protected readonly classId = this.choice.classId;
 
   private readonly catalogue = rxResource({
     stream: () => orNone(this.academicApi.listSubjects()),
@@ -85,22 +85,20 @@ export class ClassSubjectAssignmentComponent {
   protected readonly edited = new LineForm();
 
   constructor() {
-    const destroyRef = inject(DestroyRef);
-    this.facade.loadVadovoYears(() => {
-      // By then another page may show the facade's classes.
-      if (!destroyRef.destroyed) this.facade.selectCurrentVadovoYear((id) => this.chooseYear(id));
-    });
+    this.choice.begin({});
   }
 
   protected chooseYear(id: number | null): void {
-    this.yearId.set(id);
-    this.chooseClass(null);
-    this.facade.classRows.set([]);
-    if (id !== null) this.facade.loadClasses(id);
+    this.choice.chooseYear(id);
+    this.leaveLines();
   }
 
   protected chooseClass(id: number | null): void {
     this.classId.set(id);
+    this.leaveLines();
+  }
+
+  private leaveLines(): void {
     this.editedId.set(null);
     this.write.outcome.set(null);
   }
