@@ -1,4 +1,7 @@
+import { readFileSync } from 'node:fs';
 import { type Role, type User } from '../accounts.ts';
+import { cashDay, type Register, registerOf } from '../cash-register.ts';
+import { onePagePdf } from '../pdf.ts';
 import { type Call, isEmpty, paged, refuse, refuseWith, type Section } from '../section.ts';
 import { day, pick } from '../seed.ts';
 import type { Fields, Row, School } from '../store.ts';
@@ -52,11 +55,21 @@ const newestFirst =
 const within = ({ from, to }: Record<string, string>, date: string) =>
   (!from || date >= from) && (!to || date <= to);
 
-/** Writes a line that no form of the desk has checked. */
-export function write(
-  school: School,
-  entry: Partial<Entry> & Pick<Entry, 'type' | 'amount_cents' | 'label' | 'transacted_at'>,
-): Row<Entry> {
+type NewEntry = Partial<Entry> & Pick<Entry, 'type' | 'amount_cents' | 'label' | 'transacted_at'>;
+
+/** Cash that the register does not hold cannot leave it. */
+export function writeFromRegister(school: School, entry: NewEntry): Row<Entry> {
+  const leavesCash = entry.type !== 'income' && entry.payment_method === 'cash';
+  const { closing_cash_balance_cents: held } = cashDay(school, entry.transacted_at).summary;
+  if (leavesCash && entry.amount_cents > held) {
+    const message = `Le montant dépasse le solde de caisse de ce jour (${held.toLocaleString('fr-FR')}).`;
+    refuse(422, message, { amount_cents: [message] });
+  }
+  return write(school, entry);
+}
+
+/** Writes a line that nobody entered at the desk. */
+export function write(school: School, entry: NewEntry): Row<Entry> {
   return school.create<Entry>('account-transactions', {
     expense_category_id: null,
     invoice_id: null,
@@ -80,8 +93,11 @@ function entryView(school: School, entry: Row<Entry>) {
   };
 }
 
+const DOCUMENTS = ['application/pdf', 'image/png', 'image/jpeg', 'image/webp'];
+
 function enter(call: Call): unknown {
   const { school, body } = call;
+  const file = call.files['attachment'];
   const { type, label, transacted_at } = body as Partial<Entry>;
   const amount_cents = Number(body['amount_cents']);
   const category = school.get('expense-categories', body['expense_category_id']);
@@ -96,8 +112,14 @@ function enter(call: Call): unknown {
     ...(!isDay(transacted_at) && { transacted_at: ['La date est obligatoire.'] }),
     ...(type === 'expense' &&
       !category && { expense_category_id: ['La catégorie est obligatoire.'] }),
+    ...(file &&
+      !DOCUMENTS.includes(file.type) && {
+        attachment: ['La pièce doit être un PDF ou une image PNG, JPEG ou WebP.'],
+      }),
+    ...(file &&
+      file.bytes.length > 10 * 1024 * 1024 && { attachment: ['La pièce dépasse 10 Mo.'] }),
   });
-  const entry = write(school, {
+  const entry = writeFromRegister(school, {
     type: type as Entry['type'],
     amount_cents,
     label: String(label).trim(),
@@ -108,6 +130,8 @@ function enter(call: Call): unknown {
     authorized_by: text(body['authorized_by']),
     reference: text(body['reference']),
     notes: text(body['notes']),
+    attachment: file ? school.store.keepFile(file) : null,
+    attachment_name: file?.name ?? null,
   });
   return { data: entryView(school, entry) };
 }
@@ -224,6 +248,25 @@ export default {
       return { data: summary(call) };
     });
 
+    api.get('/accounting/daily-cash-flow', (call) => {
+      call.only(BOOKS);
+      return { data: cashDay(call.school, call.query['date'] || day(), call.origin) };
+    });
+    api.get('/accounting/daily-cash-flow/settings', (call) => {
+      call.only(BOOKS);
+      return { data: registerOf(call.school) };
+    });
+    api.post('/accounting/daily-cash-flow/settings', (call) => {
+      call.only(BOOKS);
+      const { start_date, initial_balance_cents } = call.body as Partial<Register>;
+      if (!Number.isInteger(initial_balance_cents) || Number(initial_balance_cents) < 0)
+        refuse(422, 'Le fond de caisse ne peut pas être négatif.');
+      if (start_date && !isDay(start_date)) refuse(422, "La date de démarrage n'est pas valable.");
+      const register = { start_date: start_date || null, initial_balance_cents };
+      call.school.put('cash-registers', {}, register);
+      return { data: registerOf(call.school) };
+    });
+
     api.get('/account-transactions', (call) => {
       call.only(BOOKS);
       const { school, query } = call;
@@ -287,11 +330,82 @@ const CATEGORIES: [string, string | null][] = [
   ['Fêtes et sorties', null],
 ];
 
+/** Two days at the desk: time, type, amount, method, label, category, and what else is known. */
+type DeskLine = [string, Entry['type'], number, string, string, number, Partial<Entry>?];
+
+function deskLines(files: Record<'bill' | 'slip', Partial<Entry>>): DeskLine[][] {
+  const head = { authorized_by: 'Elhadj Oumar Barry' };
+  return [
+    [
+      ['08:10', 'expense', 60_000, 'cash', 'Carburant du groupe électrogène', 2, {
+        ...head, beneficiary: 'Station de Kipé', reference: 'BILLET-118',
+      }],
+      ['09:05', 'income', 200_000, 'cash', "Vente d'uniformes", -1, {
+        beneficiary: "Parents d'élèves", reference: 'RECU-031',
+      }],
+      ['10:15', 'expense', 75_000, 'cash', 'Serrures de la salle 4', 1, {
+        ...head, ...files.bill, beneficiary: 'Quincaillerie du Marché', reference: '0417',
+        notes: 'Deux serrures et une poignée.',
+      }],
+      ['11:30', 'bank_deposit', 150_000, 'cash', 'Versement en banque - Ecobank', -1, {
+        ...files.slip, beneficiary: 'Ecobank', reference: 'BORD-9812', notes: 'Porteur : Sékou Camara',
+      }],
+      ['12:20', 'income', 400_000, 'bank_transfer', 'Subvention de la commune', -1, {
+        ...files.slip, beneficiary: 'Commune de Ratoma',
+      }],
+      ['12:45', 'expense', 250_000, 'check', 'Réparation du toit', 1, { beneficiary: 'Bah & Fils' }],
+    ],
+    [
+      ['08:30', 'expense', 35_000, 'cash', 'Craies et marqueurs', 0, {
+        ...files.bill, beneficiary: 'Papeterie Centrale',
+      }],
+      ['10:00', 'income', 90_000, 'cash', 'Location de la cour', -1, { ...files.slip }],
+      ['14:30', 'bank_deposit', 100_000, 'cash', 'Versement en banque - Ecobank', -1, {
+        beneficiary: 'Ecobank', reference: 'BORD-9797',
+      }],
+      ['15:10', 'expense', 180_000, 'mobile_money', 'Facture EDG', 3, { reference: 'EDG-2231' }],
+      ['16:00', 'income', 60_000, 'mobile_money', 'Don des anciens élèves', -1],
+    ],
+  ]; // prettier-ignore
+}
+
+function seedDesk(school: School, categories: readonly Row[]): void {
+  school.create<Register>('cash-registers', {
+    start_date: day(-21),
+    initial_balance_cents: 500_000,
+  });
+  const keep = (attachment_name: string, type: string, bytes: Uint8Array) => ({
+    attachment: school.store.keepFile({ type, bytes }),
+    attachment_name,
+  });
+  const photo = readFileSync(new URL('../facture.jpg', import.meta.url));
+  const slip = onePagePdf([{ text: 'BORDEREAU DE VERSEMENT', size: 18, bold: true }]);
+  const days = deskLines({
+    bill: keep('facture-0417.JPG', 'image/jpeg', photo),
+    slip: keep('bordereau.pdf', 'application/pdf', slip),
+  });
+  days.forEach((lines, daysAgo) => {
+    const transacted_at = day(-daysAgo);
+    for (const [time, type, amount_cents, payment_method, label, category, more] of lines)
+      write(school, {
+        type,
+        amount_cents,
+        payment_method,
+        label,
+        transacted_at,
+        expense_category_id: categories[category]?.id ?? null,
+        created_at: `${transacted_at}T${time}:00.000000Z`,
+        ...more,
+      });
+  });
+}
+
 function seedBooks(school: School): void {
   if (school.record?.type === 'revision_group') return;
   const categories = CATEGORIES.map(([name, description]) =>
     school.create('expense-categories', { name, description }),
   );
+  seedDesk(school, categories);
 
   // What the register never saw, and what lies before yesterday: its figures stay as they are.
   const expenses = [

@@ -52,6 +52,21 @@ describe('SingleWriteService', () => {
     expect(new Set([first.id, other.id, elsewhere.id]).size).toBe(3);
   });
 
+  it('tells forms apart by their fields and their file', () => {
+    const form = (label: string, text: string, lastModified = 1) => {
+      const form = new FormData();
+      form.append('label', label);
+      form.append('attachment', new File([text], 'facture.pdf', { lastModified }));
+      return form;
+    };
+    const first = press(form('Craies', 'a'));
+    first.answer(504);
+    const others = [form('Papier', 'a'), form('Craies', 'ab'), form('Craies', 'a', 2)];
+    const ids = others.map((other) => press(other).id);
+    expect(new Set([first.id, ...ids]).size).toBe(4);
+    expect(press(form('Craies', 'a')).id).toBe(first.id);
+  });
+
   it('keeps the id when the session ends before a retry is looked at', () => {
     const first = press({ amount_cents: 5 });
     first.answer(504);
@@ -111,6 +126,13 @@ describe('SingleWriteService', () => {
       send(other).answer(200);
       expect(writes.attempt({ ...payment, content: 500 }).doubt).toBeNull();
       expect(send(payment).id).toBe(first.id);
+    });
+
+    it('still asks when only a write sent beside it was recorded', () => {
+      const beside = writes.attempt({ ...payment, content: 400 });
+      send(payment).answer(504);
+      press({}, '/payments', beside.context).answer(200);
+      expect(writes.attempt({ ...payment, content: 500 }).doubt?.is).toBe('different');
     });
   });
 });

@@ -7,7 +7,7 @@ import { OFFLINE_PAUSES } from './offline-pauses';
 
 /** A write that must count once, as a screen is about to send it. */
 export interface SingleWrite {
-  /** Equal content is the same write. */
+  /** Equal content is the same write. Forms count by their fields and files. */
   content: unknown;
   /** Whom or what it is for. While one write for it is unconfirmed, a different one may be a second. */
   about?: string;
@@ -35,6 +35,8 @@ interface SentWrite extends Omit<SingleWrite, 'content'> {
   id: string;
   key: string;
   owner: unknown;
+  /** Those for the same that were unconfirmed before it; others may go out beside it. */
+  onTopOf: readonly string[];
   /** Somebody has decided that another write for the same comes on top. */
   isDecided?: boolean;
 }
@@ -67,26 +69,25 @@ const SENT = new HttpContextToken<SentWrite | null>(() => null);
 export class SingleWriteService {
   private readonly http = inject(HttpClient);
   private readonly auth = inject(AuthService);
-  /** On a dead line a browser waits for minutes, and the screen that sent with it. */
-  private readonly timeout = inject(OFFLINE_PAUSES).answer;
+  private readonly pauses = inject(OFFLINE_PAUSES);
   /** In the order they were sent. */
   private unconfirmed: SentWrite[] = [];
 
   attempt({ content, ...write }: SingleWrite): Attempt {
     // The same payment taken by the next person at this desk is another one.
     const owner = this.auth.owner();
-    const key = JSON.stringify([owner, content]);
+    const key = JSON.stringify([owner, content], readable);
     const equal = this.unconfirmed.filter((sent) => sent.key === key).at(-1);
     const isShown = !!equal && (write.recorded ?? 0) - (equal.recorded ?? 0) >= 1;
     const isRetry = !!equal && (!isShown || equal.form === write.form);
-    const different = this.unconfirmed
-      .filter((sent) => isAboutTheSame(sent, { ...write, owner }) && !sent.isDecided)
-      .at(-1);
+    const others = this.unconfirmed.filter((sent) => isAboutTheSame(sent, { ...write, owner }));
+    const different = others.filter((sent) => !sent.isDecided).at(-1);
     const first = isRetry ? undefined : (equal ?? different);
 
     const { id, recorded } = isRetry ? equal : { id: newId(), recorded: write.recorded };
+    const onTopOf = others.map((sent) => sent.id);
     return {
-      context: new HttpContext().set(SENT, { ...write, id, recorded, key, owner }),
+      context: new HttpContext().set(SENT, { ...write, id, recorded, key, owner, onTopOf }),
       isRetry,
       isShown: isRetry && isShown,
       doubt: first
@@ -108,15 +109,17 @@ export class SingleWriteService {
       this.unconfirmed.push(sent);
 
       const reply = new ReplaySubject<T>(1);
+      // On a dead line a browser waits for minutes, and the screen that sent with it.
+      const timeout = hasFile(body) ? this.pauses.upload : this.pauses.answer;
       this.http
-        .post<T>(url, body, { headers: { 'X-Sync-Id': sent.id }, context, timeout: this.timeout })
+        .post<T>(url, body, { headers: { 'X-Sync-Id': sent.id }, context, timeout })
         .pipe(
           tap({
             next: () => {
               this.forget(sent);
               if (isRetry) return;
               for (const other of this.unconfirmed)
-                if (isAboutTheSame(other, sent)) other.isDecided = true;
+                if (sent.onTopOf.includes(other.id)) other.isDecided = true;
             },
             error: (error) => saysNothing(error, isRetry) || this.forget(sent),
           }),
@@ -130,6 +133,15 @@ export class SingleWriteService {
     this.unconfirmed = this.unconfirmed.filter((sent) => sent.id !== id);
   }
 }
+
+/** Written as JSON, every form and every file would read "{}". */
+function readable(_: string, value: unknown): unknown {
+  if (value instanceof FormData) return [...value];
+  return value instanceof File ? [value.name, value.size, value.lastModified] : value;
+}
+
+const hasFile = (body: object) =>
+  body instanceof FormData && [...body.values()].some((value) => value instanceof File);
 
 type Subject = Pick<SentWrite, 'about' | 'owner'>;
 const isAboutTheSame = (one: Subject, other: Subject) =>
