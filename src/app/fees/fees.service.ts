@@ -11,7 +11,10 @@ import {
   Discount,
   EnrollmentFeesPreview,
   FeeInstallment,
+  FeesReport,
+  FeesReportFilter,
   FeeType,
+  OverdueStudent,
   PaymentAllocation,
   PaymentRequest,
   PaymentTrace,
@@ -176,6 +179,16 @@ export class FeesService {
 
   downloadPaymentReceiptPdf(paymentId: number): Observable<Blob> {
     return this.http.get(`${apiUrl}/payments/${paymentId}/receipt-pdf`, { responseType: 'blob' });
+  }
+
+  listOverdueStudents(): Observable<OverdueStudent[]> {
+    return this.list('/reports/overdue-students');
+  }
+
+  feesReport(filter: FeesReportFilter): Observable<Partial<FeesReport>> {
+    return this.http
+      .get<Reply<Partial<FeesReport>>>(`${apiUrl}/reports/fees`, { params: whenSet({ ...filter }) })
+      .pipe(map((reply) => reply?.data ?? {}));
   }
 
   private list<T>(path: string, params: Parameters<typeof whenSet>[0] = {}): Observable<T[]> {

@@ -127,5 +127,12 @@ describe('SingleWriteService', () => {
       expect(writes.attempt({ ...payment, content: 500 }).doubt).toBeNull();
       expect(send(payment).id).toBe(first.id);
     });
+
+    it('still asks when only a write sent beside it was recorded', () => {
+      const beside = writes.attempt({ ...payment, content: 400 });
+      send(payment).answer(504);
+      press({}, '/payments', beside.context).answer(200);
+      expect(writes.attempt({ ...payment, content: 500 }).doubt?.is).toBe('different');
+    });
   });
 });

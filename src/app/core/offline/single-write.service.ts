@@ -35,6 +35,8 @@ interface SentWrite extends Omit<SingleWrite, 'content'> {
   id: string;
   key: string;
   owner: unknown;
+  /** Those for the same that were unconfirmed before it; others may go out beside it. */
+  onTopOf: readonly string[];
   /** Somebody has decided that another write for the same comes on top. */
   isDecided?: boolean;
 }
@@ -78,14 +80,14 @@ export class SingleWriteService {
     const equal = this.unconfirmed.filter((sent) => sent.key === key).at(-1);
     const isShown = !!equal && (write.recorded ?? 0) - (equal.recorded ?? 0) >= 1;
     const isRetry = !!equal && (!isShown || equal.form === write.form);
-    const different = this.unconfirmed
-      .filter((sent) => isAboutTheSame(sent, { ...write, owner }) && !sent.isDecided)
-      .at(-1);
+    const others = this.unconfirmed.filter((sent) => isAboutTheSame(sent, { ...write, owner }));
+    const different = others.filter((sent) => !sent.isDecided).at(-1);
     const first = isRetry ? undefined : (equal ?? different);
 
     const { id, recorded } = isRetry ? equal : { id: newId(), recorded: write.recorded };
+    const onTopOf = others.map((sent) => sent.id);
     return {
-      context: new HttpContext().set(SENT, { ...write, id, recorded, key, owner }),
+      context: new HttpContext().set(SENT, { ...write, id, recorded, key, owner, onTopOf }),
       isRetry,
       isShown: isRetry && isShown,
       doubt: first
@@ -117,7 +119,7 @@ export class SingleWriteService {
               this.forget(sent);
               if (isRetry) return;
               for (const other of this.unconfirmed)
-                if (isAboutTheSame(other, sent)) other.isDecided = true;
+                if (sent.onTopOf.includes(other.id)) other.isDecided = true;
             },
             error: (error) => saysNothing(error, isRetry) || this.forget(sent),
           }),

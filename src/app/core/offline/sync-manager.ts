@@ -114,6 +114,11 @@ export class SyncManager {
     return Object.assign({}, ...this.waitingAt(path).map(({ body }) => body)) as object;
   }
 
+  /** A record that leaves with the next connection: nothing more can be done to it. */
+  isRemovalWaiting(path: string): boolean {
+    return this.waitingAt(path).some(({ method }) => method === 'DELETE');
+  }
+
   async removeItem(id: string): Promise<void> {
     await this.store.remove(id);
     await this.queue.reload();

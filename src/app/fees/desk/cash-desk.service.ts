@@ -1,11 +1,10 @@
 import { computed, DestroyRef, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
 import { finalize, map, Observable } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
-import { Attempt, SingleWriteService } from '../../core/offline/single-write.service';
+import { Attempt } from '../../core/offline/single-write.service';
 import { Student } from '../../students/student.model';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatGnf, gnfToCents } from '../../ui/money';
@@ -20,6 +19,7 @@ import {
   todayUtc,
 } from '../fees.model';
 import { FeesService } from '../fees.service';
+import { injectPaymentAttempt } from '../payment-attempt';
 import { buildPaymentReceipt } from '../payment-receipt.model';
 import { ReceiptDraftService } from '../receipt-draft.service';
 import { ChosenPupilService } from './chosen-pupil.service';
@@ -54,11 +54,10 @@ export class CashDeskService {
   private readonly receipts = inject(ReceiptDraftService);
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
-  private readonly translate = inject(TranslateService);
   private readonly failureText = injectFailureText();
   private readonly destroyRef = inject(DestroyRef);
   private readonly pupil = inject(ChosenPupilService);
-  private readonly singleWrite = inject(SingleWriteService);
+  private readonly paymentAttempt = injectPaymentAttempt();
   private readonly isWanted = injectIsWanted();
 
   readonly selectedFeeId = signal<number | null>(null);
@@ -186,16 +185,8 @@ export class CashDeskService {
   }
 
   private attempt(payment: PaymentRequest, fees: readonly StudentFee[]): Attempt {
-    const pupil = this.pupil.selectedStudent();
-    const amount = formatGnf(payment.amount_cents);
-    const paid = fees.reduce((sum, { paid_cents }) => sum + paid_cents, 0);
-    return this.singleWrite.attempt({
-      content: [fees.map(({ id }) => id), payment],
-      about: `pupil ${pupil?.id}`,
-      words: this.translate.instant('accountant.payments.words', { amount, name: pupil?.name }),
-      form: this.form(),
-      recorded: paid / payment.amount_cents,
-    });
+    const { id = 0, name = '' } = this.pupil.selectedStudent() ?? {};
+    return this.paymentAttempt(payment, fees, { id, name }, this.form());
   }
 
   private pay(
