@@ -34,7 +34,7 @@ test('an invoice is an income for as long as it is paid', async ({ page }) => {
   await page.getByRole('button', { name: 'Créer la facture' }).click();
   await expect(page).toHaveURL('/accounts/accounts-invoices');
 
-  await page.getByLabel('Recherche').fill('fac-test');
+  await page.getByLabel('Recherche (ref').fill('fac-test');
   await page.keyboard.press('Enter');
   await expect(page.getByText('1 facture(s) — page 1 / 1')).toBeVisible();
   await page.getByRole('link', { name: 'Modifier' }).click();
@@ -89,7 +89,7 @@ test('an income without an answer counts once, an equal one typed anew is anothe
   expect(await written(page, /^\/account-transactions$/)).toBe(2);
 
   await page.getByRole('link', { name: 'Dépenses', exact: true }).click();
-  await page.getByLabel('Montant').first().fill('1 500');
+  await page.getByLabel('Montant ()').fill('1 500');
   await page.getByLabel('Categorie').first().selectOption('Fournitures');
   await page.getByLabel('Libelle').first().fill('Craies de couleur');
   await context.setOffline(true);
@@ -106,7 +106,7 @@ test('the last search wins, and an emptied last page shows the one before', asyn
   await signIn(page, 'accounting');
   await page.goto('/accounts/accounts-invoices');
   await expect(page.getByText(/40 facture\(s\) — page 1/)).toBeVisible();
-  const search = page.getByLabel('Recherche');
+  const search = page.getByLabel('Recherche (ref');
   await fault(page, { method: 'GET', path: '/invoices', delay: 1500 });
   await search.fill('ONG');
   await search.press('Enter');
