@@ -44,7 +44,7 @@ test('the founder changes the year without a request, also when no chart arrives
   page,
 }) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
-  await page.route('**/chart-drawing-*.js', (route) => route.abort());
+  await page.route('**/chart.library-*.js', (route) => route.abort());
   await signIn(page, 'founder');
   const figure = (name: string) =>
     page

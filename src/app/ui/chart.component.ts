@@ -27,7 +27,7 @@ const THEME = {
  *
  *   <app-chart label="Finances par mois" [height]="300" [options]="finances()" />
  *
- * Columns, lines, areas and donuts can be drawn; others are registered in `chart-drawing.ts`, or by
+ * Columns, lines, areas and donuts can be drawn; others are registered in `chart.library.ts`, or by
  * the one page that shows them. A colour may name a theme variable: `color: 'var(--bs-primary)'`.
  */
 @Component({
@@ -85,7 +85,7 @@ export class ChartComponent {
 
   private async begin(): Promise<void> {
     try {
-      const { init } = await import('./chart-drawing');
+      const { init } = await import('./chart.library');
       if (!this.host.isConnected) return;
       const chart = init(this.host);
       // A theme only reaches a chart that has been given options.
