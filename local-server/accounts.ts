@@ -100,9 +100,11 @@ export function addProfile(school: School, user: Row<User>, role: Role): Row<Pro
   });
 }
 
+export const isEmail = (text: unknown) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(String(text));
+
 export function checkEmail(store: Store, email: unknown, ownerId?: number): void {
   const fail = (text: string) => refuse(422, text, { email: [text] });
-  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(String(email))) fail("L'adresse e-mail n'est pas valide.");
+  if (!isEmail(email)) fail("L'adresse e-mail n'est pas valide.");
   const holder = findUserByEmail(store, email);
   if (holder && holder.id !== ownerId) fail('Cette adresse e-mail est déjà utilisée.');
 }
