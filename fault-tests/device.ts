@@ -18,6 +18,8 @@ const PAUSES = {
   firstRetry: 10,
   longestRetry: 100,
   betweenPreloads: 0,
+  copy: 400,
+  outdatedCopy: 800,
 };
 
 let isOnline = true;

@@ -1,6 +1,8 @@
 import { serve } from '@hono/node-server';
 import { Hono } from 'hono';
+import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
+import { etag } from 'hono/etag';
 import { readdir } from 'node:fs/promises';
 import type { AddressInfo } from 'node:net';
 import { sessionRoutes } from './accounts.ts';
@@ -31,6 +33,8 @@ export async function startServer(options: Options): Promise<number> {
   const store = new Store(options.database);
   const sections = await readSections();
   store.transaction(() => seedSchools(store, sections));
+  // Without it SQLite looks through all enrolments of the school for each pupil.
+  store.db.exec('ANALYZE');
 
   const app: App = new Hono();
   app.use(
@@ -40,14 +44,18 @@ export async function startServer(options: Options): Promise<number> {
         'Authorization',
         'Accept',
         'Content-Type',
+        'If-None-Match',
         'X-Offline-Synced',
         'X-Sync-Id',
         'X-Sync-Timestamp',
       ],
-      exposeHeaders: ['Content-Disposition'],
+      exposeHeaders: ['Content-Disposition', 'ETag'],
       maxAge: 600,
     }),
   );
+
+  // On a slow line a list travels packed, and only when it has changed.
+  app.use('/api/*', compress(), etag());
 
   const faults = new Faults(!!options.forTests);
   if (options.forTests) faults.routes(app, store);

@@ -5,7 +5,7 @@ import {
   EMPTY,
   filter,
   finalize,
-  forkJoin,
+  combineLatest,
   Observable,
   Subscription,
   throwError,
@@ -86,7 +86,7 @@ export class AcademicFacadeService {
     this.classYearId = vadovoYearId;
     this.error.set(null);
     this.loadingClasses.set(true);
-    const requests = forkJoin([
+    const requests = combineLatest([
       this.academicApi.listVadovoClasses(vadovoYearId),
       this.academicApi.listVadovoYears(),
       this.academicApi.listEnrollments(),
@@ -95,9 +95,11 @@ export class AcademicFacadeService {
       .pipe(finalize(() => this.loadingClasses.set(false)))
       .subscribe({
         next: ([classes, years, enrollments]) => {
+          this.loadingClasses.set(false);
           const unknownYear = this.text('undefinedVadovoYear');
           this.classRows.set(toClassRows(classes, years, enrollments, unknownYear));
           done?.();
+          done = undefined;
         },
         error: () => this.fail('loadClasses'),
       });

@@ -71,12 +71,11 @@ export class RollCallService {
   ): Promise<void> {
     const params = new HttpParams({ fromObject: { vadovo_class_id, attendance_date } });
     try {
-      const copy = await this.store.reply(
+      await this.store.changeReply<{ data: DailySheet }>(
         `GET:${apiUrl}/student-attendances/daily-sheet?${params}`,
+        this.owner(),
+        ({ data }) => ({ data: withEntries(data, entries) }),
       );
-      if (!copy || copy.owner !== this.owner()) return;
-      const { data } = copy.data as { data: DailySheet };
-      await this.store.keepReply({ ...copy, data: { data: withEntries(data, entries) } });
     } catch {
       // Without a database there is no copy to mend.
     }

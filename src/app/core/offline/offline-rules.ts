@@ -110,3 +110,8 @@ function messageOf(error: unknown): string {
     ? fromServer
     : message || 'Erreur de synchronisation';
 }
+
+/** A failure that says nothing but its status, so that screens say their own sentence. */
+export function wordless(status: number, url: string | null): HttpErrorResponse {
+  return new HttpErrorResponse({ status, url: url ?? undefined });
+}

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { EntityTable } from 'dexie';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { CachedQuery, Owner, QueuedWrite, SyncQueueItem } from './offline.model';
 
@@ -12,12 +13,23 @@ export class OfflineStore {
   }
 
   async keepReply(reply: CachedQuery): Promise<void> {
-    await (await this.open()).cachedQueries.put(reply);
+    const { cachedQueries } = await this.open();
+    const data = reply.data instanceof ArrayBuffer ? new Blob([reply.data]) : reply.data;
+    await makingRoom(cachedQueries, () => cachedQueries.put({ ...reply, data }), false);
   }
 
-  async countReplies(owner: Owner | null): Promise<number> {
-    const { cachedQueries } = await this.open();
-    return cachedQueries.filter((reply) => !reply.owner || reply.owner === owner).count();
+  /** Lays what somebody has saved into the copy of the record, for the time without a network. */
+  async changeReply<T>(key: string, owner: Owner | null, change: (body: T) => T): Promise<void> {
+    const copy = await this.reply(key);
+    if (!copy || copy.owner !== owner) return;
+    const body = copy.data instanceof Blob ? JSON.parse(await copy.data.text()) : copy.data;
+    const data = new Blob([JSON.stringify(change(body as T))]);
+    // It is no longer what the server knows by its mark.
+    await this.keepReply({ ...copy, data, etag: undefined });
+  }
+
+  async countReplies(): Promise<number> {
+    return (await this.open()).cachedQueries.count();
   }
 
   async clearReplies(): Promise<void> {
@@ -41,13 +53,7 @@ export class OfflineStore {
         await db.syncQueue.add(item);
         return item;
       });
-    try {
-      return await insert();
-    } catch (error) {
-      if (!isOutOfSpace(error)) throw error;
-      await db.cachedQueries.clear();
-      return insert();
-    }
+    return makingRoom(db.cachedQueries, insert, true);
   }
 
   /** False when the entry is no longer there. A field set to undefined is removed. */
@@ -81,6 +87,29 @@ export class OfflineStore {
       clearTimeout(timer);
     }
     return offlineDb;
+  }
+}
+
+/**
+ * On a full device the oldest copies go one by one, and the whole lists that screens open with only
+ * for a write, after all others.
+ */
+async function makingRoom<T>(
+  copies: EntityTable<CachedQuery, 'key'>,
+  store: () => PromiseLike<T>,
+  forWrite: boolean,
+): Promise<T> {
+  for (;;) {
+    try {
+      return await store();
+    } catch (error) {
+      if (!isOutOfSpace(error)) throw error;
+      const keys = await copies.orderBy('cachedAt').primaryKeys();
+      const isOfOneThing = (key: string) => /\?|\/\d+/.test(key);
+      const oldest = keys.find(isOfOneThing) ?? (forWrite ? keys[0] : undefined);
+      if (!oldest) throw error;
+      await copies.delete(oldest);
+    }
   }
 }
 

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { forkJoin, Observable } from 'rxjs';
+import { combineLatest, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
@@ -23,7 +23,7 @@ export class ChosenPupilService {
 
   private readonly opening = rxResource({
     stream: () =>
-      forkJoin({
+      combineLatest({
         students: this.studentsApi.list(),
         discounts: this.fees.listDiscounts(),
         enrollments: this.enrollmentsApi.list(),

@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { catchError, forkJoin, map, Observable, of } from 'rxjs';
+import { catchError, combineLatest, map, Observable, of } from 'rxjs';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { levelLabel } from '../../shell/academic.model';
 import { filterRows } from '../../ui/list-rows';
@@ -102,7 +102,7 @@ export class ClassroomComponent {
           return of<T[]>([]);
         }),
       );
-    return forkJoin([
+    return combineLatest([
       orEmpty(this.academicApi.listVadovoClasses()),
       orEmpty(this.academicApi.listVadovoYears()),
       orEmpty(this.academicApi.listEnrollments()),
