@@ -3,13 +3,26 @@ import { fileURLToPath } from 'node:url';
 
 const inProject = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 
-/** A fresh school for tests, on a port of its own and in a process that ends with the caller's. */
-export async function forkServer(): Promise<{ server: ChildProcess; port: number }> {
-  const server = fork(inProject('local-server/main.ts'), {
+const run = (file: string, env: NodeJS.ProcessEnv) =>
+  fork(inProject(`local-server/${file}`), {
     execPath: inProject('node_modules/node/bin/node'),
     execArgv: [],
-    env: { PORT: '0', SCHOOL_DB: ':memory:', SCHOOL_TESTS: '1', SCHOOL_QUIET: '1' },
+    env,
   });
+
+/** Founds the school of three thousand pupils in a new file. */
+export async function foundLargeSchool(database: string): Promise<void> {
+  await new Promise((founded) =>
+    run('large-school.ts', { SCHOOL_DB: database }).once('exit', founded),
+  );
+}
+
+/** A fresh school for tests, on a port of its own and in a process that ends with the caller's. */
+export async function forkServer(
+  database = ':memory:',
+): Promise<{ server: ChildProcess; port: number }> {
+  const env = { PORT: '0', SCHOOL_DB: database, SCHOOL_TESTS: '1', SCHOOL_QUIET: '1' };
+  const server = run('main.ts', env);
   const port = await new Promise<number>((started, failed) => {
     server.once('message', (message) => started((message as { port: number }).port));
     server.once('exit', () => failed(new Error('The local server did not start.')));

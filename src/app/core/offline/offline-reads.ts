@@ -31,9 +31,10 @@ import {
   timer,
 } from 'rxjs';
 import { AuthService } from '../auth.service';
+import { LIST_BEGINS } from '../json-reply';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
-import { goesToServer, isPackagedFile, offlineEntityType } from './offline-rules';
+import { goesToServer, isPackagedFile, isWholeList, offlineEntityType } from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { CachedQuery, EntityType, Owner } from './offline.model';
 
@@ -52,9 +53,9 @@ const NOT_MODIFIED = 304;
 const LOOKUP = 2_000;
 
 /**
- * Reads, and the copies that the device keeps of them. A long list that was here before is shown at
- * once and read behind it: if it has changed, the same read answers a second time. Anything shorter
- * travels quickly, so the server has some seconds before its copy is shown.
+ * Reads, and the copies that the device keeps of them. A whole or long list that was here before is
+ * shown at once and read behind it: if it has changed, the same read answers a second time. Anything
+ * else travels quickly, so the server has some seconds before its copy is shown.
  */
 @Injectable({ providedIn: 'root' })
 export class OfflineReads {
@@ -111,7 +112,7 @@ export class OfflineReads {
         data: reply.body,
         cachedAt: Date.now(),
         etag: reply.headers.get('ETag') ?? undefined,
-        isLongList: isLongList(reply.body),
+        isAtOnce: isAtOnce(url, reply.body),
       };
       this.store
         .keepReply(isEverybodys || !owner ? kept : { ...kept, owner })
@@ -142,7 +143,8 @@ export class OfflineReads {
     const isBehind = request.context.get(BEHIND_SCREENS);
     const answer = findCopy.pipe(
       switchMap((copy) => {
-        const ask = this.ask(request, send, copy, keep);
+        const asker = [owner, request.headers.get('Authorization')].join();
+        const ask = this.ask(request, send, copy, keep, asker);
         if (!copy) return ask;
         return isBehind
           ? ask.pipe(catchError((error) => ifUnanswered(error, EMPTY)))
@@ -158,11 +160,10 @@ export class OfflineReads {
     send: HttpHandlerFn,
     copy: CachedQuery | null,
     keep: (reply: Reply) => void,
+    asker: string,
   ): Observable<Reply> {
     const key = `GET:${request.urlWithParams}`;
-    const id = [key, request.responseType, request.headers.get('Authorization'), copy?.etag].join(
-      ' ',
-    );
+    const id = [key, request.responseType, asker, copy?.etag].join(' ');
     const since = Date.now();
     const known = this.underWay.get(id);
     const isFresh = known && since - known.since < this.pauses.answer;
@@ -184,8 +185,8 @@ export class OfflineReads {
       finalize(() => {
         if (this.underWay.get(id)?.answer === answer) this.underWay.delete(id);
       }),
-      // A long list on its way comes in even if its screen is left: the next one would ask again.
-      share({ resetOnRefCountZero: !copy?.isLongList }),
+      // A list on its way comes in even if its screen is left: the next one would ask again.
+      share({ resetOnRefCountZero: !copy?.isAtOnce }),
     );
     this.underWay.set(id, { since, answer });
     return answer;
@@ -199,7 +200,7 @@ export class OfflineReads {
   ): Events {
     const confirmedAt = this.confirmedAt.get(copy.key) ?? copy.cachedAt;
     const isOutdated = this.lastWriteFor(request.url) >= confirmedAt;
-    const isAtOnce = !!copy.isLongList && !isOutdated;
+    const isAtOnce = !!copy.isAtOnce && !isOutdated;
     const patience = isOutdated ? this.pauses.outdatedCopy : this.pauses.copy;
     let shownAt = 0;
     const showCopy: Events = defer(() => {
@@ -275,10 +276,11 @@ async function isSame(copy: CachedQuery, { body }: Reply): Promise<boolean> {
 
 const LONG = 50_000;
 
-/** Shorter ones travel quickly, and may be the lines of a form that somebody is filling in. */
-function isLongList(body: unknown): boolean {
-  if (!(body instanceof ArrayBuffer) || body.byteLength < LONG) return false;
-  return /^\s*(\{\s*"data"\s*:\s*)?\[/.test(new TextDecoder().decode(body.slice(0, 40)));
+/** Anything else may be the record or the lines of a form that somebody is filling in. */
+function isAtOnce(url: string, body: unknown): boolean {
+  if (!(body instanceof ArrayBuffer)) return false;
+  const isList = LIST_BEGINS.test(new TextDecoder().decode(body.slice(0, 40)));
+  return isList && (isWholeList(url) || body.byteLength > LONG);
 }
 
 /** Unchanged, unanswered or broken: the copy stands. A refusal is one. */

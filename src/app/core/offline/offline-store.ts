@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { EntityTable } from 'dexie';
 import { OFFLINE_PAUSES } from './offline-pauses';
+import { isWholeList } from './offline-rules';
 import { CachedQuery, Owner, QueuedWrite, SyncQueueItem } from './offline.model';
 
 /** What the device keeps: replies of reads, and writes that wait. Every call may fail. */
@@ -105,8 +106,7 @@ async function makingRoom<T>(
     } catch (error) {
       if (!isOutOfSpace(error)) throw error;
       const keys = await copies.orderBy('cachedAt').primaryKeys();
-      const isOfOneThing = (key: string) => /\?|\/\d+/.test(key);
-      const oldest = keys.find(isOfOneThing) ?? (forWrite ? keys[0] : undefined);
+      const oldest = keys.find((key) => !isWholeList(key)) ?? (forWrite ? keys[0] : undefined);
       if (!oldest) throw error;
       await copies.delete(oldest);
     }

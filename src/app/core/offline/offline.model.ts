@@ -10,7 +10,8 @@ export interface CachedQuery {
   cachedAt: number;
   /** The server's mark for this content; given back, an unchanged reply need not travel. */
   etag?: string;
-  isLongList?: boolean;
+  /** Shown before the server has answered, see `OfflineReads`. */
+  isAtOnce?: boolean;
   /** Absent for the application's own files, which are everybody's. */
   owner?: Owner;
 }

@@ -4,6 +4,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { isAdminLike } from '../../core/roles';
 import { levelLabel, runningYear } from '../../shell/academic.model';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -16,6 +18,7 @@ import { FormPageHeaderComponent } from '../form-page-header/form-page-header.co
   selector: 'app-class-list',
   imports: [
     ClassStatusComponent,
+    EndInViewDirective,
     FormPageHeaderComponent,
     FormsModule,
     NoticeComponent,
@@ -44,6 +47,8 @@ export class ClassListComponent {
       row.id,
     ]);
   });
+
+  protected readonly shown = inPortions(this.rows, this.searchText);
 
   protected readonly formOpen = signal(false);
   protected readonly name = signal('');

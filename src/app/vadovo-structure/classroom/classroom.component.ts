@@ -5,6 +5,8 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, combineLatest, map, Observable, of } from 'rxjs';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { levelLabel } from '../../shell/academic.model';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -21,6 +23,7 @@ import { toClassroomRow } from './classroom.model';
   selector: 'app-classroom',
   imports: [
     ClassStatusComponent,
+    EndInViewDirective,
     FormPageHeaderComponent,
     FormsModule,
     LevelFormComponent,
@@ -57,6 +60,8 @@ export class ClassroomComponent {
       row.vadovoYear,
     ]);
   });
+
+  protected readonly shown = inPortions(this.rows, this.searchText);
 
   protected readonly formOpen = signal(false);
   protected readonly yearFormOpen = signal(false);
