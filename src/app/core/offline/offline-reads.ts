@@ -131,13 +131,13 @@ export class OfflineReads {
     if (isEverybodys)
       return send(request).pipe(
         tap((event) => event instanceof HttpResponse && keep(event)),
-        catchError((error: HttpErrorResponse) =>
-          findCopy.pipe(
-            switchMap((copy) =>
-              copy ? show(copy, request, () => throwError(() => error)) : throwError(() => error),
-            ),
-          ),
-        ),
+        catchError((error: HttpErrorResponse) => {
+          const failed = () => throwError(() => error);
+          const copy = switchMap((kept: CachedQuery | null) =>
+            kept ? show(kept, request, failed) : failed(),
+          );
+          return ifUnanswered(error, findCopy.pipe(copy));
+        }),
       );
 
     const isBehind = request.context.get(BEHIND_SCREENS);
