@@ -74,14 +74,6 @@ export default defineConfig(
         { type: 'attribute', prefix: 'app', style: 'camelCase' },
       ],
       '@typescript-eslint/no-non-null-assertion': 'error',
-      'no-restricted-syntax': [
-        'error',
-        {
-          selector: "ImportSpecifier[imported.name='forkJoin']",
-          message:
-            'Use combineLatest: a long list answers at once from the device and again when it has changed; forkJoin waits for the end.',
-        },
-      ],
     },
   },
   {

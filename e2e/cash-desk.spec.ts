@@ -168,6 +168,31 @@ test('booked but answered 504: pressed again, it is one payment and one receipt'
   expect(await booked(page)).toHaveLength(2);
 });
 
+test('while a payment is unconfirmed, a changed one asks, and "no" books nothing', async ({
+  page,
+}) => {
+  await openDesk(page, 'GSF-0019');
+  await collect(page, '1ère tranche');
+  await page.getByLabel('Montant').last().fill('200000');
+  await fault(page, { method: 'POST', path: '/student-fees', status: 504, recorded: true });
+  await payButton(page).click();
+  await expect(line(page, '1ère tranche')).toContainText('Partiel');
+
+  const questions: string[] = [];
+  page.on('dialog', (dialog) => {
+    questions.push(dialog.message());
+    void dialog.dismiss();
+  });
+  await page.getByLabel('Référence').fill('CARNET-8');
+  await payButton(page).click();
+  await page.getByLabel('Référence').fill('');
+  await page.getByLabel('Montant').first().fill('200000');
+  await page.getByRole('button', { name: 'Encaisser (répartition auto)' }).click();
+  const asks = expect.stringMatching(/^Paiement de 200.000 GNF .*peut-être enregistré/);
+  await expect.poll(() => questions).toEqual([asks, asks]);
+  expect(await booked(page)).toHaveLength(2);
+});
+
 test('after an unclear answer, the same money taken anew is a second payment once confirmed', async ({
   page,
 }) => {
@@ -184,7 +209,7 @@ test('after an unclear answer, the same money taken anew is a second payment onc
     const question = page.waitForEvent('dialog');
     const pressed = payButton(page).click();
     const dialog = await question;
-    expect(dialog.message()).toMatch(/paiement identique de 450.000 GNF est déjà enregistré/);
+    expect(dialog.message()).toMatch(/^Paiement de 450.000 GNF pour .*déjà enregistré/);
     await dialog[answer]();
     await pressed;
   };

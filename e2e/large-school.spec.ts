@@ -11,7 +11,7 @@ test('with three thousand pupils on a slow line, the next customer finds the des
   const folder = await mkdtemp(join(tmpdir(), 'school-'));
   const database = join(folder, 'large.sqlite');
   await foundLargeSchool(database);
-  const { server, port } = await forkServer(database);
+  const { server, port } = await forkServer('', database);
   const context = await browser.newContext({ baseURL: `http://localhost:${port}` });
   try {
     const page = await context.newPage();

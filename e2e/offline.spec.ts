@@ -77,7 +77,11 @@ test('a page never opened before says so without a network, and opens once it is
 test('a tab left open over a new build finds its pages again', async ({ page, context }) => {
   await signIn(page, 'founder');
   await page.goto('/profile', { waitUntil: 'networkidle' });
-  await context.route('**/chunk-*.js', (route) => route.fulfill({ status: 404 }), { times: 1 });
+  await context.route(
+    '**/vadovo-settings.component-*.js',
+    (route) => route.fulfill({ status: 404 }),
+    { times: 1 },
+  );
   await page.getByRole('link', { name: "Paramètres de l'école" }).click();
   await expect(page.getByLabel('Téléphone officiel')).toBeVisible();
 });

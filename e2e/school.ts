@@ -19,6 +19,15 @@ export const test = base.extend<object, { serverUrl: string }>({
     await fetch(`${serverUrl}/__test/reset`, { method: 'POST' });
     await use(serverUrl);
   },
+  /** A page that loads what the content policy forbids would be broken in a real school. */
+  context: async ({ context }, use) => {
+    const violations: string[] = [];
+    context.on('console', (message) => {
+      if (message.text().includes('Content Security Policy')) violations.push(message.text());
+    });
+    await use(context);
+    expect(violations).toEqual([]);
+  },
 });
 export { expect };
 

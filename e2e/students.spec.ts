@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, recorded, signIn, test } from './school';
+import { expect, expectUsable, fault, recorded, signIn, test } from './school';
 
 const PAPER = { name: 'acte.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
 
@@ -84,6 +84,77 @@ test('an admission survives a reload and a refusal, and opens the new pupil', as
   await expect(page.getByRole('heading', { name: 'Hawa Camara' })).toBeVisible();
   await expect(page.getByText('3 / 5')).toBeVisible();
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('Kipé, rue');
+});
+
+test('a child typed over an admission without an answer is another child', async ({ page }) => {
+  test.slow();
+  await signIn(page, 'founder');
+  await page.goto('/students/add-student');
+  await expect(page.getByText('Brouillon créé.')).toBeVisible();
+  await fillIdentity(page, 'hawa.camara@ecole.test');
+  await next(page);
+  await fill(page, FAMILY);
+  await page.getByLabel('Classe', { exact: true }).selectOption('8ème Année (A)');
+  await expect(page.getByLabel('Année scolaire', { exact: true })).toContainText('2026-2027');
+  await next(page);
+  await choosePapers(page);
+  await fault(page, { method: 'POST', path: '/student-registration-drafts/', cut: 'answer' });
+  await finish(page);
+  await expect(page.getByText(/Hawa Camara est peut-être déjà inscrit/)).toBeVisible();
+
+  await previous(page);
+  await previous(page);
+  await fill(page, { 'Prénom *': 'Binta', 'Email du compte *': 'binta@ecole.test' });
+  await next(page);
+  await next(page);
+  await finish(page);
+  await expect(page.getByText('Étudiant Binta Camara créé avec succès.')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Binta Camara' })).toBeVisible();
+
+  await page.goto('/students/add-student');
+  await page.getByRole('button', { name: 'Reprendre Hawa Camara' }).click();
+  await expect(page.getByText('Étape 3 / 3 —')).toBeVisible();
+  await previous(page);
+  await previous(page);
+  await fillPassword(page);
+  await next(page);
+  await next(page);
+  await choosePapers(page);
+  await finish(page);
+  await expect(page.getByRole('heading', { name: 'Hawa Camara' })).toBeVisible();
+  const pupils = await recorded<{ name: string }[]>(page, '/students');
+  const admitted = pupils.filter(({ name }) => /^(Hawa|Binta) Camara$/.test(name));
+  expect(admitted.map(({ name }) => name)).toEqual(['Hawa Camara', 'Binta Camara']);
+  await page.goto('/students/add-student');
+  await expect(page.getByText('Nouvelle admission')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Reprendre/ })).toHaveCount(0);
+});
+
+test('an admission is put aside for another child and taken up again', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.goto('/students/add-student');
+  const draft = async () => {
+    const badge = page.getByText(/Brouillon #\d+/);
+    await expect(badge).toBeVisible();
+    return (await badge.textContent())?.match(/#\d+/)?.[0];
+  };
+  const first = await draft();
+  await fill(page, { 'Nom *': 'Barry', 'Prénom *': 'Aminata', 'Adresse *': 'Kipé' });
+  await expect(page.getByText('Admission de Aminata Barry')).toBeVisible();
+  await page.getByRole('button', { name: /^Mettre de côté/ }).click();
+  await expect(page.getByLabel('Adresse *')).toHaveValue('');
+  await expect.poll(draft).not.toBe(first);
+  const second = await draft();
+  await fill(page, { 'Nom *': 'Sow', 'Prénom *': 'Idrissa' });
+
+  await page.reload();
+  await expect(page.getByText('Admission de Idrissa Sow')).toBeVisible();
+  await page.getByRole('button', { name: 'Reprendre Aminata Barry' }).click();
+  await expect(page.getByLabel('Adresse *')).toHaveValue('Kipé');
+  await expect.poll(draft).toBe(first);
+  await page.getByRole('button', { name: 'Reprendre Idrissa Sow' }).click();
+  await expect(page.getByLabel('Adresse *')).toHaveValue('');
+  await expect.poll(draft).toBe(second);
 });
 
 test('an admission goes on without a network and stays its owner’s', async ({ page, context }) => {
@@ -176,7 +247,7 @@ test('the list finds, filters, sorts, pages and deletes', async ({ page }) => {
   await expect(rows.first()).toContainText('GSF-0021');
   await page.getByRole('button', { name: 'Matricule' }).click();
   await expect(rows.first()).toContainText('GSF-0019');
-  await page.getByLabel('Filtrer par classe').selectOption('6ème Année');
+  await page.getByLabel('Filtrer par classe').selectOption('6ème Année (B)');
   await expect(rows).toHaveCount(3);
 
   const removal = () => rows.first().getByRole('button', { name: 'Supprimer' }).click();
@@ -187,7 +258,7 @@ test('the list finds, filters, sorts, pages and deletes', async ({ page }) => {
   await page.evaluate(() => localStorage.removeItem('ecole.auth.token'));
   await signIn(page, 'founder');
   await page.goto('/students/students-list');
-  await page.getByLabel('Filtrer par classe').selectOption('6ème Année');
+  await page.getByLabel('Filtrer par classe').selectOption('6ème Année (B)');
   await removal();
   await expect(rows).toHaveCount(2);
 });
@@ -210,7 +281,7 @@ test('an imported file creates nobody twice', async ({ page }) => {
     mimeType: 'text/csv',
     buffer: Buffer.from(lines.join('\r\n'), 'latin1'),
   });
-  const rows = page.locator('tbody tr');
+  const rows = page.getByRole('table').last().locator('tbody tr');
   for (const first of ['cree', 'existant']) {
     await page.getByRole('button', { name: 'Lancer l’import' }).click();
     await expect(rows.nth(0)).toContainText(first);
@@ -219,6 +290,45 @@ test('an imported file creates nobody twice', async ({ page }) => {
   }
   await page.goto('/students/students-list?search=zoé');
   await expect(rows).toHaveCount(1);
+});
+
+test('an import tells a taken number, a bare year, an empty file and a missing network', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'accounting');
+  await page.goto('/students/students-import');
+  await page.getByText('Identifiants des classes et des années').click();
+  const [, classId, yearId] = await page
+    .getByRole('row', { name: /^7ème Année \(A\) \d/ })
+    .getByRole('cell')
+    .allTextContents();
+  const headings = 'nom;prenom;date_naissance;matricule;classe_id;annee_id';
+  const upload = async (...lines: string[]) => {
+    const buffer = Buffer.from([headings, ...lines].join('\n'));
+    const file = { name: 'eleves.csv', mimeType: 'text/csv', buffer };
+    await page.getByLabel('Fichier à importer').setInputFiles(file);
+    await page.getByRole('button', { name: 'Lancer l’import' }).click();
+  };
+
+  const [holder] = await recorded<{ student_profile: Record<string, string> }[]>(page, '/students');
+  const { matricule, first_name, last_name } = holder.student_profile;
+  await upload(
+    `Sow;Idrissa;2014-01-02;${matricule};${classId};${yearId}`,
+    `Sow;Idrissa;2014;;${classId};${yearId}`,
+    `Sow;Idrissa;2014-01-02;;${classId};${yearId}`,
+  );
+  const rows = page.getByRole('table').last().locator('tbody tr');
+  await expect(rows.nth(0)).toContainText(
+    `erreur : Ce matricule est celui de ${first_name} ${last_name}`,
+  );
+  await expect(rows.nth(1)).toContainText('erreur : Date de naissance absente ou illisible');
+  await expect(rows.nth(2)).toContainText('cree');
+  await upload();
+  await expect(page.getByText('Le fichier ne contient aucune ligne')).toBeVisible();
+  await context.setOffline(true);
+  await upload('Sow;Idrissa;2014-01-02;;1;2');
+  await expect(page.getByText('Aucune réponse du serveur.')).toBeVisible();
 });
 
 test('every row of the longer side table can be reached', async ({ page }) => {

@@ -53,6 +53,10 @@ test('a withdrawal like an unconfirmed one, asked for in a later visit, is anoth
   await ask();
   await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
   await page.getByRole('link', { name: 'Retour' }).click();
+  page.once('dialog', (dialog) => {
+    expect(dialog.message()).toMatch(/^Retrait de 1.234 GNF : déjà enregistré/);
+    void dialog.accept();
+  });
   await ask();
   await expect(page.getByText('Demande de retrait enregistrée')).toBeVisible();
   const drawn = await recorded<{ amount_cents: number }[]>(page, '/my-vadovo/wallet/withdrawals');

@@ -15,6 +15,7 @@ const PAUSES = {
   open: 5_000,
   olderFirst: 400,
   answer: 2_000,
+  upload: 2_000,
   firstRetry: 10,
   longestRetry: 100,
   betweenPreloads: 0,

@@ -126,6 +126,25 @@ export function setPassword(store: Store, userId: number, password: string | Has
   store.school(0).put('passwords', { user_id: userId }, { salt, hash });
 }
 
+/** From the fewest rights to the most. */
+const RANKS: readonly (readonly Role[])[] = [
+  ['student', 'parent'],
+  ['teacher'],
+  ['accounting'],
+  LEADERS,
+  ['super_admin'],
+];
+const rankOf = (role: Role) => RANKS.findIndex((roles) => roles.includes(role));
+
+/** One password opens all profiles of a person, so the highest counts. */
+export function setPasswordOfOther(call: Call, userId: number, password: string): void {
+  const { store } = call.school;
+  const profiles = store.school(0).list<Profile>('profiles', { user_id: userId });
+  if (profiles.some(({ role }) => rankOf(role) > rankOf(call.user.role)))
+    refuse(403, 'Cette personne a plus de droits que vous : elle seule change son mot de passe.');
+  setPassword(store, userId, password);
+}
+
 export function isPassword(store: Store, userId: number, password: unknown): boolean {
   const known = store.school(0).find<HashedPassword>('passwords', { user_id: userId });
   if (!known) return false;

@@ -17,11 +17,18 @@ export async function foundLargeSchool(database: string): Promise<void> {
   );
 }
 
-/** A fresh school for tests, on a port of its own and in a process that ends with the caller's. */
+/** A fresh school for tests, on a port of its own and in a process that ends with the caller's; with `application`, another folder's build. */
 export async function forkServer(
+  application = '',
   database = ':memory:',
 ): Promise<{ server: ChildProcess; port: number }> {
-  const env = { PORT: '0', SCHOOL_DB: database, SCHOOL_TESTS: '1', SCHOOL_QUIET: '1' };
+  const env = {
+    PORT: '0',
+    SCHOOL_DB: database,
+    SCHOOL_TESTS: '1',
+    SCHOOL_QUIET: '1',
+    SCHOOL_APPLICATION: application,
+  };
   const server = run('main.ts', env);
   const port = await new Promise<number>((started, failed) => {
     server.once('message', (message) => started((message as { port: number }).port));

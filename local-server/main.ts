@@ -11,7 +11,7 @@ try {
     port,
     host,
     database: process.env['SCHOOL_DB'] ?? inProject('school.sqlite'),
-    application: inProject('dist/app/browser'),
+    application: process.env['SCHOOL_APPLICATION'] || inProject('dist/app/browser'),
     forTests: process.env['SCHOOL_TESTS'] === '1',
   });
   // A test run listens for the port and takes the server with it when it ends.

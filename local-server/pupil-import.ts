@@ -1,7 +1,14 @@
 import { randomUUID } from 'node:crypto';
 import { hashPassword } from './accounts.ts';
-import { admit, enrollIn, nextMatricule, type Pupil, type SchoolClass } from './pupils.ts';
-import { refuse, type Upload } from './section.ts';
+import {
+  admit,
+  enrollIn,
+  nextMatricule,
+  type Pupil,
+  pupilName,
+  type SchoolClass,
+} from './pupils.ts';
+import { isEmpty, refuse, type Upload } from './section.ts';
 import type { Row, School } from './store.ts';
 
 const COLUMNS = ['nom', 'prenom', 'date_naissance', 'matricule', 'classe_id', 'annee_id'] as const;
@@ -23,6 +30,8 @@ export function importPupils(school: School, file: Upload): Verdict[] {
   const positions = COLUMNS.map((name) => headings.findIndex((heading) => plain(heading) === name));
   const missing = COLUMNS.filter((_, n) => positions[n] < 0);
   if (missing.length) refuse(422, `Colonnes absentes du fichier : ${missing.join(', ')}.`);
+  if (!rows.flat().some(Boolean))
+    refuse(422, 'Le fichier ne contient aucune ligne : seulement les en-têtes.');
 
   return rows.flatMap((cells, index) => {
     if (!cells.some(Boolean)) return [];
@@ -41,7 +50,14 @@ function judge(school: School, line: Line): Omit<Verdict, 'line'> {
     message,
   });
   const birthDate = isoDate(line.date_naissance);
-  const known = findKnown(school, line, birthDate);
+  const holder = line.matricule
+    ? school
+        .list<Pupil>('users', { role: 'student' })
+        .find((pupil) => pupil.student_profile?.['matricule'] === line.matricule)
+    : undefined;
+  if (holder && !isSamePerson(holder, line, birthDate))
+    return fail(`Ce matricule est celui de ${pupilName(holder)}`);
+  const known = holder ?? findPerson(school, line, birthDate);
   if (!known && (!line.nom || !line.prenom)) return fail('Nom et prénom obligatoires');
   if (!known && !birthDate) return fail('Date de naissance absente ou illisible');
 
@@ -66,22 +82,28 @@ function judge(school: School, line: Line): Omit<Verdict, 'line'> {
   };
 }
 
-function findKnown(school: School, line: Line, birthDate: string): Row<Pupil> | undefined {
-  const pupils = school.list<Pupil>('users', { role: 'student' });
+/** A line may leave out what the number says already, but not contradict it. */
+function isSamePerson({ student_profile: file }: Pupil, line: Line, birthDate: string): boolean {
+  const agrees = (written: string, known: unknown) =>
+    !written || isEmpty(known) || plain(written) === plain(String(known));
+  return (
+    agrees(line.nom, file?.['last_name']) &&
+    agrees(line.prenom, file?.['first_name']) &&
+    agrees(birthDate, file?.['birth_date'])
+  );
+}
+
+function findPerson(school: School, line: Line, birthDate: string): Row<Pupil> | undefined {
   const person = (first: unknown, last: unknown, birth: unknown) =>
     plain(`${first ?? ''} ${last ?? ''} ${birth ?? ''}`);
   const wanted = person(line.prenom, line.nom, birthDate);
-  return (
-    pupils.find(
-      (pupil) => line.matricule && pupil.student_profile?.['matricule'] === line.matricule,
-    ) ??
-    pupils.find(({ student_profile: profile }) =>
-      birthDate
-        ? person(profile?.['first_name'], profile?.['last_name'], profile?.['birth_date']) ===
-          wanted
-        : false,
-    )
-  );
+  if (!birthDate) return undefined;
+  return school
+    .list<Pupil>('users', { role: 'student' })
+    .find(
+      ({ student_profile: file }) =>
+        person(file?.['first_name'], file?.['last_name'], file?.['birth_date']) === wanted,
+    );
 }
 
 /** Nobody knows the password yet: the school sets one when the pupil needs the account. */
@@ -128,7 +150,8 @@ function isoDate(text: string): string {
     [year, month.padStart(2, '0'), day.padStart(2, '0')].join('-'),
   );
   const date = new Date(`${iso}T00:00:00Z`);
-  return !isNaN(date.getTime()) && date.toISOString().startsWith(iso) ? iso : '';
+  const isDay = /^\d{4}-\d{2}-\d{2}$/.test(iso) && !isNaN(date.getTime());
+  return isDay && date.toISOString().startsWith(iso) ? iso : '';
 }
 
 const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();

@@ -36,6 +36,12 @@ export function findPupil(school: School, id: unknown): Row<Pupil> {
   );
 }
 
+/** The name in the file, which the school corrects, before the account's. */
+export function pupilName(pupil: Pupil | undefined): string {
+  const { first_name, last_name } = pupil?.student_profile ?? {};
+  return `${first_name ?? ''} ${last_name ?? ''}`.trim() || (pupil?.name ?? '');
+}
+
 /** The pupil as the screens read them, the newest enrolment first. */
 export function pupilView(pupil: Row<Pupil>, school: School) {
   const profile = pupil.student_profile;

@@ -10,6 +10,7 @@ import { serveApplication } from './application.ts';
 import { apiFor, type App } from './calls.ts';
 import { Faults } from './faults.ts';
 import { gatewayRoutes } from './gateway.ts';
+import { localPagesOnly } from './page-rules.ts';
 import { resourceRoutes } from './resources.ts';
 import type { Section } from './section.ts';
 import { seedSchools } from './seed.ts';
@@ -37,6 +38,7 @@ export async function startServer(options: Options): Promise<number> {
   store.db.exec('ANALYZE');
 
   const app: App = new Hono();
+  app.use(localPagesOnly);
   app.use(
     cors({
       origin: '*',

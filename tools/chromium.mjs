@@ -2,7 +2,15 @@ import { existsSync, readFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { run, stop } from './project.mjs';
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+// The one without a window needs half the processor time.
+const NAMES = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'chrome',
+];
 const ELSEWHERE = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
@@ -32,10 +40,8 @@ export async function needChromium() {
   const env = { DEBIAN_FRONTEND: 'noninteractive' };
   if (process.getuid?.() === 0 && /^ID=debian$/m.test(release)) {
     await run('apt-get', ['update'], { quiet: true, env });
-    await run('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], {
-      quiet: true,
-      env,
-    });
+    const apt = ['install', '-y', '--no-install-recommends', 'chromium-headless-shell'];
+    await run('apt-get', apt, { quiet: true, env });
   } else {
     await run('npx', ['playwright', 'install', 'chromium'], { quiet: true });
   }

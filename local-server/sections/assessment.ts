@@ -1,35 +1,240 @@
 import { LEADERS, STAFF } from '../accounts.ts';
-import type { Section } from '../section.ts';
+import {
+  type Component,
+  type ComponentType,
+  effectiveRubric,
+  type Period,
+  type Rubric,
+} from '../report-cards.ts';
+import { isEmpty, refuse, refuseWith, type Section } from '../section.ts';
+import { day } from '../seed.ts';
+import type { Fields, School } from '../store.ts';
+
+type NewComponent = Omit<Component, 'id'>;
+
+const STANDARD = components([
+  ['Présence & Assiduité', 'attendance', 10],
+  ['Devoirs & TP', 'homework', 20],
+  ['Évaluations continues', 'evaluation', 30],
+  ['Examen / Composition', 'exam', 40],
+]);
+
+function components(parts: [name: string, type: ComponentType, weight: number][]): NewComponent[] {
+  return parts.map(([name, type, weight_percentage], index) => ({
+    name,
+    type,
+    weight_percentage,
+    is_mandatory: type === 'exam',
+    max_score: 20,
+    position: index + 1,
+  }));
+}
+
+/**
+ * The application sends a rubric's components without ids, but marks hang on them: each keeps the id of
+ * the former one with its type and name, else of the next of its type. Never by place alone, or taking
+ * the first one out would move every mark.
+ */
+function withIds(school: School, after: NewComponent[], before: Component[] = []): Component[] {
+  const left = [...before];
+  const take = (isSame: (former: Component) => boolean) => {
+    const index = left.findIndex(isSame);
+    return index < 0 ? undefined : left.splice(index, 1)[0].id;
+  };
+  const named = after.map(({ type, name }) =>
+    take((former) => former.type === type && former.name === name),
+  );
+  return after.map((component, index) => {
+    const known = named[index] ?? take((former) => former.type === component.type);
+    const { name, type } = component;
+    // A component that was taken out stays on record here, for the marks it had.
+    const { id } = known
+      ? school.change('grading-components', known, { name, type })
+      : school.create('grading-components', { name, type });
+    return { ...component, id };
+  });
+}
+
+function checkRubric(fields: Fields): void {
+  const parts = (fields['components'] ?? []) as NewComponent[];
+  const weights = parts.map((part) => Number(part.weight_percentage));
+  const total = weights.reduce((sum, weight) => sum + weight, 0);
+  const errors: Record<string, string[]> = {};
+  if (isEmpty(fields['name'])) errors['name'] = ['Le nom du barème est obligatoire.'];
+  if (fields['scope_type'] === 'vadovo_class' && !fields['vadovo_class_id'])
+    errors['vadovo_class_id'] = ['Choisissez la classe du barème.'];
+  if (fields['scope_type'] === 'subject' && !fields['subject_id'])
+    errors['subject_id'] = ['Choisissez la matière du barème.'];
+  if (parts.some((part) => isEmpty(part.name)))
+    errors['components'] = ['Chaque composante doit avoir un nom.'];
+  else if (!weights.every((weight) => weight >= 0 && weight <= 100))
+    errors['components'] = ['Un poids doit être compris entre 0 et 100 %.'];
+  else if (!(Math.abs(total - 100) < 0.01))
+    errors['components'] = ['La somme des pourcentages doit être égale à 100 %.'];
+  refuseWith(errors);
+}
+
+function seedRubric(
+  school: School,
+  name: string,
+  fields: Partial<Rubric>,
+  parts: NewComponent[],
+): void {
+  school.create('grading-rubrics', {
+    name,
+    scope_type: 'vadovo_default',
+    fallback_policy: 'dynamic',
+    vadovo_class_id: null,
+    subject_id: null,
+    description: null,
+    ...fields,
+    components: withIds(school, parts),
+  });
+}
 
 export default {
   resources: {
-    'assessment-periods': { write: LEADERS, required: ['name', 'vadovo_year_id'] },
-    'grading-rubrics': { read: STAFF, write: LEADERS },
+    'assessment-periods': {
+      write: [...LEADERS, 'teacher'],
+      required: ['name', 'vadovo_year_id'],
+      save: (fields, call, before) => {
+        if (before) call.only(LEADERS);
+        const { vadovo_year_id } = fields;
+        if (!call.school.get('vadovo-years', vadovo_year_id))
+          refuse(422, "Cette année scolaire n'existe pas.");
+        if (fields['is_current'])
+          for (const other of call.school.list<Period>('assessment-periods', {
+            vadovo_year_id,
+            is_current: true,
+          }))
+            call.school.change('assessment-periods', other.id, { is_current: false });
+        return { starts_on: day(), ...fields };
+      },
+      remove: (period, call) => {
+        call.only(LEADERS);
+        if (call.school.find('marks', { assessment_period_id: period.id }))
+          refuse(422, 'Cette période a déjà des notes.');
+      },
+    },
+    'grading-rubrics': {
+      read: STAFF,
+      write: LEADERS,
+      save: (fields, { school }, before) => {
+        checkRubric(fields);
+        const former = before?.['components'] as Component[] | undefined;
+        const parts = fields['components'] as NewComponent[];
+        return { ...fields, components: withIds(school, parts, former) };
+      },
+      remove: (rubric) => {
+        if (rubric['scope_type'] === 'vadovo_default')
+          refuse(422, "Le barème de l'établissement ne peut pas être supprimé.");
+      },
+      view: (rubric, school) => ({
+        ...rubric,
+        vadovo_class: school.get('vadovo-classes', rubric['vadovo_class_id']),
+        subject: school.get('subjects', rubric['subject_id']),
+      }),
+    },
     examinations: { read: STAFF, write: LEADERS, required: ['name'] },
   },
 
-  seed(school) {
-    const year = school.find('vadovo-years', { is_current: true });
-    for (const name of ['1er trimestre', '2ème trimestre', '3ème trimestre'])
-      school.create('assessment-periods', {
-        vadovo_year_id: year?.id,
-        name,
-        is_current: name.startsWith('1'),
-      });
-    for (const name of ['Composition de décembre', 'Composition de mars', 'Examen blanc'])
-      school.create('examinations', { name, vadovo_year_id: year?.id });
-    school.create('grading-rubrics', {
-      name: "Barème de l'école",
-      scope_type: 'vadovo_default',
-      fallback_policy: 'dynamic',
-      vadovo_class_id: null,
-      subject_id: null,
-      description: null,
-      components: [
-        { id: 1, name: 'Devoirs', type: 'homework', weight_percentage: 20, position: 1 },
-        { id: 2, name: 'Interrogations', type: 'evaluation', weight_percentage: 30, position: 2 },
-        { id: 3, name: 'Composition', type: 'exam', weight_percentage: 50, position: 3 },
-      ].map((component) => ({ ...component, is_mandatory: component.id === 3, max_score: 20 })),
+  routes(api) {
+    api.get('/grading-rubrics/effective', (call) => {
+      call.only(STAFF);
+      const line = call.school.get('class-subjects', call.query['class_subject_id']);
+      if (!line) return refuse(404, "Cette matière n'est pas enseignée dans la classe.");
+      return { data: effectiveRubric(call.school, line as never) ?? null };
     });
+
+    api.post('/grading-rubrics/seed-defaults', (call) => {
+      call.only(LEADERS);
+      const { school } = call;
+      const standard = school
+        .list<Rubric>('grading-rubrics', { scope_type: 'vadovo_default' })
+        .sort((a, b) => a.updated_at.localeCompare(b.updated_at))
+        .at(-1);
+      if (!standard) seedRubric(school, "Barème standard de l'école", {}, STANDARD);
+      else
+        school.change('grading-rubrics', standard.id, {
+          fallback_policy: 'dynamic',
+          components: withIds(school, STANDARD, standard.components),
+        });
+      return { data: school.list('grading-rubrics', { scope_type: 'vadovo_default' }) };
+    });
+
+    api.get('/examinations/calendar', (call) => {
+      call.only(STAFF);
+      return { data: call.school.list('examinations') };
+    });
+  },
+
+  seed(school) {
+    const [lastYear, year] = school.list<{ label: string }>('vadovo-years');
+    if (school.id === 1)
+      school.create('assessment-periods', {
+        vadovo_year_id: lastYear.id,
+        name: '3ème trimestre',
+        is_current: false,
+        starts_on: day(-300),
+      });
+    ['1er trimestre', '2ème trimestre', '3ème trimestre'].forEach((name, n) =>
+      school.create('assessment-periods', {
+        vadovo_year_id: year.id,
+        name,
+        is_current: n === 1,
+        starts_on: day(n * 70 - 100),
+      }),
+    );
+
+    const [first, second, third, strict] = school.list('vadovo-classes');
+    const examinations: [string, number | undefined, number][] = [
+      ['Composition de décembre', first.id, -60],
+      ['Composition de mars', first.id, 21],
+      ['Composition de mars', second?.id, 22],
+      ['Examen blanc', third?.id, 40],
+    ];
+    for (const [name, vadovo_class_id, days] of examinations)
+      if (vadovo_class_id)
+        school.create('examinations', {
+          name,
+          vadovo_year_id: year.id,
+          vadovo_class_id,
+          starts_on: day(days),
+        });
+
+    // The revision group has none: marks are typed under the usual three kinds.
+    if (school.record?.type === 'revision_group') return;
+    seedRubric(school, "Barème standard de l'école", {}, STANDARD);
+    seedRubric(
+      school,
+      'Barème strict 10ème Année',
+      { scope_type: 'vadovo_class', vadovo_class_id: strict.id, fallback_policy: 'strict' },
+      components([
+        ['Interrogations', 'evaluation', 40],
+        ['Composition', 'exam', 60],
+      ]),
+    );
+    seedRubric(
+      school,
+      'Barème Anglais',
+      {
+        scope_type: 'subject',
+        subject_id: school.find('subjects', { name: 'Anglais' })?.id,
+        description: "L'oral compte autant que l'écrit.",
+      } as Partial<Rubric>,
+      components([
+        ['Oral', 'custom', 50],
+        ['Écrit', 'exam', 50],
+      ]),
+    );
+    seedRubric(
+      school,
+      'Barème du lycée',
+      { scope_type: 'level', level_id: school.find('levels', { cycle: 'lycee' })?.id },
+      components([
+        ['Devoirs surveillés', 'evaluation', 40],
+        ['Composition', 'exam', 60],
+      ]),
+    );
   },
 } satisfies Section;

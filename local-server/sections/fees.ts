@@ -16,6 +16,7 @@ interface Discount {
 interface FeeLine {
   student_user_id: number;
   vadovo_fee_id: number | null;
+  fee_installment_id?: number | null;
   label: string;
   total_cents: number;
   due_date: string | null;
@@ -37,6 +38,7 @@ export interface Payment {
   notes: string | null;
   received_by: { name: string; role: string } | null;
   mobile_money: Record<string, string | null> | null;
+  created_at: string;
 }
 
 /** Fee lines with what was paid, what remains, and the state that follows from both. */
@@ -49,13 +51,18 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
       payment.student_fee_id,
       (paid.get(payment.student_fee_id) ?? 0) + payment.amount_cents,
     );
+  const student = finder<User>(school, 'users');
+  const discount = finder<Discount>(school, 'discounts');
+  const installment = finder<{ label: string }>(school, 'fee-installments');
+  const fee = finder<{ vadovo_class_id: number | null }>(school, 'vadovo-fees');
+  const schoolClass = finder<{ name: string }>(school, 'vadovo-classes');
   return lines.map((line) => {
     const discount_cents = line.discount_cents ?? 0;
     const paid_cents = paid.get(line.id) ?? 0;
     const remaining_cents = line.total_cents - discount_cents - paid_cents;
     const late = line.due_date !== null && line.due_date < day();
     const open = late ? 'overdue' : paid_cents ? 'partial' : 'unpaid';
-    const student = school.get<User>('users', line.student_user_id);
+    const tariff = fee(line.vadovo_fee_id);
     return {
       ...line,
       vadovo_id: school.id,
@@ -63,10 +70,25 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
       paid_cents,
       remaining_cents,
       status: line.status ?? (remaining_cents > 0 ? open : 'paid'),
-      student: student ?? null,
-      discount: line.discount_id ? school.get<Discount>('discounts', line.discount_id) : null,
+      student: student(line.student_user_id),
+      discount: discount(line.discount_id),
+      fee_installment: installment(line.fee_installment_id),
+      vadovo_fee: tariff && { vadovo_class: schoolClass(tariff.vadovo_class_id) },
     };
   });
+}
+
+/** Looks each record up once, however many lines name it. */
+function finder<T>(school: School, resource: string) {
+  const found = new Map<number, Row<T> | null>();
+  return (id: number | null | undefined): Row<T> | null => {
+    if (!id) return null;
+    const known = found.get(id);
+    if (known !== undefined) return known;
+    const row = school.get<T>(resource, id) ?? null;
+    found.set(id, row);
+    return row;
+  };
 }
 type Line = ReturnType<typeof feeLines>[number];
 
@@ -147,7 +169,16 @@ const one = (call: Call) =>
 
 export default {
   resources: {
-    'fee-types': { read: ADMINISTRATION, write: OFFICE, required: ['name'] },
+    'fee-types': {
+      read: ADMINISTRATION,
+      write: OFFICE,
+      required: ['name'],
+      save: (type) => ({ is_active: true, ...type }),
+      remove: (type, { school }) => {
+        if (school.find('vadovo-fees', { fee_type_id: type.id }))
+          refuse(422, 'Ce type de frais figure dans le barème.');
+      },
+    },
     discounts: { read: ADMINISTRATION, write: OFFICE, required: ['name', 'type', 'value'] },
   },
 
@@ -159,7 +190,7 @@ export default {
     });
 
     api.patch('/student-fees/:id/discount', (call) => {
-      call.only(ADMINISTRATION);
+      call.only(OFFICE);
       const line = one(call);
       const discount = call.school.get<Discount>('discounts', call.body['discount_id']);
       if (!discount?.is_active) return refuse(422, "Cette remise n'est pas disponible.");
@@ -173,8 +204,15 @@ export default {
       return { data: one(call) };
     });
 
+    api.delete('/student-fees/:id/discount', (call) => {
+      call.only(OFFICE);
+      const { id } = one(call);
+      call.school.change('student-fees', id, { discount_id: null, discount_cents: 0 });
+      return { data: one(call) };
+    });
+
     api.post('/student-fees/:id/payments', (call) => {
-      call.only(ADMINISTRATION);
+      call.only(OFFICE);
       const line = one(call);
       const payment = paymentIn(call);
       if (payment.amount_cents > line.remaining_cents)
@@ -186,7 +224,7 @@ export default {
     });
 
     api.post('/students/:id/payment-allocation', (call) => {
-      call.only(ADMINISTRATION);
+      call.only(OFFICE);
       if (!call.school.find('users', { id: call.id, role: 'student' })) refuse(404, 'Introuvable.');
       const payments = spread(call.school, call.id, paymentIn(call));
       const total_allocated_cents = payments.reduce(
@@ -218,7 +256,7 @@ export default {
   seed: seedFees,
 } satisfies Section;
 
-function receiptPdf(school: School, payment: Row<Payment>): Uint8Array {
+export function receiptPdf(school: School, payment: Row<Payment>): Uint8Array {
   const [year, month] = payment.paid_at.split('-');
   const number = `RC${year.slice(2)}${month}-${String(payment.id).padStart(6, '0')}`;
   return onePagePdf([
@@ -309,6 +347,18 @@ function seedFees(school: School): void {
       });
     else if (n % 3 === 1) pay(first, 900_000, day(-31), { payment_method: 'bank_transfer' });
   });
+
+  // What the desk took today, for its cash journal.
+  const today: [number, string, number, string][] = [
+    [41, 'Photo de classe', 15_000, '08:25'],
+    [44, 'Tenue', 85_000, '09:40'],
+    [47, 'Cantine du mois', 120_000, '11:05'],
+  ];
+  for (const [n, label, francs, time] of today)
+    if (pupils[n])
+      pay(charge(pupils[n], label, francs, day()), francs, day(), {
+        created_at: `${day()}T${time}:00.000000Z`,
+      });
 
   // Someone who has left the school; the money was taken all the same.
   book(

@@ -5,7 +5,7 @@ import {
   passwordErrors,
   type Profile,
   type Role,
-  setPassword,
+  setPasswordOfOther,
   STAFF,
   type User,
 } from '../accounts.ts';
@@ -94,7 +94,7 @@ export default {
       checkEmail(school.store, email, parent.id);
       if (body['password']) {
         refuseWith(passwordErrors(body));
-        setPassword(school.store, parent.id, String(body['password']));
+        setPasswordOfOther(call, parent.id, String(body['password']));
       }
       const home = school.store.school(parent.vadovo_id);
       const changed = home.change<User>('users', parent.id, { name, email, phone: phone || null });

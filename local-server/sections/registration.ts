@@ -6,7 +6,7 @@ import type { Row, School } from '../store.ts';
 import { book, feeLines, paymentIn, spread } from './fees.ts';
 
 /** What a fee type costs in a year, for one class or, without a class, for all of them. */
-interface Tariff {
+export interface Tariff {
   vadovo_year_id: number;
   vadovo_class_id: number | null;
   fee_type_id: number;
@@ -16,16 +16,22 @@ interface Tariff {
   is_active: boolean;
 }
 
-interface Instalment {
+export interface Instalment {
   vadovo_fee_id: number;
   label: string;
   amount_cents: number;
   due_date: string;
+  position: number;
   is_active: boolean;
 }
 
+export const instalmentsOf = (school: School, where: Partial<Instalment>) =>
+  school
+    .list<Instalment>('fee-installments', where)
+    .sort((a, b) => a.position - b.position || a.id - b.id);
+
 /** What a new pupil of a class is charged: a line for each fee, or for each of its instalments. */
-function feesOf(school: School, yearId: number, classId: number) {
+export function feesOf(school: School, yearId: number, classId: number) {
   const tariffs = school
     .list<Tariff>('vadovo-fees', { vadovo_year_id: yearId, is_active: true })
     .filter(({ vadovo_class_id: only }) => !only || only === classId)
@@ -36,17 +42,14 @@ function feesOf(school: School, yearId: number, classId: number) {
   const lines = tariffs.flatMap((tariff) => {
     const { id: vadovo_fee_id, is_optional, amount_cents, due_date } = tariff;
     const label = tariff.fee_type?.name ?? 'Frais';
-    const instalments = school.list<Instalment>('fee-installments', {
-      vadovo_fee_id,
-      is_active: true,
-    });
-    if (!instalments.length)
-      return [{ vadovo_fee_id, label, amount_cents, is_optional, due_date: due_date ?? null }];
+    const whole = { vadovo_fee_id, fee_installment_id: null as number | null, is_optional };
+    const instalments = instalmentsOf(school, { vadovo_fee_id, is_active: true });
+    if (!instalments.length) return [{ ...whole, label, amount_cents, due_date: due_date ?? null }];
     return instalments.map((part) => ({
-      vadovo_fee_id,
+      ...whole,
+      fee_installment_id: part.id,
       label: `${label}, ${part.label}`,
       amount_cents: part.amount_cents,
-      is_optional,
       due_date: part.due_date as string | null,
     }));
   });
@@ -61,18 +64,23 @@ function feesOf(school: School, yearId: number, classId: number) {
 const sum = (lines: { amount_cents: number }[]) =>
   lines.reduce((total, { amount_cents }) => total + amount_cents, 0);
 
-function charge(school: School, studentId: number, lines: ReturnType<typeof feesOf>['lines']) {
-  for (const { vadovo_fee_id, label, amount_cents: total_cents, due_date } of lines)
+export function charge(
+  school: School,
+  studentId: number,
+  lines: ReturnType<typeof feesOf>['lines'],
+) {
+  for (const { vadovo_fee_id, fee_installment_id, label, amount_cents, due_date } of lines)
     school.create('student-fees', {
       student_user_id: studentId,
       vadovo_fee_id,
+      fee_installment_id,
       label,
-      total_cents,
+      total_cents: amount_cents,
       due_date,
     });
 }
 
-function classOf(school: School, classId: unknown, yearId: unknown): Row<SchoolClass> {
+export function classOf(school: School, classId: unknown, yearId: unknown): Row<SchoolClass> {
   const found = school.get<SchoolClass>('vadovo-classes', classId);
   if (found?.vadovo_year_id === Number(yearId)) return found;
   return refuse(422, "La classe n'existe pas dans cette année scolaire.");

@@ -1,5 +1,5 @@
 import { OFFICE, STAFF } from '../accounts.ts';
-import type { Pupil } from '../pupils.ts';
+import { type Pupil, pupilName } from '../pupils.ts';
 import { type Call, refuse, type Section } from '../section.ts';
 import type { School } from '../store.ts';
 import { childrenOf } from './students.ts';
@@ -24,7 +24,7 @@ export function utcDay(offset = 0): string {
 }
 
 const enrolled = (school: School, vadovo_class_id: number) =>
-  school.list<{ user_id: number }>('enrollments', { vadovo_class_id });
+  school.list<{ user_id: number; status: string }>('enrollments', { vadovo_class_id });
 
 function markableClass(call: Call, id: unknown): number {
   call.only([...OFFICE, 'teacher']);
@@ -71,13 +71,15 @@ export default {
         vadovo_class_id,
         attendance_date,
       });
-      const rows = enrolled(school, vadovo_class_id).map((enrollment) => {
-        const pupil = school.get<Pupil>('users', enrollment.user_id);
-        const record = records.find(({ enrollment_id }) => enrollment_id === enrollment.id);
+      const rows = enrolled(school, vadovo_class_id).flatMap(({ id, user_id, status }) => {
+        const record = records.find(({ enrollment_id }) => enrollment_id === id);
+        // Who has left stands only on the sheets of before.
+        if (status !== 'active' && !record) return [];
+        const pupil = school.get<Pupil>('users', user_id);
         return {
-          enrollment_id: enrollment.id,
-          student_user_id: enrollment.user_id,
-          student_name: pupil?.name ?? '',
+          enrollment_id: id,
+          student_user_id: user_id,
+          student_name: pupilName(pupil),
           matricule: pupil?.student_profile?.['matricule'] ?? null,
           attendance: record ? { status: record.status, notes: record.notes } : null,
         };

@@ -1,6 +1,7 @@
 import {
   ADMINISTRATION,
   checkEmail,
+  isPassword,
   LEADERS,
   passwordErrors,
   type Role,
@@ -16,6 +17,7 @@ import {
   enrollIn,
   findPupil,
   type Pupil,
+  pupilName,
   pupilView,
   readDocument,
   type SchoolClass,
@@ -31,7 +33,7 @@ import {
   type Section,
   type Upload,
 } from '../section.ts';
-import { DEMO_PASSWORD, pick } from '../seed.ts';
+import { day, DEMO_PASSWORD, pick } from '../seed.ts';
 import type { Fields, Row, School } from '../store.ts';
 
 const IMPORTERS: readonly Role[] = ['super_admin', 'founder', 'accounting'];
@@ -93,13 +95,24 @@ const NUMBERS = [
   'registration_fee_amount',
 ];
 
-/** A second call for the same draft answers with the pupil of the first. */
+/** The same call for the same draft answers with the pupil of the first; another child needs another draft. */
 function finalize(call: Call): unknown {
   call.only(ADMINISTRATION);
   const { school, body, files } = call;
-  const draft = school.get<{ student_id?: number }>('student-registration-drafts', call.id);
+  const draft = school.get<{ student_id?: number; admitted?: string }>(
+    'student-registration-drafts',
+    call.id,
+  );
   if (!draft) return refuse(404, "Ce brouillon n'existe plus.");
-  if (draft.student_id) return { data: pupilView(findPupil(school, draft.student_id), school) };
+  const values = { ...body, password: undefined, password_confirmation: undefined };
+  const papers = Object.entries(files).map(([type, { name, bytes }]) => [type, name, bytes.length]);
+  const admitted = JSON.stringify([values, papers]);
+  if (draft.student_id) {
+    const pupil = findPupil(school, draft.student_id);
+    if (draft.admitted !== admitted || !isPassword(school.store, pupil.id, body['password']))
+      refuse(409, `${pupilName(pupil)} est déjà inscrit(e) avec ce brouillon.`);
+    return { data: pupilView(pupil, school) };
+  }
   checkAdmission(call);
   const profile = Object.fromEntries(
     Object.entries(body)
@@ -111,7 +124,7 @@ function finalize(call: Call): unknown {
     { email: String(body['email']).trim(), password: String(body['password']) },
     { ...profile, ...storeDocuments(call, files) },
   );
-  school.change('student-registration-drafts', draft.id, { student_id: pupil.id });
+  school.change('student-registration-drafts', draft.id, { student_id: pupil.id, admitted });
   return { data: pupilView(pupil, school) };
 }
 
@@ -240,8 +253,34 @@ export default {
         },
       }));
       const attendance = (status: string) => (status === 'active' ? 'present' : 'absent');
+      const classes = school.list<SchoolClass>('vadovo-classes').map(({ id, ...schoolClass }) => ({
+        id,
+        class_name: schoolClass.name,
+        section: schoolClass.code,
+        vadovo_year: school.get<{ label: string }>('vadovo-years', schoolClass.vadovo_year_id)
+          ?.label,
+        pupils: school.list('enrollments', { vadovo_class_id: id }).length,
+        examinations: school.list<{ starts_on: string }>('examinations', { vadovo_class_id: id }),
+      }));
       return {
         data: {
+          exam_list: classes.map(({ id, class_name, vadovo_year, pupils, examinations }) => ({
+            id,
+            class_name,
+            vadovo_year,
+            candidate_count: pupils,
+            starts_on:
+              examinations
+                .map(({ starts_on }) => starts_on)
+                .filter((starts_on) => starts_on >= day())
+                .sort()[0] ?? null,
+          })),
+          grades: classes.map(({ id, class_name, section, pupils }) => ({
+            id,
+            class_name,
+            section,
+            enrollments_count: pupils,
+          })),
           results: lines.map(({ entry, status }) => ({ ...entry, status })),
           attendance: lines.map(({ entry, status }) => ({
             ...entry,

@@ -91,7 +91,7 @@ export default {
     const classes = school.list<SchoolClass>('vadovo-classes').slice(0, 3);
     classes.forEach((schoolClass, c) => {
       const lines = school.list<Line>('class-subjects', { vadovo_class_id: schoolClass.id });
-      if (!lines.length) return;
+      if (lines.length < 8) return;
       DAYS.slice(0, 6).forEach((day_of_week, d) =>
         HOURS.slice(0, d === 5 ? 1 : 3).forEach(([starts_at, ends_at], h) => {
           const line = lines[(d * 3 + h + c) % 8];

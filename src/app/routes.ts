@@ -29,6 +29,9 @@ const REDIRECTS: SectionPages = {
   tickets: [{ path: '', pathMatch: 'full', redirectTo: 'ticket' }],
 };
 
+/** Pages that only show the look: a device keeps their files once they have been opened, not before. */
+const SAMPLES: readonly SectionPages[] = [TEMPLATE_PAGES, SHOWCASE_PAGES];
+
 const SECTIONS: readonly SectionPages[] = [
   REDIRECTS,
   DASHBOARD_PAGES,
@@ -44,9 +47,10 @@ const SECTIONS: readonly SectionPages[] = [
   COMMUNICATION_PAGES,
   CAMPUS_PAGES,
   REPORT_PAGES,
-  TEMPLATE_PAGES,
-  SHOWCASE_PAGES,
+  ...SAMPLES,
 ];
+
+const samples = new Set(SAMPLES.flatMap((pages) => Object.values(pages).flat()));
 
 const pagesIn = (frame: string): Routes => SECTIONS.flatMap((pages) => pages[frame] ?? []);
 
@@ -57,7 +61,7 @@ function signedInPage(page: Route, parent = ''): Route {
   const inside = page.path ? pagesIn(address.slice(1)) : [];
   return {
     ...page,
-    ...(roles && { data: { roles } }),
+    data: { ...page.data, ...(roles && { roles }), isSample: samples.has(page) },
     ...(inside.length && { children: inside.map((child) => signedInPage(child, address)) }),
   };
 }

@@ -4,6 +4,7 @@
  * An address left empty has no link on the screen.
  */
 declare const API_BASE_URL: string | undefined;
+declare const WEB_URL: string | undefined;
 declare const PLAY_STORE_URL: string | undefined;
 declare const APP_STORE_URL: string | undefined;
 declare const APK_URL: string | undefined;
@@ -16,6 +17,8 @@ declare const CHANGELOG_URL: string | undefined;
 export const deployment = {
   /** Scheme and host of the school's server without a last "/"; empty for the host that serves the application. */
   apiBaseUrl: typeof API_BASE_URL === 'string' ? API_BASE_URL : '',
+  /** Scheme and host of the application in a browser; messages from the phone application lead there. */
+  webUrl: typeof WEB_URL === 'string' ? WEB_URL : '',
   mobileAppLinks: {
     playStore: typeof PLAY_STORE_URL === 'string' ? PLAY_STORE_URL : '',
     appStore: typeof APP_STORE_URL === 'string' ? APP_STORE_URL : '',

@@ -2,19 +2,31 @@ import {
   HttpErrorResponse,
   HttpEvent,
   HttpInterceptorFn,
+  HttpRequest,
   HttpResponse,
 } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { catchError, concatMap, map, of, throwError } from 'rxjs';
+import { environment } from '../../environments/environment';
 import { AuthService } from './auth.service';
 import { readJson } from './json-reply';
 import { offlineInterceptor } from './offline/offline.interceptor';
+import { waitingInterceptor } from './offline/with-waiting';
 import { routes } from './route-names';
+
+const SERVER = originOf(environment.apiBaseUrl);
+
+function originOf(address: string): string {
+  return new URL(address, document.baseURI).origin;
+}
+
+/** The application may come from another host than the school's server; the session is none of its business. */
+const isForServer = ({ url }: HttpRequest<unknown>) => originOf(url) === SERVER;
 
 export const authTokenInterceptor: HttpInterceptorFn = (request, next) => {
   const token = inject(AuthService).token();
-  if (!token) return next(request);
+  if (!token || !isForServer(request)) return next(request);
   const setHeaders: Record<string, string> = { Authorization: `Bearer ${token}` };
   if (request.responseType !== 'blob') setHeaders['Accept'] = 'application/json';
   return next(request.clone({ setHeaders }));
@@ -60,6 +72,7 @@ function readable(error: unknown): unknown {
 
 /** Ends the session that was refused, never a newer one. */
 export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
+  if (!isForServer(request)) return next(request);
   const auth = inject(AuthService);
   const router = inject(Router);
   return next(request).pipe(
@@ -78,6 +91,7 @@ export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
 /** A request passes these steps in this order, a reply in the opposite one. */
 export const requestChain: HttpInterceptorFn[] = [
   authTokenInterceptor,
+  waitingInterceptor,
   dateFractionInterceptor,
   offlineInterceptor,
   sessionExpiryInterceptor,

@@ -9,7 +9,7 @@ import { AuthService } from './auth.service';
  * the user, or what `subject` names, and without a subject nothing is read.
  *
  *   private readonly wallet = latestRead(() => this.api.getSummary());
- *   wallet.value()   wallet.isLoading()   wallet.hasFailed()   wallet.again()
+ *   wallet.value()   wallet.isLoading()   wallet.hasFailed()   wallet.error()   wallet.again()
  */
 export function latestRead<T>(
   stream: () => Observable<T | undefined>,
@@ -29,6 +29,7 @@ export function latestRead<T>(
     value,
     isLoading: read.isLoading,
     hasFailed: computed(() => !!read.error()),
+    error: read.error,
     again: () => asked.update((times) => times + 1),
   };
 }

@@ -21,7 +21,7 @@ export interface VadovoFee {
   is_active: boolean;
   fee_type?: { name: string } | null;
   vadovo_year?: { label: string } | null;
-  vadovo_class?: { name: string } | null;
+  vadovo_class?: { name: string; code?: string | null } | null;
   installments?: Pick<FeeInstallment, 'id' | 'label' | 'amount_cents' | 'due_date'>[];
 }
 
@@ -62,14 +62,20 @@ export interface StudentFee {
   discount?: Pick<Discount, 'name' | 'type' | 'value'> | null;
   vadovo_fee?: { vadovo_class?: { name: string } | null } | null;
   payments?: { paid_at: string }[];
+  /** Taken on this device and not yet sent; `remaining_cents` is then what may still be taken. */
+  waiting_cents?: number;
 }
+
+export const payerName = ({ student, student_user_id }: StudentFee) =>
+  student?.name || `Eleve #${student_user_id}`;
 
 export type StudentFeeState = 'settled' | 'partial' | 'unpaid';
 
 export function studentFeeState(
-  fee: Pick<StudentFee, 'status' | 'remaining_cents' | 'paid_cents'>,
+  fee: Pick<StudentFee, 'status' | 'remaining_cents' | 'paid_cents' | 'waiting_cents'>,
 ): StudentFeeState {
-  if (fee.status === 'paid' || fee.remaining_cents <= 0) return 'settled';
+  if (fee.status === 'paid' || fee.remaining_cents + (fee.waiting_cents ?? 0) <= 0)
+    return 'settled';
   return fee.paid_cents > 0 ? 'partial' : 'unpaid';
 }
 
@@ -168,6 +174,34 @@ export interface StudentFeeProvisionRequest {
 export interface StudentFeeProvisionResult {
   provisioned_count: number;
   skipped: unknown[];
+}
+
+/** A pupil with lines past their due date: what is owed on them, and since when. */
+export interface OverdueStudent {
+  student_id: number;
+  student_name: string;
+  class_name: string;
+  remaining_cents: number;
+  latest_due_date: string | null;
+  overdue_items: number;
+}
+
+export interface FeesReport {
+  summary: {
+    total_assigned_cents: number;
+    total_paid_cents: number;
+    total_remaining_cents: number;
+    overdue_count: number;
+  };
+  rows: StudentFee[];
+}
+
+export interface FeesReportFilter {
+  from?: string;
+  to?: string;
+  search?: string;
+  status?: string;
+  vadovo_class_id?: number | null;
 }
 
 /** What the school's own lists say for a payment; parents read other words. */

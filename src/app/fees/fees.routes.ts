@@ -23,6 +23,11 @@ export const FEES_PAGES: SectionPages = {
         ),
     },
     { path: 'wallet-ecole', loadComponent: wallet },
+    {
+      path: 'fees-report',
+      loadComponent: () =>
+        import('./fees-report/fees-report.component').then((m) => m.FeesReportComponent),
+    },
   ],
   comptable: [
     {
@@ -44,6 +49,38 @@ export const FEES_PAGES: SectionPages = {
       loadComponent: () => cashDesk().then((m) => m.AccountantReceiptComponent),
     },
     { path: 'wallet', loadComponent: wallet },
+    {
+      path: 'impayes',
+      loadComponent: () =>
+        import('./overdue/accountant-overdue.component').then((m) => m.AccountantOverdueComponent),
+    },
+  ],
+  'fees-collection': [
+    {
+      path: 'collect-fees',
+      loadComponent: () =>
+        import('./collect-fees/collect-fees.component').then((m) => m.CollectFeesComponent),
+    },
+    {
+      path: 'fees-master',
+      loadComponent: () =>
+        import('./fees-master/fees-master.component').then((m) => m.FeesMasterComponent),
+    },
+    {
+      path: 'fees-group',
+      loadComponent: () =>
+        import('./fees-group/fees-group.component').then((m) => m.FeesGroupComponent),
+    },
+    {
+      path: 'fees-assign',
+      loadComponent: () =>
+        import('./fees-assign/fees-assign.component').then((m) => m.FeesAssignComponent),
+    },
+    {
+      path: 'fees-type',
+      loadComponent: () =>
+        import('./fees-type/fees-type.component').then((m) => m.FeesTypeComponent),
+    },
   ],
   students: [{ path: 'student-promotion', loadComponent: promotion }],
 };

@@ -2,7 +2,7 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { liveOnly } from '../core/offline/live-only';
+import { LIVE_ONLY } from '../core/offline/live-only';
 import { whenSet } from '../core/query-params';
 import { Reply, WriteReply } from '../core/reply';
 import { SingleWriteService } from '../core/offline/single-write.service';
@@ -11,7 +11,10 @@ import {
   Discount,
   EnrollmentFeesPreview,
   FeeInstallment,
+  FeesReport,
+  FeesReportFilter,
   FeeType,
+  OverdueStudent,
   PaymentAllocation,
   PaymentRequest,
   PaymentTrace,
@@ -59,8 +62,15 @@ export class FeesService {
   }
 
   /** An account with its password is created here and now, or not at all. */
-  quickAccountingEnrollment(body: QuickEnrollmentRequest): Observable<WriteReply<Student>> {
-    return this.singleWrite.post(`${apiUrl}/accounting/quick-student-enrollment`, body, liveOnly());
+  quickAccountingEnrollment(
+    body: QuickEnrollmentRequest,
+    context = new HttpContext(),
+  ): Observable<WriteReply<Student>> {
+    return this.singleWrite.post(
+      `${apiUrl}/accounting/quick-student-enrollment`,
+      body,
+      context.set(LIVE_ONLY, true),
+    );
   }
 
   listVadovoFees(): Observable<VadovoFee[]> {
@@ -169,6 +179,16 @@ export class FeesService {
 
   downloadPaymentReceiptPdf(paymentId: number): Observable<Blob> {
     return this.http.get(`${apiUrl}/payments/${paymentId}/receipt-pdf`, { responseType: 'blob' });
+  }
+
+  listOverdueStudents(): Observable<OverdueStudent[]> {
+    return this.list('/reports/overdue-students');
+  }
+
+  feesReport(filter: FeesReportFilter): Observable<Partial<FeesReport>> {
+    return this.http
+      .get<Reply<Partial<FeesReport>>>(`${apiUrl}/reports/fees`, { params: whenSet({ ...filter }) })
+      .pipe(map((reply) => reply?.data ?? {}));
   }
 
   private list<T>(path: string, params: Parameters<typeof whenSet>[0] = {}): Observable<T[]> {

@@ -1,4 +1,4 @@
-import { isPaymentPage, onlinePaymentObjection } from './parent-portal.model';
+import { onlinePaymentObjection } from './parent-portal.model';
 import { withdrawalObjection } from './wallet/wallet.model';
 
 const payment = { childId: 7, francs: 5000, phoneNumber: '620000000', ceilingGnf: 5000 };
@@ -16,18 +16,6 @@ it.each([
   const answer = onlinePaymentObjection({ ...payment, ...changes });
   if (objection) expect(answer).toMatch(objection);
   else expect(answer).toBeNull();
-});
-
-it.each([
-  ['https://pay.example/x', true],
-  ['http://localhost:4200/gateway/1', true],
-  ['http://pay.example/x', false],
-  ['http://localhost.example/x', false],
-  ['http://localhost:80@pay.example/x', false],
-  ['javascript:alert(1)', false],
-  ['/gateway', false],
-])('the payment page %s', (address, isOpened) => {
-  expect(isPaymentPage(address)).toBe(isOpened);
 });
 
 const wallet = { om_configured: true, available_cents: 150_050 };

@@ -121,14 +121,6 @@ export function onlinePaymentObjection(payment: {
   return `En sandbox Djomy, le montant ne doit pas dépasser ${ceiling} GNF (PayCard et Soutra).`;
 }
 
-/** Parents type codes and card numbers there: only a secure page is opened, or one of this machine. */
-export function isPaymentPage(address: string): boolean {
-  if (!URL.canParse(address)) return false;
-  const { protocol, hostname } = new URL(address);
-  const isThisMachine = hostname === 'localhost' || hostname === '127.0.0.1';
-  return protocol === 'https:' || (protocol === 'http:' && isThisMachine);
-}
-
 export const PARENT_PAYMENT_METHOD_LABELS: Readonly<Record<string, string>> = {
   djomy_wallet: 'Wallet (Orange, MTN…) — 1,5 %',
   djomy_card: 'Carte bancaire — 1,8 %',

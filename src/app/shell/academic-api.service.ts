@@ -1,9 +1,12 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { catchError, combineLatest, map, Observable, of } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { withWaiting } from '../core/offline/with-waiting';
 import { Reply, WriteReply } from '../core/reply';
 import {
+  ClassChoice,
+  classChoices,
   Enrollment,
   Level,
   NewLevel,
@@ -32,12 +35,18 @@ export class AcademicApiService {
     return this.list('/vadovo-classes', vadovoYearId ? { vadovo_year_id: vadovoYearId } : {});
   }
 
+  /** Classes of several years, told apart. Without the years their names have to do. */
+  asChoices(classes: Observable<VadovoClass[]>): Observable<ClassChoice[]> {
+    const years = this.listVadovoYears().pipe(catchError(() => of<VadovoYear[]>([])));
+    return combineLatest([classes, years]).pipe(map((both) => classChoices(...both)));
+  }
+
   listEnrollments<T extends Enrollment = Enrollment>(): Observable<T[]> {
     return this.list('/enrollments');
   }
 
   listSubjects(): Observable<Subject[]> {
-    return this.list('/subjects');
+    return this.list('/subjects', {}, withWaiting());
   }
 
   createVadovoYear(body: NewVadovoYear): Observable<WriteReply<VadovoYear>> {
@@ -56,9 +65,13 @@ export class AcademicApiService {
     return this.create('/subjects', body);
   }
 
-  private list<T>(path: string, params: Record<string, number> = {}): Observable<T[]> {
+  private list<T>(
+    path: string,
+    params: Record<string, number> = {},
+    context?: HttpContext,
+  ): Observable<T[]> {
     return this.http
-      .get<Reply<T[]> | null>(apiUrl + path, { params })
+      .get<Reply<T[]> | null>(apiUrl + path, { params, context })
       .pipe(map((reply) => reply?.data ?? []));
   }
 

@@ -47,6 +47,24 @@ export type NewLevel = Pick<Level, 'cycle'>;
 export type NewVadovoClass = Omit<VadovoClass, 'id'>;
 export type NewSubject = Omit<Subject, 'id'>;
 
+/** A class in a choice that spans school years. */
+export type ClassChoice = VadovoClass & { label: string };
+
+/** The running year's classes come first; those of other years say which, as their names are the same. */
+export function classChoices(
+  classes: readonly VadovoClass[],
+  years: readonly VadovoYear[],
+): ClassChoice[] {
+  const others = new Map(years.filter((year) => !year.is_current).map((year) => [year.id, year]));
+  const choices = classes.map((group) => {
+    const year = others.get(group.vadovo_year_id);
+    const name = vadovoClassLabel(group);
+    return { ...group, label: year ? `${name} — ${year.label}` : name };
+  });
+  const isOther = (group: VadovoClass) => Number(others.has(group.vadovo_year_id));
+  return choices.sort((a, b) => isOther(a) - isOther(b));
+}
+
 /** The year marked as running, else the first one. */
 export function runningYear(years: readonly VadovoYear[]): VadovoYear | undefined {
   return years.find((year) => year.is_current) ?? years[0];

@@ -21,13 +21,6 @@ export interface UserSession {
   created_at_human?: string;
 }
 
-export interface PagedMeta {
-  current_page: number;
-  last_page: number;
-  per_page: number;
-  total: number;
-}
-
 export type PlatformSessionFilters = Readonly<Record<string, string | number | null | undefined>>;
 
 /** Proof that an entry of the audit journal is unchanged. */

@@ -3,13 +3,8 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { whenChosen } from '../core/query-params';
-import { Reply, WriteReply } from '../core/reply';
-import {
-  LegalProofCertificate,
-  PagedMeta,
-  PlatformSessionFilters,
-  UserSession,
-} from './user-session.model';
+import { PagedMeta, Reply, WriteReply } from '../core/reply';
+import { LegalProofCertificate, PlatformSessionFilters, UserSession } from './user-session.model';
 
 @Injectable({ providedIn: 'root' })
 export class UserSessionsApiService {

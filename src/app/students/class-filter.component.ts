@@ -4,7 +4,7 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, of } from 'rxjs';
 import { AcademicApiService } from '../shell/academic-api.service';
-import { VadovoClass } from '../shell/academic.model';
+import { ClassChoice } from '../shell/academic.model';
 
 /** The choice of one class or all, over the pupils' list and cards. */
 @Component({
@@ -16,18 +16,19 @@ import { VadovoClass } from '../shell/academic.model';
     <select id="class-filter" class="form-select w-auto" [(ngModel)]="classId">
       <option [ngValue]="null">{{ 'peoples.studentsList.allClasses' | translate }}</option>
       @for (option of classes(); track option.id) {
-        <option [ngValue]="option.id">{{ option.name }}</option>
+        <option [ngValue]="option.id">{{ option.label }}</option>
       }
     </select>
   `,
 })
 export class ClassFilterComponent {
+  private readonly academicApi = inject(AcademicApiService);
   readonly classId = model<number | null>(null);
 
   protected readonly classes = toSignal(
-    inject(AcademicApiService)
-      .listVadovoClasses()
-      .pipe(catchError(() => of<VadovoClass[]>([]))),
+    this.academicApi
+      .asChoices(this.academicApi.listVadovoClasses())
+      .pipe(catchError(() => of<ClassChoice[]>([]))),
     { initialValue: [] },
   );
 }

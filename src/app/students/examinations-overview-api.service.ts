@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { Reply } from '../core/reply';
-import { ExaminationsOverview } from './examinations-overview.model';
+import { Examination, ExaminationsOverview } from './examinations-overview.model';
 
 @Injectable({ providedIn: 'root' })
 export class ExaminationsOverviewApiService {
@@ -13,7 +13,18 @@ export class ExaminationsOverviewApiService {
     return this.http
       .get<Reply<Partial<ExaminationsOverview>>>(`${apiUrl}/examinations/overview`)
       .pipe(
-        map(({ data }) => ({ results: data?.results ?? [], attendance: data?.attendance ?? [] })),
+        map(({ data }) => ({
+          results: data?.results ?? [],
+          attendance: data?.attendance ?? [],
+          exam_list: data?.exam_list ?? [],
+          grades: data?.grades ?? [],
+        })),
       );
+  }
+
+  calendar(): Observable<Examination[]> {
+    return this.http
+      .get<Reply<Examination[]>>(`${apiUrl}/examinations/calendar`)
+      .pipe(map(({ data }) => data ?? []));
   }
 }

@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { withWaiting } from '../core/offline/with-waiting';
 import { Reply, WriteReply } from '../core/reply';
 import { Parent, ParentBody, ParentStudentLink } from './parent.model';
 
@@ -12,17 +13,23 @@ export class ParentsApiService {
   private readonly base = `${apiUrl}/parents`;
 
   list(): Observable<Parent[]> {
-    return this.http.get<Reply<Parent[]>>(this.base).pipe(map((reply) => reply.data ?? []));
+    return this.http
+      .get<Reply<Parent[]>>(this.base, { context: withWaiting() })
+      .pipe(map((reply) => reply.data ?? []));
   }
 
   listByStudent(studentId: number): Observable<Parent[]> {
     return this.http
-      .get<Reply<Parent[]>>(`${apiUrl}/students/${studentId}/parents`)
+      .get<Reply<Parent[]>>(`${apiUrl}/students/${studentId}/parents`, {
+        context: withWaiting({ at: '/parents' }),
+      })
       .pipe(map((reply) => reply.data ?? []));
   }
 
   get(id: number): Observable<Parent | null | undefined> {
-    return this.http.get<Reply<Parent>>(`${this.base}/${id}`).pipe(map((reply) => reply.data));
+    return this.http
+      .get<Reply<Parent>>(`${this.base}/${id}`, { context: withWaiting() })
+      .pipe(map((reply) => reply.data));
   }
 
   attachStudent(parentId: number, link: ParentStudentLink): Observable<unknown> {

@@ -70,6 +70,12 @@ export type StudentChanges = Record<
   string
 >;
 
+/** The names of the account and of the file are changed together, and stand apart in the record. */
+export function withChanges(student: Student, changes: StudentChanges): Student {
+  const { name, email, ...file } = changes;
+  return { ...student, name, email, student_profile: { ...student.student_profile, ...file } };
+}
+
 /** Each document of a pupil's file, with the profile field that holds its stored path. */
 export const STUDENT_DOCUMENT_FIELDS = {
   birth_certificate: 'birth_certificate_path',

@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
+import { withWaiting } from '../core/offline/with-waiting';
 import { Reply, WriteReply } from '../core/reply';
 import { RegistrationPayload } from './registration-draft.model';
 import {
@@ -13,6 +14,7 @@ import {
   StudentDocumentLink,
   StudentDocumentType,
   StudentImportResult,
+  withChanges,
 } from './student.model';
 
 /** Pupils, their documents and the import of whole lists. */
@@ -25,12 +27,15 @@ export class StudentsApiService {
     return this.http
       .get<Reply<Student[]>>(this.base, {
         params: classId ? { vadovo_class_id: classId } : {},
+        context: withWaiting({ lay: withChanges }),
       })
       .pipe(map((reply) => reply.data ?? []));
   }
 
   get(id: number): Observable<Student | null | undefined> {
-    return this.http.get<Reply<Student>>(`${this.base}/${id}`).pipe(map((reply) => reply.data));
+    return this.http
+      .get<Reply<Student>>(`${this.base}/${id}`, { context: withWaiting({ lay: withChanges }) })
+      .pipe(map((reply) => reply.data));
   }
 
   create(

@@ -40,11 +40,14 @@ export class StudentsFacadeService {
   private readonly errorState = owned<string | null>(null);
   private readonly fieldErrorsState = owned<FieldErrors>({});
   private readonly keptMessageState = owned<string | null>(null);
+  private readonly failureState = owned<number | null>(null);
   private latestLoad?: object;
 
   readonly students = this.studentsState.asReadonly();
   readonly loading = this.loadingState.asReadonly();
   readonly error = this.errorState.asReadonly();
+  /** The status with which the last call failed; 0 when no answer came. */
+  readonly failure = this.failureState.asReadonly();
   /** The last refusal as far as somebody gave a reason, for screens with a sentence of their own. */
   readonly reason = computed(() => (this.error() === UNKNOWN ? null : this.error()));
   readonly fieldErrors = this.fieldErrorsState.asReadonly();
@@ -150,6 +153,7 @@ export class StudentsFacadeService {
     succeed?: (value: T) => void,
   ): Observable<NonNullable<T> | F> {
     return defer(() => {
+      this.failureState.set(null);
       const asker = this.owner();
       const isAsker = () => this.owner() === asker;
       return call.pipe(
@@ -172,6 +176,7 @@ export class StudentsFacadeService {
       errors?: FieldErrors;
       message?: unknown;
     };
+    this.failureState.set(refusal?.status ?? 0);
     if (errors) this.fieldErrorsState.set(errors);
     this.errorState.set(
       typeof message === 'string' ? message : (SENTENCES[refusal?.status ?? 0] ?? UNKNOWN),

@@ -24,7 +24,8 @@ let fields = 0;
  *
  * What is no amount hands on null, says so, and keeps the form around it from being sent. A button
  * outside a form asks `isReadable()` first. `compact` names the field without showing the name, for
- * rows of a table. Buttons beside the field go inside the element.
+ * rows of a table. Buttons beside the field go inside the element. `objection` is what the screen has
+ * against an amount that can be read.
  */
 @Component({
   selector: 'app-amount',
@@ -32,7 +33,13 @@ let fields = 0;
   host: { class: 'd-block' },
   styles: '.read { min-height: 1.25rem }',
   template: `
-    <label class="form-label" [class.visually-hidden]="compact()" [for]="id">{{ label() }}</label>
+    <label
+      class="form-label"
+      [class.visually-hidden]="compact()"
+      [class.required]="required()"
+      [for]="id"
+      >{{ label() }}</label
+    >
     <div class="input-group">
       <input
         #field
@@ -40,10 +47,12 @@ let fields = 0;
         inputmode="decimal"
         autocomplete="off"
         [id]="id"
-        [class.is-invalid]="problem()"
+        [class.is-invalid]="problem() || objection()"
         [disabled]="disabled()"
+        [placeholder]="placeholder()"
         [value]="text()"
-        [attr.aria-invalid]="!!problem()"
+        [attr.aria-required]="required() || null"
+        [attr.aria-invalid]="!!problem() || !!objection()"
         [attr.aria-describedby]="id + '-read'"
         (input)="type(field.value)"
         (change)="settle()"
@@ -53,6 +62,8 @@ let fields = 0;
     <div class="read small" aria-live="polite" [id]="id + '-read'">
       @if (problem(); as key) {
         <span class="text-danger">{{ key | translate }}</span>
+      } @else if (objection()) {
+        <span class="text-danger">{{ objection() }}</span>
       } @else if (!compact() && value() !== null) {
         <span class="text-body-secondary">= {{ written() }} GNF</span>
       }
@@ -65,6 +76,9 @@ export class AmountComponent {
   readonly decimals = input(false, { transform: booleanAttribute });
   readonly compact = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
+  readonly required = input(false, { transform: booleanAttribute });
+  readonly placeholder = input('');
+  readonly objection = input('');
 
   protected readonly id = `amount-${++fields}`;
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');

@@ -1,4 +1,5 @@
 import {
+  afterNextRender,
   booleanAttribute,
   Component,
   ElementRef,
@@ -22,7 +23,9 @@ import { Notice, NoticeComponent } from './notice.component';
  *   </app-dialog>
  *
  * Own buttons instead: `<ng-container dialogFoot>...</ng-container>` and no `submitText`.
- * `strict` closes by the dialog's own buttons only, `noCross` takes the cross away, `size` is sm, md or lg.
+ * `strict` closes by the dialog's own buttons only, and with `held` not even by them while it is `busy`;
+ * `noCross` takes the cross away, `size` is sm, md or lg. `blocked` disables the submit button alone.
+ * `atOnce` opens a dialog as soon as it is drawn: put it into an `@if` and each opening begins afresh.
  * `label` names a dialog that has its title in its own body.
  */
 @Component({
@@ -56,15 +59,22 @@ export class DialogComponent {
   readonly size = input<'sm' | 'md' | 'lg'>('md');
   readonly noCross = input(false, { transform: booleanAttribute });
   readonly strict = input(false, { transform: booleanAttribute });
+  readonly atOnce = input(false, { transform: booleanAttribute });
+  readonly held = input(false, { transform: booleanAttribute });
   readonly notice = input<Notice | null>();
   readonly submitText = input('');
   readonly cancelText = input('');
   readonly busy = input(false);
+  readonly blocked = input(false);
   readonly submitted = output();
   readonly closed = output();
 
   private readonly dialog = viewChild.required<ElementRef<HTMLDialogElement>>('dialog');
   private pressedBeside = false;
+
+  constructor() {
+    afterNextRender(() => this.atOnce() && this.open());
+  }
 
   open(): void {
     const dialog = this.dialog().nativeElement;
@@ -79,7 +89,7 @@ export class DialogComponent {
 
   protected submit(event: Event): void {
     event.preventDefault();
-    if (!this.busy()) this.submitted.emit();
+    if (!this.busy() && !this.blocked()) this.submitted.emit();
   }
 
   /** Inputs for files send a `cancel` of their own, which bubbles. */

@@ -1,4 +1,5 @@
 import { ListHeadComponent } from './list-head.component';
+import { ListTableComponent } from './list-table.component';
 import { MenuComponent } from './menu.component';
 import { PageHeaderComponent } from './page-header.component';
 import { PagedTableComponent } from './paged-table.component';
@@ -11,6 +12,7 @@ import { TooltipContentComponent } from './tooltip-content.component';
 /** What nearly every list page shows; `imports: [LIST_PAGE, ...]`. What a template leaves out costs nothing. */
 export const LIST_PAGE = [
   ListHeadComponent,
+  ListTableComponent,
   MenuComponent,
   PageHeaderComponent,
   PagedTableComponent,

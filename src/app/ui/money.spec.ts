@@ -1,4 +1,10 @@
-import { amountInFrenchWords, formatGnf, gnfToCents } from './money';
+import {
+  amountInFrenchWords,
+  formatFrancs,
+  formatGnf,
+  formatWholeAmount,
+  gnfToCents,
+} from './money';
 
 const NARROW = '\u202f';
 
@@ -38,6 +44,16 @@ describe('money', () => {
     [123_456_789, `1${NARROW}234${NARROW}568 GNF`],
   ])('shows %i hundredths as "%s"', (cents, text) => {
     expect(formatGnf(cents)).toBe(text);
+  });
+
+  it.each([
+    [1500, `1${NARROW}500`, '15'],
+    [12.5, '13', '0'],
+    [-4500, `-4${NARROW}500`, '-45'],
+    [0, '0', '0'],
+  ])('shows %d as "%s" in the books, which hold francs, and as "%s" on a voucher', (...amount) => {
+    const [stored, francs, hundredths] = amount;
+    expect([formatFrancs(stored), formatWholeAmount(stored)]).toEqual([francs, hundredths]);
   });
 
   it.each([

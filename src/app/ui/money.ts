@@ -1,4 +1,7 @@
-/** Amounts of the fee side are whole hundredths of a Guinean franc; people read and type francs. */
+/**
+ * Fees, payments and vouchers hold whole hundredths of a Guinean franc; people read and type francs.
+ * The accounting books and the payroll hold francs: `formatFrancs` is theirs.
+ */
 
 const FRENCH_WHOLE = new Intl.NumberFormat('fr-FR', { maximumFractionDigits: 0 });
 
@@ -7,6 +10,9 @@ export function formatWholeAmount(cents: number): string {
   // Adding 0 keeps a rounded -0 from showing its sign.
   return FRENCH_WHOLE.format(Math.round(cents / 100) + 0);
 }
+
+/** The same for amounts that are francs already. */
+export const formatFrancs = (francs: number) => FRENCH_WHOLE.format(francs);
 
 export function formatGnf(cents: number): string {
   return `${formatWholeAmount(cents)} GNF`;

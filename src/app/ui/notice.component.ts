@@ -34,12 +34,24 @@ const ICONS: Record<NoticeKind, string> = {
  *   <app-notice kind="danger" [text]="error()" />   or   key="common.loadError"
  *
  * `reveal` scrolls to each new message: on a phone the button that was pressed may be far below.
+ * `pinned` keeps it in view instead, for a page where one works on below it.
  */
 @Component({
   selector: 'app-notice',
   imports: [TranslatePipe],
-  host: { 'aria-live': 'polite', class: 'd-block' },
-  styles: ':host { scroll-margin: 6rem 0 }',
+  host: { 'aria-live': 'polite', class: 'd-block', '[class.pinned]': 'pinned()' },
+  styles: `
+    :host {
+      scroll-margin: 6rem 0;
+    }
+    @media screen {
+      :host(.pinned) {
+        position: sticky;
+        z-index: 5;
+        top: calc(var(--header-height) + 0.5rem);
+      }
+    }
+  `,
   template: `
     @if (shown(); as notice) {
       <div
@@ -67,6 +79,7 @@ export class NoticeComponent {
   readonly key = input('');
   readonly closable = input(false, { transform: booleanAttribute });
   readonly reveal = input(false, { transform: booleanAttribute });
+  readonly pinned = input(false, { transform: booleanAttribute });
   readonly closed = output();
 
   protected readonly icons = ICONS;

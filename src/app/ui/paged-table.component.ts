@@ -1,6 +1,7 @@
 import { afterNextRender, Component, input, Signal } from '@angular/core';
 import { CustomPaginationComponent } from './custom-pagination.component';
 import { EndInViewDirective } from './end-in-view.directive';
+import { ListTableComponent } from './list-table.component';
 import { NoticeComponent } from './notice.component';
 import type { SortableList } from './sortable.component';
 
@@ -16,7 +17,7 @@ interface ShownList extends SortableList {
 /** Search box, table and pager of a `PagedList`; see there for an example. No placeholder, no search box. */
 @Component({
   selector: 'app-paged-table',
-  imports: [CustomPaginationComponent, EndInViewDirective, NoticeComponent],
+  imports: [CustomPaginationComponent, EndInViewDirective, ListTableComponent, NoticeComponent],
   host: { class: 'd-block' },
   template: `
     @if (searchPlaceholder()) {
@@ -41,7 +42,7 @@ interface ShownList extends SortableList {
       [text]="list().failure()"
       [key]="list().failure() === null ? '' : 'common.loadError'"
     />
-    <div class="table-responsive" tabindex="0"><ng-content /></div>
+    <app-list-table><ng-content /></app-list-table>
     <div [appEndInView]="drawMore"></div>
     @if (list().hasPager) {
       <app-custom-pagination />

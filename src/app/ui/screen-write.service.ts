@@ -3,9 +3,9 @@ import { TranslateService } from '@ngx-translate/core';
 import { finalize, Observable } from 'rxjs';
 import { accepted, WriteOutcome } from './write-outcome';
 
-/** What a screen says: keys, or a function where the words depend on the error. Without `recorded` the result shows alone. */
+/** What a screen says: keys, or a function where the words depend on the reply or error. Without `recorded` the result shows alone. */
 interface Texts {
-  recorded?: string;
+  recorded?: string | ((reply: unknown) => string);
   refused: string | ((error: unknown) => string);
 }
 
@@ -19,23 +19,45 @@ export class ScreenWriteService {
   readonly busy = signal(false);
   readonly outcome = signal<WriteOutcome | null>(null);
 
-  /** `done` learns whether the server has the write; if not, it waits in the queue. */
-  send(request: Observable<unknown>, texts: Texts, done?: (recorded: boolean) => void): void {
+  /** `done` learns whether the server has the write, and its answer; if not, it waits in the queue. */
+  send<T>(
+    request: Observable<T>,
+    texts: Texts,
+    done?: (recorded: boolean, reply: T) => void,
+  ): void {
     if (this.busy()) return;
     this.busy.set(true);
     request.pipe(finalize(() => this.busy.set(false))).subscribe({
       next: (reply) => {
-        const text = texts.recorded && this.translate.instant(texts.recorded);
-        const outcome = accepted(reply, text ?? '');
+        const text = this.words(texts.recorded ?? '', reply);
+        const outcome = accepted(reply, text);
         const isRecorded = outcome.state === 'recorded';
         this.outcome.set(isRecorded && !text ? null : outcome);
-        done?.(isRecorded);
+        done?.(isRecorded, reply);
       },
       error: (error: unknown) => {
-        const { refused } = texts;
-        const text = typeof refused === 'string' ? this.translate.instant(refused) : refused(error);
+        const text = this.words(texts.refused, error);
         this.outcome.set({ state: 'refused', kind: 'danger', text });
       },
     });
+  }
+
+  /** Says for a while that all is done. Each has its own end, which may come early for the next one. */
+  flashSuccess(text: string, milliseconds: number): void {
+    this.outcome.set({ state: 'recorded', kind: 'success', text });
+    setTimeout(
+      () => this.outcome.update((shown) => (shown?.state === 'recorded' ? null : shown)),
+      milliseconds,
+    );
+  }
+
+  /** Refuses before anything is sent. */
+  refuse(text: string): void {
+    this.outcome.set({ state: 'refused', kind: 'danger', text });
+  }
+
+  private words(text: string | ((ending: unknown) => string), ending: unknown): string {
+    if (typeof text === 'function') return text(ending);
+    return text && (this.translate.instant(text) as string);
   }
 }

@@ -39,9 +39,19 @@ export function refused(error: unknown, fallback: string): WriteOutcome {
 
 /** The reply's `message`, else the first message of its `errors`, else the screen's own sentence. */
 export function refusalMessage(error: unknown, fallback: string): string {
-  const body: unknown = error instanceof HttpErrorResponse ? error.error : null;
-  const first = Object.values(Object(field(body, 'errors') ?? {})).flat()[0];
-  return text(field(body, 'message')) ?? text(first) ?? fallback;
+  const message = error instanceof HttpErrorResponse ? field(error.error, 'message') : null;
+  return text(message) ?? Object.values(fieldMessages(error)).flat()[0] ?? fallback;
+}
+
+/** What the server says of each refused field, in its order: `fieldMessages(error)['email']?.[0]`. */
+export function fieldMessages(error: unknown): Record<string, string[] | undefined> {
+  const errors = error instanceof HttpErrorResponse ? field(error.error, 'errors') : null;
+  return Object.fromEntries(
+    Object.entries(Object(errors ?? {}) as object).map(([name, messages]) => [
+      name,
+      [messages].flat().flatMap((message) => text(message) ?? []),
+    ]),
+  );
 }
 
 function field(value: unknown, name: string): unknown {

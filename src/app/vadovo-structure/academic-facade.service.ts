@@ -23,7 +23,7 @@ import {
   VadovoYear,
 } from '../shell/academic.model';
 import { accepted, WriteOutcome } from '../ui/write-outcome';
-import { AcademicClassRow, ClassOption, toClassRows } from './class-rows.model';
+import { AcademicClassRow, toClassOptions, toClassRows } from './class-rows.model';
 
 /**
  * Years, levels and classes, shared by every screen that offers them. Lists and texts outlive the
@@ -48,9 +48,7 @@ export class AcademicFacadeService {
   readonly years = owned<readonly VadovoYear[]>([]);
   readonly levels = owned<readonly Level[]>([]);
   readonly classRows = owned<readonly AcademicClassRow[]>([]);
-  readonly classSelectOptions = computed<ClassOption[]>(() =>
-    this.classRows().map((row) => ({ label: row.class, value: row.id })),
-  );
+  readonly classSelectOptions = computed(() => toClassOptions(this.classRows()));
 
   readonly creating = owned(false);
   readonly creatingYear = owned(false);

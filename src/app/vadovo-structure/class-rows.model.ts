@@ -45,3 +45,13 @@ export function toClassRows(
     };
   });
 }
+
+/** Two classes of one name are told apart by their sections. */
+export function toClassOptions(rows: readonly AcademicClassRow[]): ClassOption[] {
+  const names = rows.map((row) => row.class);
+  const isShared = (name: string) => names.indexOf(name) !== names.lastIndexOf(name);
+  return rows.map(({ id, class: name, section }) => ({
+    label: section && isShared(name) ? `${name} (${section})` : name,
+    value: id,
+  }));
+}

@@ -1,8 +1,9 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
+import { withWaiting } from '../core/offline/with-waiting';
 import { whenGiven, whenSet } from '../core/query-params';
 import { Reply, WriteReply } from '../core/reply';
 import { NewSubject, Subject } from '../shell/academic.model';
@@ -37,7 +38,7 @@ export class PedagogyApiService {
   private readonly http = inject(HttpClient);
 
   listClassSubjects(vadovo_class_id: number): Observable<ClassSubject[]> {
-    return this.list('/class-subjects', { vadovo_class_id });
+    return this.list('/class-subjects', { vadovo_class_id }, withWaiting({ lay: laidOverLine }));
   }
 
   createClassSubject(body: NewClassSubject): Observable<WriteReply<ClassSubject>> {
@@ -203,13 +204,23 @@ export class PedagogyApiService {
     );
   }
 
-  private list<T>(path: string, params: Params = {}): Observable<T[]> {
-    return this.record<T[]>(path, params).pipe(map((rows) => rows ?? []));
+  private list<T>(path: string, params: Params = {}, context?: HttpContext): Observable<T[]> {
+    return this.record<T[]>(path, params, context).pipe(map((rows) => rows ?? []));
   }
 
-  private record<T>(path: string, params: Params = {}): Observable<T | undefined> {
+  private record<T>(
+    path: string,
+    params: Params = {},
+    context?: HttpContext,
+  ): Observable<T | undefined> {
     return this.http
-      .get<Reply<T> | null>(apiUrl + path, { params })
+      .get<Reply<T> | null>(apiUrl + path, { params, context })
       .pipe(map((reply) => reply?.data ?? undefined));
   }
+}
+
+/** A change names the new teacher by id alone; the old one's name would be wrong. */
+function laidOverLine(line: ClassSubject, changes: ClassSubjectChanges): ClassSubject {
+  const isSameTeacher = line.teacher_user_id === changes.teacher_user_id;
+  return { ...line, ...changes, teacher: isSameTeacher ? line.teacher : null };
 }

@@ -52,6 +52,15 @@ export interface MarkFilter {
   component_type?: ComponentType | null;
 }
 
+/** What one press records: the marks of one component, or of one type where there is no rubric. */
+export interface MarksSave {
+  assessment_period_id: number;
+  class_subject_id: number;
+  marks: readonly MarkEntry[];
+  grading_component_id?: number | null;
+  component_type?: ComponentType;
+}
+
 export interface MarkEntry {
   enrollment_id: number;
   value: number;
@@ -59,11 +68,12 @@ export interface MarkEntry {
 }
 
 export interface ReportCardComponent {
+  component_id: number;
   name: string;
   nominal_weight: number;
   raw_value: number | null;
   is_active: boolean;
-  details?: unknown;
+  details?: string | null;
 }
 
 export interface ReportCardLine {
@@ -92,7 +102,8 @@ export interface ReportCard {
   rank: number | null;
   class_size: number;
   total_coefficient: number;
-  overall_coverage_percentage: number;
+  /** Missing when everything is covered. */
+  overall_coverage_percentage?: number | null;
   is_blocked: boolean;
   transparency_summary: string | null;
   lines: ReportCardLine[];
@@ -102,12 +113,14 @@ export interface ReportCard {
 export interface MyReportCard {
   report_card: ReportCard | null;
   periods: { id: number; name: string; is_current: boolean }[];
-  vadovo_years: { id: number; name: string }[];
+  vadovo_years: { id: number; label: string }[];
   annual_summary: {
     period_id: number;
     period_name: string;
-    average: number | null;
     is_current: boolean;
+    average: number | null;
+    rank: number | null;
+    class_size: number;
   }[];
   enrollment: { vadovo_year_id: number; vadovo_year_label: string; class_name: string } | null;
   selected_period_id: number | null;

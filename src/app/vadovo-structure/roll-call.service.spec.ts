@@ -46,7 +46,7 @@ it.each([
         provide: SyncManager,
         useValue: {
           loadQueueFromDb: () => Promise.resolve(items),
-          queueItems: signal(items),
+          unanswered: signal(items.filter((item) => item.status !== 'failed')),
           waitingAt: SyncManager.prototype.waitingAt,
         },
       },

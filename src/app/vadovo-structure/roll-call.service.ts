@@ -63,21 +63,16 @@ export class RollCallService {
     return newest?.entries ?? [];
   }
 
-  /** Otherwise the sheet read before this save would come back offline, and the next save undo it. */
   private async keepInCopy(
     vadovo_class_id: number,
     attendance_date: string,
     entries: StudentAttendanceEntry[],
   ): Promise<void> {
     const params = new HttpParams({ fromObject: { vadovo_class_id, attendance_date } });
-    try {
-      await this.store.changeReply<{ data: DailySheet }>(
-        `GET:${apiUrl}/student-attendances/daily-sheet?${params}`,
-        this.owner(),
-        ({ data }) => ({ data: withEntries(data, entries) }),
-      );
-    } catch {
-      // Without a database there is no copy to mend.
-    }
+    await this.store.mendReply<{ data: DailySheet }>(
+      `${apiUrl}/student-attendances/daily-sheet?${params}`,
+      this.owner(),
+      ({ data }) => ({ data: withEntries(data, entries) }),
+    );
   }
 }

@@ -56,6 +56,9 @@ const LOOKUP = 2_000;
  * Reads, and the copies that the device keeps of them. A whole or long list that was here before is
  * shown at once and read behind it: if it has changed, the same read answers a second time. Anything
  * else travels quickly, so the server has some seconds before its copy is shown.
+ *
+ * Several lists together: `combineLatest` shows what is on the device at once; `forkJoin` waits for
+ * the server's word on each, which is right where somebody fills in what it brings.
  */
 @Injectable({ providedIn: 'root' })
 export class OfflineReads {

@@ -19,14 +19,21 @@ export class OfflineStore {
     await makingRoom(cachedQueries, () => cachedQueries.put({ ...reply, data }), false);
   }
 
-  /** Lays what somebody has saved into the copy of the record, for the time without a network. */
-  async changeReply<T>(key: string, owner: Owner | null, change: (body: T) => T): Promise<void> {
-    const copy = await this.reply(key);
-    if (!copy || copy.owner !== owner) return;
-    const body = copy.data instanceof Blob ? JSON.parse(await copy.data.text()) : copy.data;
-    const data = new Blob([JSON.stringify(change(body as T))]);
-    // It is no longer what the server knows by its mark.
-    await this.keepReply({ ...copy, data, etag: undefined });
+  /**
+   * Lets the copy of a read know of a write since: it would come back without a network, and the next
+   * save undo the last one. Somebody else's copy is left alone.
+   */
+  async mendReply<T>(url: string, owner: Owner | null, mend: (data: T) => T): Promise<void> {
+    try {
+      const copy = await this.reply(`GET:${url}`);
+      if (!copy || copy.owner !== owner) return;
+      const body = copy.data instanceof Blob ? JSON.parse(await copy.data.text()) : copy.data;
+      const data = new Blob([JSON.stringify(mend(body as T))]);
+      // It is no longer what the server knows by its mark.
+      await this.keepReply({ ...copy, data, etag: undefined });
+    } catch {
+      // Without a database there is no copy to mend.
+    }
   }
 
   async countReplies(): Promise<number> {

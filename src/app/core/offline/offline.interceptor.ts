@@ -37,6 +37,7 @@ import {
 import { OfflineReads } from './offline-reads';
 import { OfflineQueuedReply, Owner, QueuedWrite } from './offline.model';
 import { SyncManager } from './sync-manager';
+import { SyncQueue } from './sync-queue';
 
 type Events = Observable<HttpEvent<unknown>>;
 
@@ -51,6 +52,7 @@ export class OfflineInterceptor {
   private readonly network = inject(NetworkService);
   private readonly reads = inject(OfflineReads);
   private readonly sync = inject(SyncManager);
+  private readonly queue = inject(SyncQueue);
   private readonly pauses = inject(OFFLINE_PAUSES);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -122,15 +124,18 @@ export class OfflineInterceptor {
         ),
       );
 
-    if (this.network.isOffline()) return keep(KEPT_OFFLINE, () => send(stamped));
-    if (this.auth.isUncertain()) return keepInterrupted(wordless(0, write.url));
-    if (this.sync.isClear()) return sendNow();
-    return defer(() => this.sync.letOlderGoFirst()).pipe(
-      switchMap((isClear) => {
-        const isSameSession = this.auth.owner() === owner && this.auth.token() === token;
-        return isClear && isSameSession ? sendNow() : keepInterrupted(wordless(0, write.url));
-      }),
-    );
+    const sendInTurn = (): Events => {
+      if (this.network.isOffline()) return keep(KEPT_OFFLINE, () => send(stamped));
+      if (this.auth.isUncertain()) return keepInterrupted(wordless(0, write.url));
+      if (this.sync.isClear()) return sendNow();
+      return defer(() => this.sync.letOlderGoFirst()).pipe(
+        switchMap((isClear) => {
+          const isSameSession = this.auth.owner() === owner && this.auth.token() === token;
+          return isClear && isSameSession ? sendNow() : keepInterrupted(wordless(0, write.url));
+        }),
+      );
+    };
+    return sendInTurn().pipe(finalize(this.queue.setOut(write)));
   }
 }
 

@@ -26,6 +26,8 @@ export class SyncManager {
   readonly lastSyncAt = this.run.endedAt.asReadonly();
   readonly queueItems = this.queue.items;
   readonly lastSyncError = this.run.error.asReadonly();
+  /** What the server has not answered yet, oldest first. */
+  readonly unanswered = this.queue.unanswered;
   readonly pendingItems = computed(() =>
     this.queueItems().filter(({ status }) => status !== 'syncing'),
   );
@@ -99,16 +101,22 @@ export class SyncManager {
     void this.run.start();
   }
 
-  /** Writes to this address that the server has not seen yet, oldest first. */
+  /** Writes to this address that the server has not answered yet, oldest first. */
   waitingAt(path: string): SyncQueueItem[] {
-    return this.queueItems().filter(
-      ({ url, status }) => url === apiUrl + path && status !== 'failed',
-    );
+    return this.unanswered().filter(({ url }) => url === apiUrl + path);
   }
 
-  /** What somebody changed in a record since its copy was made: lay it over the copy. */
+  /**
+   * What somebody changed in a record since its copy was made: lay it over the copy. A read of whole
+   * records does that by itself when it is marked `withWaiting()`.
+   */
   waitingChanges(path: string): object {
     return Object.assign({}, ...this.waitingAt(path).map(({ body }) => body)) as object;
+  }
+
+  /** A record that leaves with the next connection: nothing more can be done to it. */
+  isRemovalWaiting(path: string): boolean {
+    return this.waitingAt(path).some(({ method }) => method === 'DELETE');
   }
 
   async removeItem(id: string): Promise<void> {

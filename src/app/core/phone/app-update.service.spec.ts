@@ -60,6 +60,19 @@ describe('AppUpdateService', () => {
     expect(localStorage).toHaveLength(0);
   });
 
+  it('fetches an update from a secure address or not at all', async () => {
+    const open = vi.spyOn(window, 'open').mockReturnValue(null);
+    const update = { update_available: true, force_update: true };
+    for (const download_url of ['https://ecole.example/app.apk', 'http://ecole.example/app.apk']) {
+      await check({ ...update, download_url });
+      updates.downloadAndInstall();
+    }
+    expect(open.mock.calls.map(([address]) => address)).toEqual([
+      'https://ecole.example/app.apk',
+      '/',
+    ]);
+  });
+
   it('leaves everything as it was when the check fails', async () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     await check({ update_available: true, force_update: false, latest_version: '1.2.0' });

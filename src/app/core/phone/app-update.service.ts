@@ -5,6 +5,7 @@ import { deployment } from '../../../environments/deployment';
 import { apiUrl, environment } from '../../../environments/environment';
 import { LanguageService } from '../language.service';
 import { localStore } from '../local-store';
+import { isSecureAddress } from '../secure-address';
 import { PhoneService } from './phone.service';
 
 export interface VersionCheckResult {
@@ -92,8 +93,9 @@ export class AppUpdateService {
   /** The phone opens foreign addresses in its own browser. Where none is named, the school's server is. */
   downloadAndInstall(): void {
     const { updateUrl, mobileAppLinks, apiBaseUrl } = deployment;
-    const address = [this.info()?.download_url, updateUrl, mobileAppLinks.directApk, apiBaseUrl];
-    this.window?.open(address.find(Boolean) ?? '/', '_blank', 'noopener');
+    const offered = [this.info()?.download_url, updateUrl, mobileAppLinks.directApk, apiBaseUrl];
+    const address = offered.find((one) => one && isSecureAddress(one));
+    this.window?.open(address ?? '/', '_blank', 'noopener');
   }
 
   isDismissed(version?: string): boolean {

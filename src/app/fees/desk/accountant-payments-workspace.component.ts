@@ -41,16 +41,6 @@ const STATES: Record<StudentFeeState, { text: string; color: BadgeColor }> = {
   ],
   providers: [ChosenPupilService, CashDeskService],
   templateUrl: './accountant-payments-workspace.component.html',
-  styles: `
-    /* The button that takes the money may stand far below the message about it. */
-    @media screen {
-      .in-view {
-        position: sticky;
-        z-index: 5;
-        top: calc(var(--header-height) + 0.5rem);
-      }
-    }
-  `,
 })
 export class AccountantPaymentsWorkspaceComponent {
   protected readonly desk = inject(CashDeskService);

@@ -1,13 +1,12 @@
-import { HttpContext } from '@angular/common/http';
 import { computed, DestroyRef, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
 import { finalize, map, Observable } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
-import { anotherWrite, isOutcomeUnknown } from '../../core/offline/single-write.service';
-import { ConfirmService } from '../../ui/confirm.service';
+import { Attempt } from '../../core/offline/single-write.service';
+import { Student } from '../../students/student.model';
+import { injectIsWanted } from '../../ui/is-wanted';
 import { formatGnf, gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
 import { accepted, isKeptForLater } from '../../ui/write-outcome';
@@ -17,18 +16,36 @@ import {
   PaymentAllocation,
   PaymentRequest,
   StudentFee,
-  studentFeeState,
   todayUtc,
 } from '../fees.model';
 import { FeesService } from '../fees.service';
+import { injectPaymentAttempt } from '../payment-attempt';
 import { buildPaymentReceipt } from '../payment-receipt.model';
 import { ReceiptDraftService } from '../receipt-draft.service';
 import { ChosenPupilService } from './chosen-pupil.service';
-import { SentPayment, UnconfirmedPaymentsService } from './unconfirmed-payments.service';
 
 const LINE_IS_SETTLED = 'Cette ligne de frais est déjà intégralement payée (Reste : 0 GNF).';
 const ALL_LINES_SETTLED =
   'Toutes les lignes de frais de cet élève sont déjà intégralement soldées.';
+
+const DAY_TO_COME = "La date du paiement ne peut pas être dans l'avenir.";
+
+/** What a receipt needs to know from before the payment. */
+interface SentFor {
+  student: Student;
+  fees: readonly StudentFee[];
+}
+
+/** A payment for one line, told like one that was spread. */
+function onOneLine(
+  student_fee_id: number,
+  request: PaymentRequest,
+  booked?: { id: number; amount_cents?: number } | null,
+): PaymentAllocation {
+  const amount_cents = booked?.amount_cents ?? request.amount_cents;
+  const payments = booked?.id ? [{ id: booked.id, student_fee_id, amount_cents }] : [];
+  return { payments, total_allocated_cents: amount_cents };
+}
 
 /** Taking money: what is typed, one write at a time, and the receipt once the server has booked it. */
 @Injectable()
@@ -37,12 +54,11 @@ export class CashDeskService {
   private readonly receipts = inject(ReceiptDraftService);
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
-  private readonly translate = inject(TranslateService);
   private readonly failureText = injectFailureText();
   private readonly destroyRef = inject(DestroyRef);
   private readonly pupil = inject(ChosenPupilService);
-  private readonly confirm = inject(ConfirmService);
-  private readonly unconfirmed = inject(UnconfirmedPaymentsService).byContent;
+  private readonly paymentAttempt = injectPaymentAttempt();
+  private readonly isWanted = injectIsWanted();
 
   readonly selectedFeeId = signal<number | null>(null);
   readonly selectedFee = computed(
@@ -70,8 +86,12 @@ export class CashDeskService {
     return this.message() ?? (text ? { kind: 'danger', text } : null);
   });
 
-  /** The unconfirmed payment that the form still holds: sent again as it stands, it is the same one. */
-  private heldByForm: string | null = null;
+  /** Another one whenever the form is begun anew or an amount typed: only what stands untouched is sent again. */
+  private readonly begun = signal({});
+  private readonly form = computed(() => ({
+    begun: this.begun(),
+    amounts: [this.paymentAmountXof(), this.flexiblePaymentXof()],
+  }));
 
   selectStudent(id: number): void {
     if (this.isHeld()) return;
@@ -84,7 +104,7 @@ export class CashDeskService {
 
   /** Tells whether the line can be paid. */
   pickFee(fee: StudentFee): boolean {
-    if (studentFeeState(fee) === 'settled') {
+    if (fee.remaining_cents <= 0) {
       this.fail(LINE_IS_SETTLED);
       return false;
     }
@@ -101,46 +121,40 @@ export class CashDeskService {
 
   submitPayment(): void {
     const fee = this.selectedFee();
-    const typed = this.paymentAmountXof() ?? 0;
-    if (!fee || typed <= 0) return;
-    const amount = gnfToCents(typed);
-    const tooMuch = `Le montant saisi (${formatGnf(amount)}) dépasse le reste à payer (${formatGnf(fee.remaining_cents)}).`;
-    this.pay({
-      target: `line ${fee.id}`,
-      isFor: ({ id }) => id === fee.id,
-      amount,
-      objection:
-        studentFeeState(fee) === 'settled'
-          ? LINE_IS_SETTLED
-          : amount > fee.remaining_cents && tooMuch,
-      send: (request, context) =>
-        this.fees.createPayment(fee.id, request, context).pipe(
-          map((reply) => {
-            const id = reply.data?.id;
-            const amount_cents = reply.data?.amount_cents ?? amount;
-            const payments = id ? [{ id, student_fee_id: fee.id, amount_cents }] : [];
-            return { ...reply, data: { payments, total_allocated_cents: amount_cents } };
-          }),
-        ),
+    const francs = this.paymentAmountXof() ?? 0;
+    if (!fee || francs <= 0) return;
+    const payment = this.payment(francs);
+    const typed = formatGnf(payment.amount_cents);
+    const tooMuch = `Le montant saisi (${typed}) dépasse le reste à payer (${formatGnf(fee.remaining_cents)}).`;
+    const isTooMuch = payment.amount_cents > fee.remaining_cents;
+
+    const attempt = this.attempt(payment, [fee]);
+    if (!attempt.isRetry && fee.remaining_cents <= 0) return this.fail(LINE_IS_SETTLED);
+    if (!attempt.isRetry && isTooMuch) return this.fail(tooMuch);
+    const booked = this.fees
+      .createPayment(fee.id, payment, attempt.context)
+      .pipe(map((reply) => ({ ...reply, data: onOneLine(fee.id, payment, reply.data) })));
+    this.pay(attempt, payment, booked, {
       kept: () => this.selectedFeeId.set(null),
-      fallback: 'Paiement refusé par le serveur.',
+      refused: 'Paiement refusé par le serveur.',
     });
   }
 
   submitFlexiblePayment(): void {
     const pupil = this.pupil.selectedStudentId();
-    const amount = gnfToCents(this.flexiblePaymentXof() ?? 0);
+    const payment = this.payment(this.flexiblePaymentXof() ?? 0);
     const total = this.pupil.totalOpenRemainingCents();
-    if (!pupil || amount < 1 || this.flexiblePaymentIsKept()) return;
-    const tooMuch = `Le montant (${formatGnf(amount)}) dépasse le total restant dû (${formatGnf(total)}).`;
-    this.pay({
-      target: `pupil ${pupil}`,
-      isFor: () => true,
-      amount,
-      objection: total <= 0 ? ALL_LINES_SETTLED : amount > total && tooMuch,
-      send: (request, context) => this.fees.allocateStudentPayment(pupil, request, context),
+    if (!pupil || payment.amount_cents < 1 || this.flexiblePaymentIsKept()) return;
+    const typed = formatGnf(payment.amount_cents);
+    const tooMuch = `Le montant (${typed}) dépasse le total restant dû (${formatGnf(total)}).`;
+
+    const attempt = this.attempt(payment, this.pupil.studentFees());
+    if (!attempt.isRetry && total <= 0) return this.fail(ALL_LINES_SETTLED);
+    if (!attempt.isRetry && payment.amount_cents > total) return this.fail(tooMuch);
+    const booked = this.fees.allocateStudentPayment(pupil, payment, attempt.context);
+    this.pay(attempt, payment, booked, {
       kept: () => this.flexiblePaymentIsKept.set(true),
-      fallback: 'Répartition du paiement impossible (montant ou élève).',
+      refused: 'Répartition du paiement impossible (montant ou élève).',
     });
   }
 
@@ -161,69 +175,47 @@ export class CashDeskService {
     this.message.set({ kind: 'danger', text });
   }
 
-  private pay(payment: {
-    target: string;
-    isFor: (fee: StudentFee) => boolean;
-    amount: number;
-    objection: string | false;
-    send: (
-      request: PaymentRequest,
-      context?: HttpContext,
-    ) => Observable<WriteReply<PaymentAllocation>>;
-    kept: () => void;
-    fallback: string;
-  }): void {
-    const student = this.pupil.selectedStudent();
-    if (this.isHeld() || !student || !this.paymentDate()) return;
-    const request: PaymentRequest = {
-      amount_cents: payment.amount,
+  private payment(francs: number): PaymentRequest {
+    return {
+      amount_cents: gnfToCents(francs),
       payment_method: this.paymentMethod().trim() || 'cash',
       paid_at: this.paymentDate(),
       reference: this.paymentReference().trim() || null,
     };
-    const fees = this.pupil.studentFees();
-    const paid = (lines: readonly StudentFee[]) =>
-      lines.filter(payment.isFor).reduce((sum, { paid_cents }) => sum + paid_cents, 0);
+  }
 
-    const content = JSON.stringify([this.auth.owner(), payment.target, request]);
-    const first = this.unconfirmed.get(content);
-    // Until the lines show the first one, sending it again under its id can't go wrong.
-    const isBooked = !!first && paid(fees) - paid(first.fees) >= payment.amount;
-    const isSecondTry = isBooked && content === this.heldByForm;
-    const isSecondPayment = isBooked && !isSecondTry;
-    if (payment.objection && !isSecondTry) return this.fail(payment.objection);
-    if (isSecondPayment && !this.wantsAnother(payment.amount, student.name)) return;
+  private attempt(payment: PaymentRequest, fees: readonly StudentFee[]): Attempt {
+    const { id = 0, name = '' } = this.pupil.selectedStudent() ?? {};
+    return this.paymentAttempt(payment, fees, { id, name }, this.form());
+  }
 
-    const enrollment = this.pupil.enrollmentByUserId().get(student.id);
-    const sent: SentPayment = isSecondTry ? first : { student, enrollment, fees };
-    const context = isSecondPayment ? anotherWrite() : undefined;
-    this.unconfirmed.set(content, sent);
-    this.heldByForm = content;
-    this.hold(payment.send(request, context)).subscribe({
+  private pay(
+    attempt: Attempt,
+    payment: PaymentRequest,
+    booked: Observable<WriteReply<PaymentAllocation>>,
+    { kept, refused }: { kept: () => void; refused: string },
+  ): void {
+    const student = this.pupil.selectedStudent();
+    if (this.isHeld() || !student || !payment.paid_at) return;
+    if (payment.paid_at > todayUtc()) return this.fail(DAY_TO_COME);
+    if (!this.isWanted(attempt)) return;
+    const sent = { student, fees: this.pupil.readFees(), isShown: attempt.isShown };
+    this.hold(booked).subscribe({
       next: (reply) => {
-        this.unconfirmed.delete(content);
         if (isKeptForLater(reply)) this.message.set(accepted(reply, ''));
         if (reply.data?.payments.length) {
           this.pupil.renewCopies(student.id);
-          this.openReceipt(sent, request, reply.data);
+          this.openReceipt(sent, payment, reply.data);
         } else {
-          payment.kept();
+          kept();
           this.pupil.refresh();
         }
       },
       error: (error: unknown) => {
-        if (!isOutcomeUnknown(error)) this.unconfirmed.delete(content);
-        this.fail(this.failureText(error, payment.fallback));
+        this.fail(this.failureText(error, refused));
         this.pupil.refresh();
       },
     });
-  }
-
-  private wantsAnother(cents: number, name: string): boolean {
-    const payment = { amount: formatGnf(cents), name };
-    return this.confirm.ask(
-      this.translate.instant('accountant.payments.another', payment) as string,
-    );
   }
 
   private hold<T>(write: Observable<T>): Observable<T> {
@@ -233,20 +225,20 @@ export class CashDeskService {
   }
 
   private openReceipt(
-    { student, enrollment, fees }: SentPayment,
+    { student, fees, isShown }: Pick<Attempt, 'isShown'> & SentFor,
     { payment_method, paid_at, reference }: PaymentRequest,
     { payments, total_allocated_cents }: PaymentAllocation,
   ): void {
     // Whoever has left the desk meanwhile finds the receipt in the history.
     if (this.destroyRef.destroyed) return;
     const allocationByFeeId = new Map<number, number>();
-    for (const { student_fee_id: id, amount_cents } of payments)
+    for (const { student_fee_id: id, amount_cents } of isShown ? [] : payments)
       if (id) allocationByFeeId.set(id, (allocationByFeeId.get(id) ?? 0) + amount_cents);
     const user = this.auth.user();
     this.receipts.setDraft(
       buildPaymentReceipt({
         student,
-        enrollment,
+        enrollment: this.pupil.enrollmentByUserId().get(student.id),
         fees,
         allocationByFeeId,
         amountCents: total_allocated_cents,
@@ -267,6 +259,6 @@ export class CashDeskService {
     this.paymentMethod.set('cash');
     this.paymentDate.set(todayUtc());
     this.paymentReference.set('');
-    this.heldByForm = null;
+    this.begun.set({});
   }
 }

@@ -2,13 +2,13 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { combineLatest, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { StudentsApiService } from '../../students/students-api.service';
 import { currentEnrollments } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
-import { PaymentRequest, PaymentTrace, StudentFee } from '../fees.model';
+import { PaymentTrace, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
+import { WaitingPaymentsService } from '../waiting-payments';
 
 /** What an open cash desk has read: the school's pupils, and what the chosen one owes and has paid. */
 @Injectable()
@@ -16,7 +16,7 @@ export class ChosenPupilService {
   private readonly fees = inject(FeesService);
   private readonly studentsApi = inject(StudentsApiService);
   private readonly enrollmentsApi = inject(EnrollmentsService);
-  private readonly sync = inject(SyncManager);
+  private readonly waiting = inject(WaitingPaymentsService);
 
   private readonly chosenId = signal<number | null>(null);
   readonly selectedStudentId = this.chosenId.asReadonly();
@@ -46,7 +46,9 @@ export class ChosenPupilService {
     () => this.fees.listStudentFees(this.chosenId()),
     this.chosenId,
   );
-  readonly studentFees = computed<readonly StudentFee[]>(() => this.lines.value() ?? []);
+  readonly readFees = computed<readonly StudentFee[]>(() => this.lines.value() ?? []);
+  /** Less what was taken without a network: nobody else may be asked for it. */
+  readonly studentFees = computed(() => this.waiting.laidOver(this.readFees()));
   readonly totalOpenRemainingCents = computed(() =>
     this.studentFees().reduce((sum, fee) => sum + Math.max(0, fee.remaining_cents), 0),
   );
@@ -66,25 +68,11 @@ export class ChosenPupilService {
     return this.lines.hasFailed() ? 'Impossible de charger les frais élève.' : null;
   });
 
-  /** Payments of the chosen pupil that have not reached the server, or that it refused. */
-  readonly waitingPayments = computed(() => {
-    const addresses = [
-      `/students/${this.selectedStudentId()}/payment-allocation`,
-      ...this.studentFees().map(({ id }) => `/student-fees/${id}/payments`),
-    ];
-    return this.sync
-      .queueItems()
-      .filter(({ url }) => addresses.some((address) => url.endsWith(address)))
-      .map(({ id, body, status, errorMessage }) => ({
-        id,
-        amount_cents: (body as PaymentRequest).amount_cents,
-        refusal: status === 'failed' ? (errorMessage ?? '') : null,
-      }));
-  });
+  readonly waitingPayments = computed(() => this.waiting.on(this.readFees()));
 
   constructor() {
     whenSent(
-      () => this.sync.queueItems().filter(({ entityType }) => entityType === 'invoice').length,
+      () => this.waiting.all().length,
       () => this.refresh(),
     );
   }

@@ -15,11 +15,12 @@ import { Router, RouterLink } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { finalize, Observable, switchMap } from 'rxjs';
 import { routes } from '../../core/route-names';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { newId } from '../../core/new-id';
+import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
 import { AcademicApiService } from '../../shell/academic-api.service';
-import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { HeldDirective } from '../../ui/held.directive';
+import { injectIsWanted } from '../../ui/is-wanted';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -73,7 +74,8 @@ export class AccountantEnrollmentWizardComponent {
   private readonly receipts = inject(ReceiptDraftService);
   private readonly router = inject(Router);
   private readonly translate = inject(TranslateService);
-  private readonly confirm = inject(ConfirmService);
+  private readonly singleWrite = inject(SingleWriteService);
+  private readonly isWanted = injectIsWanted();
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly step = signal(1);
@@ -119,8 +121,8 @@ export class AccountantEnrollmentWizardComponent {
   );
 
   protected readonly recorded = signal<RecordedEnrollment | null>(null);
-  /** An attempt without a clear answer: sent again as it was, also after midnight, it is the same one. */
-  private unclear: { content: string; today: string } | null = null;
+  /** Until it is recorded, whatever is sent from here is one pupil. */
+  private visit = newId();
 
   protected readonly fields = FIELDS;
   protected readonly methods = DESK_METHODS;
@@ -190,7 +192,7 @@ export class AccountantEnrollmentWizardComponent {
     if (paymentCents && !paymentDate)
       return this.error.set('Indique la date de l’encaissement initial.');
 
-    const today = this.unclear?.today ?? todayUtc();
+    const today = todayUtc();
     const sent = {
       enrollment: {
         vadovo_class: this.classes().find(({ id }) => id === classId),
@@ -209,23 +211,25 @@ export class AccountantEnrollmentWizardComponent {
       paymentDate,
       today,
     });
-    const content = JSON.stringify(request);
-    const isChanged = !!this.unclear && this.unclear.content !== content;
-    if (isChanged && !this.confirm.ask(this.text('accountant.enrollment.changed'))) return;
+    const attempt = this.singleWrite.attempt({
+      // Sent again as it was, also after midnight, it is the same enrolment.
+      content: { ...request, registration_date: null },
+      about: this.visit,
+      words: this.text('accountant.enrollment.words', {
+        name: `${request.first_name} ${request.last_name}`,
+      }),
+    });
+    if (!this.isWanted(attempt)) return;
 
-    this.hold(this.fees.quickAccountingEnrollment(request)).subscribe({
+    this.hold(this.fees.quickAccountingEnrollment(request, attempt.context)).subscribe({
       next: ({ data: student }) => {
-        this.unclear = null;
         if (!student) return;
         this.recorded.set({ ...sent, student });
         this.goTo(5);
       },
       error: (error: unknown) => {
-        const isUnclear = isOutcomeUnknown(error);
-        if (isUnclear) this.unclear = { content, today };
-        else if (!isChanged) this.unclear = null;
         this.error.set(
-          isUnclear
+          isOutcomeUnknown(error)
             ? this.text('common.errors.outcomeUnknown')
             : "Création refusée : vérifie les données ou l'email déjà utilisé.",
         );
@@ -248,14 +252,15 @@ export class AccountantEnrollmentWizardComponent {
   protected resetWizard(): void {
     this.preview.set(null);
     this.recorded.set(null);
+    this.visit = newId();
     this.initialPaymentXof.set(0);
     this.initialPaymentMethod.set('cash');
     this.initialPaymentDate.set(todayUtc());
     this.goTo(1);
   }
 
-  private text(key: string): string {
-    return this.translate.instant(key) as string;
+  private text(key: string, params?: object): string {
+    return this.translate.instant(key, params) as string;
   }
 
   /** Leaving the wizard ends the wait for an answer; an enrolment goes on by itself. */

@@ -15,10 +15,10 @@ import {
 } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { isSecureAddress } from '../../core/secure-address';
 import { gnfToCents } from '../../ui/money';
 import { injectFailureText } from '../../ui/failure-text';
 import {
-  isPaymentPage,
   isPaymentRecorded,
   OnlinePaymentInitiation,
   onlinePaymentObjection,
@@ -201,7 +201,7 @@ export class OnlinePaymentService {
 
   private follow(reply: OnlinePaymentStart | undefined, payment: OnlinePaymentInitiation): void {
     const { redirect_url: page, transaction_id, sandbox_hint } = reply ?? {};
-    if (page ? !isPaymentPage(page) : !transaction_id) return this.fail(NOT_STARTED);
+    if (page ? !isSecureAddress(page) : !transaction_id) return this.fail(NOT_STARTED);
     this.openPayment = null;
     if (page) {
       this.isAtGateway = true;

@@ -1,16 +1,17 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { anotherWrite, isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
+import { injectIsWanted } from '../../ui/is-wanted';
 import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -60,6 +61,9 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
 export class VadovoWalletComponent {
   private readonly api = inject(VadovoWalletService);
   private readonly auth = inject(AuthService);
+  private readonly translate = inject(TranslateService);
+  private readonly singleWrite = inject(SingleWriteService);
+  private readonly isWanted = injectIsWanted();
   private readonly failureText = injectFailureText();
 
   private readonly summary = latestRead(() => this.api.getSummary());
@@ -93,8 +97,6 @@ export class VadovoWalletComponent {
   });
   protected readonly withdrawAmountGnf = signal<number | null>(0);
   protected readonly confirmWithdraw = signal(false);
-  /** Asked for in this form without a clear answer. An equal one in a later visit is another one. */
-  private unclearCents: number | null = null;
 
   protected readonly home = computed(() => {
     const role = this.auth.userRole();
@@ -145,28 +147,38 @@ export class VadovoWalletComponent {
   protected submitWithdrawal(): void {
     if (this.saving() || this.withdrawing()) return;
     const francs = this.withdrawAmountGnf();
-    const objection = withdrawalObjection(this.wallet(), francs, this.confirmWithdraw());
-    if (objection) return this.failure.set(objection);
     const cents = gnfToCents(francs ?? 0);
-    const isListed = this.withdrawals().some(({ amount_cents }) => amount_cents === cents);
-    const isAnother = isListed && cents !== this.unclearCents;
+    const attempt = this.singleWrite.attempt({
+      content: ['withdrawal', cents],
+      about: 'wallet',
+      words: this.translate.instant('accountant.wallet.words', { amount: formatGnf(cents) }),
+      // Asked for again in a later visit, it is another one.
+      form: this,
+      recorded: this.withdrawals().filter(({ amount_cents }) => amount_cents === cents).length,
+    });
+    const objection = withdrawalObjection(this.wallet(), francs, this.confirmWithdraw());
+    if (objection && !attempt.isRetry) return this.failure.set(objection);
+    if (!this.isWanted(attempt)) return;
     this.begin(this.withdrawing);
     this.api
-      .requestWithdrawal(cents, isAnother ? anotherWrite() : undefined)
+      .requestWithdrawal(cents, attempt.context)
       .pipe(finalize(() => this.withdrawing.set(false)))
       .subscribe({
         next: ({ message }) => {
           this.success.set(message || 'Demande enregistrée.');
-          this.unclearCents = null;
           this.confirmWithdraw.set(false);
           this.withdrawAmountGnf.set(0);
-          for (const read of [this.summary, this.movements, this.drawn]) read.again();
+          this.readAgain();
         },
         error: (error: unknown) => {
-          this.unclearCents = isOutcomeUnknown(error) ? cents : null;
           this.failure.set(this.failureText(error, 'Retrait impossible.'));
+          if (isOutcomeUnknown(error)) this.readAgain();
         },
       });
+  }
+
+  private readAgain(): void {
+    for (const read of [this.summary, this.movements, this.drawn]) read.again();
   }
 
   private begin(action: typeof this.saving): void {

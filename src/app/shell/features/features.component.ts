@@ -23,6 +23,7 @@ import { whenSent } from '../../core/offline/when-sent';
 import { NoticeComponent } from '../../ui/notice.component';
 import { CommonService } from '../common.service';
 import { HeaderComponent } from '../header/header.component';
+import { KeptFilesService } from '../kept-files.service';
 import { SidebarService } from '../sidebar.service';
 import { SidebarComponent } from '../sidebar/sidebar.component';
 import { ThemeCustomizerComponent } from '../theme/theme-customizer.component';
@@ -81,6 +82,7 @@ export class FeaturesComponent {
       () => ['profile', 'avatar'].some((part) => sync.waitingAt(`/me/${part}`).length),
       () => auth.refreshMe().subscribe(),
     );
+    inject(KeptFilesService);
     this.getRoutes(this.router);
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       if (event instanceof NavigationStart) {

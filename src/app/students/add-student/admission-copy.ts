@@ -9,6 +9,14 @@ export interface AdmissionCopy {
   readonly form: RegistrationPayload;
   readonly draftId?: number | null;
   readonly owner?: string | null;
+  /** What was sent to be admitted, as long as no answer has come. */
+  readonly unanswered?: Unanswered | null;
+}
+
+export interface Unanswered {
+  readonly form: RegistrationPayload;
+  /** Names and sizes of the papers that went along. */
+  readonly papers: string;
 }
 
 /**
@@ -23,7 +31,35 @@ export function takeUpCopy(owner: string): AdmissionCopy | null {
   return parseCopy(localStore.read(ADMISSION_COPY));
 }
 
+/** The admissions that this person has put aside for another child. */
+export function readPutAside(owner: string): AdmissionCopy[] {
+  try {
+    return JSON.parse(localStore.read(putAsideBy(owner)) ?? '[]') as AdmissionCopy[];
+  } catch {
+    return [];
+  }
+}
+
+export function keepPutAside(owner: string, copies: readonly AdmissionCopy[]): void {
+  if (copies.length) localStore.write(putAsideBy(owner), JSON.stringify(copies));
+  else localStore.remove(putAsideBy(owner));
+}
+
+/** The pupil is admitted. By now the wizard may have been left, or show another child. */
+export function forgetAdmitted(admitted: AdmissionCopy): void {
+  const isAdmitted = (copy: AdmissionCopy | null) =>
+    copy?.draftId === admitted.draftId &&
+    JSON.stringify(copy?.form) === JSON.stringify(admitted.form);
+  if (isAdmitted(parseCopy(localStore.read(ADMISSION_COPY)))) localStore.remove(ADMISSION_COPY);
+  const owner = admitted.owner ?? '';
+  keepPutAside(
+    owner,
+    readPutAside(owner).filter((copy) => !isAdmitted(copy)),
+  );
+}
+
 const asideOf = (owner: string | null | undefined) => `${ADMISSION_COPY}:${owner}`;
+const putAsideBy = (owner: string) => `${asideOf(owner)}:others`;
 
 /** Out before in, so that a full device has room for it. */
 function move(from: string, to: string): void {

@@ -4,7 +4,7 @@ import { StudentDocumentType } from '../student.model';
 export interface AdmissionField {
   readonly name: string;
   readonly label?: string;
-  readonly type?: 'text' | 'date' | 'email' | 'password' | 'number' | 'tel';
+  readonly type?: 'text' | 'date' | 'email' | 'password' | 'tel' | 'amount' | 'class';
   readonly hint?: string;
   readonly initial?: string | number | null;
   readonly rules?: readonly ValidatorFn[];
@@ -52,6 +52,7 @@ export const ADMISSION_STEPS: readonly AdmissionStep[] = [
         name: 'password',
         label: 'Mot de passe *',
         type: 'password',
+        hint: 'Au moins 8 caractères.',
         rules: [required, Validators.minLength(8)],
       },
       {
@@ -74,14 +75,8 @@ export const ADMISSION_STEPS: readonly AdmissionStep[] = [
       { name: 'guardian_name' },
       { name: 'guardian_phone' },
       { name: 'guardian_relationship' },
-      {
-        name: 'requested_vadovo_year_id',
-        label: 'Année scolaire (ID)',
-        type: 'number',
-        hint: 'À renseigner avec la classe',
-        initial: null,
-      },
-      { name: 'requested_vadovo_class_id', label: 'Classe (ID)', type: 'number', initial: null },
+      { name: 'requested_vadovo_year_id', initial: null },
+      { name: 'requested_vadovo_class_id', label: 'Classe', type: 'class', initial: null },
       { name: 'previous_vadovo', label: 'École précédente' },
       { name: 'last_diploma', label: 'Dernier diplôme' },
       {
@@ -105,7 +100,7 @@ export const ADMISSION_STEPS: readonly AdmissionStep[] = [
       {
         name: 'registration_fee_amount',
         label: "Frais d'inscription *",
-        type: 'number',
+        type: 'amount',
         initial: 0,
         rules: [required, Validators.min(0)],
       },

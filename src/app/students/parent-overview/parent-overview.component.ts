@@ -60,7 +60,7 @@ const VIEWS = {
           [(ngModel)]="overview.search"
         />
       </div>
-      <ng-content select=".table-responsive" />
+      <ng-content select="app-list-table" />
     </section>
     <ng-content />
     <div [appEndInView]="overview.shown.drawMore"></div>

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { ParentOverview } from '../parent-overview';
@@ -13,6 +14,7 @@ import { profileName } from '../student.model';
 @Component({
   selector: 'app-parents-list',
   imports: [
+    ListTableComponent,
     AppDateTimePipe,
     ParentOverviewComponent,
     RouterLink,

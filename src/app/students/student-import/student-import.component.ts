@@ -1,13 +1,23 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
+import { catchError, of } from 'rxjs';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { routes } from '../../core/route-names';
+import { AcademicApiService } from '../../shell/academic-api.service';
+import { ClassChoice } from '../../shell/academic.model';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { saveFile } from '../../ui/save-file';
+import { refusalMessage } from '../../ui/write-outcome';
 import { StudentImportResult } from '../student.model';
 import { StudentsApiService } from '../students-api.service';
 import { NO_TEMPLATE, readErrorMessage } from './import-error';
+
+const NOT_IMPORTED = 'Import impossible. Vérifiez le modèle et les identifiants de classe/année.';
+const NO_ANSWER =
+  'Aucune réponse du serveur. Vérifiez la connexion, puis relancez l’import : personne n’est inscrit deux fois.';
 
 /** Brings in many pupils from one file and shows the server's verdict on every line. */
 @Component({
@@ -18,7 +28,16 @@ import { NO_TEMPLATE, readErrorMessage } from './import-error';
 export class StudentImportComponent {
   private readonly api = inject(StudentsApiService);
 
+  private readonly academicApi = inject(AcademicApiService);
+
   protected readonly routes = routes;
+  /** What the columns of the file ask for. */
+  protected readonly classes = toSignal(
+    this.academicApi
+      .asChoices(this.academicApi.listVadovoClasses())
+      .pipe(catchError(() => of<ClassChoice[]>([]))),
+    { initialValue: [] },
+  );
   protected readonly selectedFile = signal<File | null>(null);
   protected readonly loading = signal(false);
   protected readonly errorMessage = signal<string | null>(null);
@@ -52,12 +71,12 @@ export class StudentImportComponent {
     this.api.importStudents(file).subscribe({
       next: (reply) => {
         this.results.set(reply.data ?? []);
+        if (!reply.data?.length) this.errorMessage.set('Le fichier ne contient aucune ligne.');
         this.loading.set(false);
       },
-      error: (error: HttpErrorResponse) => {
+      error: (error: unknown) => {
         this.errorMessage.set(
-          error.error?.message ||
-            'Import impossible. Vérifiez le modèle et les identifiants de classe/année.',
+          refusalMessage(error, isOutcomeUnknown(error) ? NO_ANSWER : NOT_IMPORTED),
         );
         this.loading.set(false);
       },

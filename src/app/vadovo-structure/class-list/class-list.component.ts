@@ -6,6 +6,7 @@ import { isAdminLike } from '../../core/roles';
 import { levelLabel, runningYear } from '../../shell/academic.model';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -17,6 +18,7 @@ import { FormPageHeaderComponent } from '../form-page-header/form-page-header.co
 @Component({
   selector: 'app-class-list',
   imports: [
+    ListTableComponent,
     ClassStatusComponent,
     EndInViewDirective,
     FormPageHeaderComponent,

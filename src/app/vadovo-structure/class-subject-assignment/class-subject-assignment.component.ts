@@ -5,6 +5,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, Observable, of } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../shell/academic-api.service';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
@@ -13,6 +14,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { AcademicFacadeService } from '../academic-facade.service';
 import { PedagogyApiService } from '../pedagogy-api.service';
 import { ClassSubject } from '../pedagogy.model';
+import { readAgain } from '../../ui/read-again';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { personName } from '../teacher.model';
 import { TeachersService } from '../teachers.service';
@@ -23,6 +25,7 @@ const ERRORS = 'academic.assignment.errors';
 @Component({
   selector: 'app-class-subject-assignment',
   imports: [
+    ListTableComponent,
     FocusFirstDirective,
     FormsModule,
     HeldDirective,
@@ -102,7 +105,9 @@ export class ClassSubjectAssignmentComponent {
     this.write.outcome.set(null);
   }
 
-  protected teacherOf({ teacher }: ClassSubject): string {
+  protected teacherOf(line: ClassSubject): string {
+    const teacher =
+      line.teacher ?? this.teachers.value().find(({ id }) => id === line.teacher_user_id);
     return personName(teacher) || teacher?.email || '—';
   }
 
@@ -111,11 +116,11 @@ export class ClassSubjectAssignmentComponent {
     if (vadovo_class_id === null || subject_id === null || !this.canAdd()) return;
     const line = { vadovo_class_id, subject_id, ...this.added.changes() };
     const request = this.pedagogyApi.createClassSubject(line);
-    this.write.send(request, { refused: `${ERRORS}.createFailed` }, (recorded) => {
+    this.write.send(request, { refused: `${ERRORS}.createFailed` }, () => {
       this.formOpen.set(false);
       this.subjectId.set(null);
       this.added.fill();
-      if (recorded) this.lines.reload();
+      readAgain(this.lines);
     });
   }
 
@@ -126,18 +131,16 @@ export class ClassSubjectAssignmentComponent {
 
   protected saveEdit(line: ClassSubject): void {
     const request = this.pedagogyApi.updateClassSubject(line.id, this.edited.changes());
-    this.write.send(request, { refused: `${ERRORS}.updateFailed` }, (recorded) => {
+    this.write.send(request, { refused: `${ERRORS}.updateFailed` }, () => {
       this.editedId.set(null);
-      if (recorded) this.lines.reload();
+      readAgain(this.lines);
     });
   }
 
   protected remove(line: ClassSubject): void {
     if (!this.confirm.ask(this.translate.instant('academic.assignment.confirmDelete'))) return;
     const request = this.pedagogyApi.deleteClassSubject(line.id);
-    this.write.send(request, { refused: `${ERRORS}.deleteFailed` }, (recorded) => {
-      if (recorded) this.lines.reload();
-    });
+    this.write.send(request, { refused: `${ERRORS}.deleteFailed` }, () => readAgain(this.lines));
   }
 }
 

@@ -6,6 +6,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { NewSubject, Subject } from '../../shell/academic.model';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
@@ -21,6 +22,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 @Component({
   selector: 'app-class-subject',
   imports: [
+    ListTableComponent,
     FocusFirstDirective,
     FormsModule,
     HeldDirective,
@@ -79,9 +81,9 @@ export class ClassSubjectComponent {
     const request = edited
       ? this.pedagogyApi.updateSubject(edited.id, body)
       : this.academicApi.createSubject(body);
-    this.write.send(request, { refused: 'academic.subject.errors.saveFailed' }, (recorded) => {
+    this.write.send(request, { refused: 'academic.subject.errors.saveFailed' }, () => {
       this.formOpen.set(false);
-      if (recorded) readAgain(this.subjects);
+      readAgain(this.subjects);
     });
   }
 
@@ -89,9 +91,9 @@ export class ClassSubjectComponent {
     const question = this.translate.instant('academic.subject.confirmDelete', subject);
     if (!this.confirm.ask(question)) return;
     const request = this.pedagogyApi.deleteSubject(subject.id);
-    this.write.send(request, { refused: 'academic.subject.errors.deleteFailed' }, (recorded) => {
-      if (recorded) readAgain(this.subjects);
-    });
+    this.write.send(request, { refused: 'academic.subject.errors.deleteFailed' }, () =>
+      readAgain(this.subjects),
+    );
   }
 
   /** An emptied code or type is cleared; a description is only ever replaced. */

@@ -6,6 +6,7 @@ import { catchError, combineLatest, of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { isAdminLike } from '../../core/roles';
 import { routes } from '../../core/route-names';
+import { AcademicApiService } from '../../shell/academic-api.service';
 import { vadovoClassLabel } from '../../shell/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
@@ -37,6 +38,7 @@ const TEXTS = 'academic.timetable';
 export class ClassTimeTableComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly timetable = inject(ClassTimetableService);
+  private readonly academicApi = inject(AcademicApiService);
   private readonly auth = inject(AuthService);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
@@ -50,7 +52,9 @@ export class ClassTimeTableComponent {
   protected readonly classLabel = vadovoClassLabel;
   protected readonly isReadOnly = computed(() => !isAdminLike(this.auth.userRole()));
 
-  protected readonly classList = rxResource({ stream: () => this.timetable.listViewableClasses() });
+  protected readonly classList = rxResource({
+    stream: () => this.academicApi.asChoices(this.timetable.listViewableClasses()),
+  });
   protected readonly classes = computed(() =>
     this.classList.hasValue() ? this.classList.value() : [],
   );

@@ -7,6 +7,7 @@ import { AcademicApiService } from '../../shell/academic-api.service';
 import { levelLabel } from '../../shell/academic.model';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -22,6 +23,7 @@ import { toClassroomRow } from './classroom.model';
 @Component({
   selector: 'app-classroom',
   imports: [
+    ListTableComponent,
     ClassStatusComponent,
     EndInViewDirective,
     FormPageHeaderComponent,

@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { levelLabel } from '../../shell/academic.model';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { AcademicFacadeService } from '../academic-facade.service';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
@@ -8,7 +9,13 @@ import { LevelFormComponent } from '../level-form/level-form.component';
 
 @Component({
   selector: 'app-levels',
-  imports: [FormPageHeaderComponent, LevelFormComponent, NoticeComponent, TranslatePipe],
+  imports: [
+    ListTableComponent,
+    FormPageHeaderComponent,
+    LevelFormComponent,
+    NoticeComponent,
+    TranslatePipe,
+  ],
   templateUrl: './levels.component.html',
 })
 export class LevelsComponent {

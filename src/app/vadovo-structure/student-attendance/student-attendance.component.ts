@@ -4,7 +4,7 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { routes } from '../../core/route-names';
-import { vadovoClassLabel } from '../../shell/academic.model';
+import { AcademicApiService } from '../../shell/academic-api.service';
 import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -46,6 +46,7 @@ const STATUS_COLORS: Readonly<Record<AttendanceStatus, BadgeColor>> = {
 export class StudentAttendanceComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly attendance = inject(StudentAttendanceService);
+  private readonly academicApi = inject(AcademicApiService);
   private readonly rollCall = inject(RollCallService);
   private readonly translate = inject(TranslateService);
   private readonly role = inject(AuthService).userRole();
@@ -56,14 +57,13 @@ export class StudentAttendanceComponent {
   ];
   protected readonly choices = ATTENDANCE_CHOICES;
   protected readonly colors = STATUS_COLORS;
-  protected readonly classLabel = vadovoClassLabel;
 
   protected readonly isViewer = this.role === 'student' || this.role === 'parent';
   protected readonly canMark = this.role !== null && !this.isViewer;
 
   protected readonly classList = rxResource({
     params: () => this.canMark || undefined,
-    stream: () => this.attendance.listMarkableClasses(),
+    stream: () => this.academicApi.asChoices(this.attendance.listMarkableClasses()),
   });
   protected readonly classes = computed(() =>
     this.classList.hasValue() ? this.classList.value() : [],

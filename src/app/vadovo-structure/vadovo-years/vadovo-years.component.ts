@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { AcademicFacadeService } from '../academic-facade.service';
@@ -9,6 +10,7 @@ import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.co
 @Component({
   selector: 'app-school-years',
   imports: [
+    ListTableComponent,
     FormPageHeaderComponent,
     NoticeComponent,
     StatusBadgeComponent,

@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test';
+import { expect, fault, recorded, signIn, test, written } from './school';
+
+const save = (page: Page) => page.getByRole('button', { name: 'Enregistrer' }).click();
+const kept = (page: Page) => expect(page.getByText(/mode hors-ligne/)).toBeVisible();
+
+test('two corrections of a pupil made offline both reach the school', async ({ page, context }) => {
+  await signIn(page, 'founder');
+  await page.goto('/students/students-list?search=Fofana');
+  const row = page.getByRole('row', { name: /Yaya/ });
+  const edit = () => row.getByRole('link', { name: 'Modifier' }).click();
+  const phone = page.getByLabel('Telephone eleve');
+  await edit();
+  await expect(page.getByLabel('E-mail')).not.toHaveValue('');
+  await page.goBack();
+
+  await context.setOffline(true);
+  await edit();
+  await phone.fill('622 00 11 22');
+  await save(page);
+  await kept(page);
+  await page.getByRole('link', { name: 'Annuler' }).click();
+  await page.getByPlaceholder('Rechercher...').fill('Fofana');
+  await edit();
+  await expect(phone).toHaveValue('622 00 11 22');
+  await page.getByLabel('Prenom').fill('Yaya Junior');
+  await save(page);
+  await kept(page);
+  await page.getByRole('link', { name: 'Annuler' }).click();
+  await page.getByPlaceholder('Rechercher...').fill('Fofana');
+  await expect(row).toContainText('Yaya Junior');
+
+  await context.setOffline(false);
+  await expect.poll(() => written(page, /^\/students\/\d+$/)).toBe(2);
+  const pupils = await recorded<{ student_profile: object }[]>(page, '/students');
+  expect(pupils.map((pupil) => pupil.student_profile)).toContainEqual(
+    expect.objectContaining({ first_name: 'Yaya Junior', student_phone: '622 00 11 22' }),
+  );
+});
+
+test('a subject is corrected twice offline, and once more during a slow save', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'founder');
+  await page.goto('/class-subject');
+  const subject = (name: string) => page.getByRole('row', { name });
+  const edit = (name: string) =>
+    subject(name)
+      .getByRole('button', { name: /^Modifier/ })
+      .click();
+  await expect(subject('Chimie')).toBeVisible();
+
+  await context.setOffline(true);
+  await edit('Chimie');
+  await page.getByLabel('Code').fill('CH-2');
+  await save(page);
+  await expect(subject('Chimie')).toContainText('CH-2');
+  await edit('Chimie');
+  await page.getByLabel('Nom').fill('Chimie organique');
+  await save(page);
+  await expect(subject('Chimie organique')).toContainText('CH-2');
+  await context.setOffline(false);
+  await expect.poll(() => written(page, /^\/subjects\/\d+$/)).toBe(2);
+
+  await fault(page, { method: 'PATCH', path: '/subjects/', delay: 3000 });
+  await edit('Chimie organique');
+  await page.getByLabel('Code').fill('CH-3');
+  await save(page);
+  await page.getByRole('link', { name: 'Affectation par classe' }).click();
+  await expect(page).toHaveURL(/assignment$/);
+  await page.goBack();
+  await expect(subject('Chimie organique')).toContainText('CH-3');
+  expect(await written(page, /^\/subjects\/\d+$/)).toBe(2);
+  const subjects = await recorded<{ name: string; code: string }[]>(page, '/subjects');
+  expect(subjects).toContainEqual(
+    expect.objectContaining({ name: 'Chimie organique', code: 'CH-2' }),
+  );
+});

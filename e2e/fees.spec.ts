@@ -1,0 +1,303 @@
+import type { Page } from '@playwright/test';
+import { readFile } from 'node:fs/promises';
+import { expect, expectUsable, fault, recorded, signIn, test, timeToDraw, written } from './school';
+
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('main').getByRole('button', { name }).click();
+const grid = (page: Page) => page.goto('/fees-collection/collect-fees');
+const search = (page: Page) => page.getByPlaceholder('Rechercher un eleve/frais...');
+const paySelected = (page: Page) => page.getByRole('button', { name: /^Encaisser le reste \(/ });
+const row = (page: Page, pupil: string, label: string) =>
+  page.getByRole('row', { name: new RegExp(`${pupil}.*${label}`) });
+
+interface Line {
+  id: number;
+  student_user_id: number;
+  label: string;
+  status: string;
+  student: { name: string };
+}
+
+/** Pupils who owe their whole second part, by the names that the grid shows. */
+async function owing(page: Page, count: number): Promise<Line[]> {
+  const lines = await recorded<Line[]>(page, '/student-fees');
+  const open = lines.filter(({ label }) => label === 'Scolarité, 2ème tranche');
+  const names = open.map(({ student }) => student.name);
+  return open
+    .filter(({ student }) => names.filter((name) => name === student.name).length === 1)
+    .slice(0, count);
+}
+const bookedOn = async (page: Page, { id, student_user_id }: Line) =>
+  (
+    await recorded<{ student_fee_id: number }[]>(
+      page,
+      `/payments?student_user_id=${student_user_id}`,
+    )
+  ).filter(({ student_fee_id }) => student_fee_id === id).length;
+
+test('a new fee is set for several classes in three parts', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/fees-collection/fees-group');
+  await press(page, '+ Définir une scolarité groupée');
+  const dialog = page.getByRole('dialog');
+  await press(page, 'Nouveau type');
+  await page.getByLabel('Nouveau type de frais').fill('Soutien scolaire');
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByLabel('Type de Frais').last()).toHaveText(/Soutien scolaire/);
+  await expect(dialog.getByLabel('Nouveau type de frais')).toBeHidden();
+  await press(page, 'Collège');
+  await dialog.getByRole('switch', { name: /Échéancier/ }).check();
+  await press(page, '3 Tranches');
+  await expect(dialog.getByText("Veuillez d'abord renseigner le montant global")).toBeInViewport();
+  await dialog.getByLabel('Montant par Élève').fill('100.000');
+  await press(page, '3 Tranches');
+  await dialog.getByLabel('Montant', { exact: true }).first().fill('33333');
+  await expect(dialog.getByText('Écart : -1')).toBeVisible();
+  await expect(dialog.getByRole('button', { name: 'Appliquer à 4 classe(s)' })).toBeDisabled();
+  await dialog.getByLabel('Montant', { exact: true }).first().fill('33334');
+  await press(page, 'Appliquer à 4 classe(s)');
+  await expect(page.getByText('appliquée avec succès sur 4 classe(s).')).toBeVisible();
+  await expect(page.getByRole('row', { name: /Soutien scolaire/ })).toContainText('4 classe(s)');
+});
+
+test('pupils are charged the fees that they lack, once', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/fees-collection/fees-assign');
+  const assign = async () => {
+    await press(page, 'Assigner aux élèves');
+    await expect(page.getByText('2 frais obligatoire(s)')).toBeVisible();
+    await press(page, 'Assigner les frais');
+  };
+  await assign();
+  await expect(
+    page.getByText(/^\s*[1-9]\d* élève\(s\) provisionné\(s\)\. \d+ ignoré/),
+  ).toBeVisible();
+  await assign();
+  await expect(page.getByText(/^\s*0 élève\(s\) provisionné\(s\)\. \d+ ignoré/)).toBeVisible();
+
+  await page.goto('/comptable/paiements');
+  await page.getByPlaceholder('Nom, matricule, telephone…').fill('GSF-0004');
+  await press(page, /GSF-0004/);
+  const parts = page.getByRole('row', { name: /Scolarité, \dème|ère tranche/ });
+  await expect(parts).toHaveCount(3);
+});
+
+test('of three selected lines one is refused: only that one stays, and is paid once', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  const lines = await owing(page, 3);
+  await grid(page);
+  for (const { student, label } of lines) {
+    await search(page).fill(`${student.name} ${label}`);
+    await row(page, student.name, label).getByRole('checkbox').check();
+  }
+  await expect(paySelected(page)).toContainText('selection: 3');
+  await fault(page, { method: 'POST', path: `/student-fees/${lines[1].id}/payments`, status: 422 });
+  await paySelected(page).click();
+  await expect(page.getByText('Encaissement en lot partiellement echoue.')).toBeInViewport();
+  await expect(paySelected(page)).toContainText('selection: 1');
+  await paySelected(page).click();
+  await expect(paySelected(page)).toContainText('selection: 0');
+  await expect(paySelected(page)).toBeDisabled();
+  await expect(page.getByText('partiellement echoue')).toBeHidden();
+  for (const line of lines) expect(await bookedOn(page, line)).toBe(1);
+});
+
+test('a lost answer and a payment made offline are each booked once', async ({ page, context }) => {
+  await signIn(page, 'accounting');
+  const [first, second] = await owing(page, 2);
+  await grid(page);
+  const collect = async ({ student, label }: Line) => {
+    await search(page).fill(`${student.name} ${label}`);
+    await row(page, student.name, label)
+      .getByRole('button', { name: 'Encaisser', exact: true })
+      .click();
+    await expect(page.getByLabel('Montant')).toBeFocused();
+  };
+  await collect(first);
+  await fault(page, { method: 'POST', path: '/student-fees', status: 504, recorded: true });
+  await press(page, 'Valider paiement');
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeInViewport();
+  await expect(row(page, first.student.name, first.label)).toContainText('paid');
+  await press(page, 'Valider paiement');
+  await expect(page.getByRole('button', { name: 'Valider paiement' })).toBeHidden();
+  expect(await bookedOn(page, first)).toBe(1);
+
+  await collect(second);
+  await context.setOffline(true);
+  await press(page, 'Valider paiement');
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeInViewport();
+  const waiting = row(page, second.student.name, second.label);
+  await expect(waiting).toContainText("en attente d'envoi");
+  await expect(waiting.getByRole('checkbox')).toBeDisabled();
+  await context.setOffline(false);
+  await expect(waiting).toContainText('paid', { timeout: 20_000 });
+  expect(await bookedOn(page, second)).toBe(1);
+  expect(await written(page, /payments$/)).toBe(2);
+});
+
+test('from the late pupils to the desk, and the report as a file', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/comptable/impayes');
+  const late = page.getByRole('row').filter({ has: page.getByRole('link') });
+  const name = (await late.nth(1).getByRole('cell').first().textContent())?.trim() ?? '';
+  await late.nth(1).getByRole('link').click();
+  await expect(page).toHaveURL(/paiements\?student=\d+/);
+  await expect(page.locator('app-payment-form')).toContainText(name);
+
+  await page.goto('/fees-report');
+  await expect(page.getByRole('cell', { name: 'Inscription' }).first()).toBeVisible();
+  await page.getByLabel('Statut').selectOption('partial');
+  await page.getByPlaceholder('Rechercher eleve/libelle...').fill(' kindia ');
+  const save = async () => {
+    const download = page.waitForEvent('download');
+    await press(page, 'CSV');
+    expect((await download).suggestedFilename()).toBe('rapport-frais.csv');
+    return (await readFile(await (await download).path(), 'utf8')).split('\n');
+  };
+  expect((await save()).length).toBeGreaterThan(200);
+  await press(page, 'Actualiser rapport');
+  await expect(page.getByText('Paye: 150 000')).toBeVisible();
+  const [headings, line, ...others] = await save();
+  expect(others).toEqual([]);
+  expect(headings).toContain('"Total_XOF"');
+  expect(line).toContain('"Voyage à Kindia"');
+  expect(line).toContain('"400000","50000","150000","200000","partial"');
+});
+
+test('a waiting change of a fee type is what the form opens with', async ({ page, context }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/fees-collection/fees-type');
+  const edit = () => press(page, 'Modifier : Sortie scolaire');
+  await edit();
+  await context.setOffline(true);
+  await page.getByLabel('Nom').fill('Sortie au musée');
+  await press(page, 'Enregistrer');
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  await edit();
+  await expect(page.getByLabel('Nom')).toHaveValue('Sortie au musée');
+  await press(page, 'Annuler');
+  await context.setOffline(false);
+  await expect(page.getByRole('cell', { name: 'Sortie au musée', exact: true })).toBeVisible();
+
+  page.on('dialog', (question) => void question.accept());
+  await press(page, 'Supprimer : Scolarité');
+  await expect(page.getByText('Suppression impossible (peut etre deja utilise).')).toBeVisible();
+  await page.getByPlaceholder('Rechercher...').fill('musée');
+  await press(page, 'Supprimer : Sortie au musée');
+  await expect(page.getByText('Aucun type de frais.')).toBeVisible();
+});
+
+test('a fee never goes to a class of another year; its parts have an order', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/fees-collection/fees-master');
+  const field = (name: string) => page.getByLabel(name, { exact: true });
+  await field('Classe (optionnel)').selectOption('9ème Année (A)');
+  await field('Annee').selectOption({ index: 2 });
+  await field('Montant').fill('75 000');
+  await press(page, 'Ajouter');
+  await expect(field('Classe (optionnel)')).toHaveClass(/is-invalid/);
+  expect(await written(page, /vadovo-fees/)).toBe(0);
+  await field('Classe (optionnel)').selectOption('2ème Année');
+  await press(page, 'Ajouter');
+  await expect(page.getByRole('row', { name: /2ème Année 75.000/ })).toBeVisible();
+
+  await press(page, 'Tranches : Scolarité, 2ème Année');
+  const dialog = page.getByRole('dialog');
+  for (const [label, order] of [
+    ['Seconde', ''],
+    ['Première', '1'],
+  ]) {
+    await dialog.getByLabel('Libelle').fill(label);
+    await press(page, 'Ajouter la tranche');
+    await expect(dialog.getByText('date limite sont obligatoires')).toBeInViewport();
+    await dialog.getByLabel('Montant').fill('37500');
+    await dialog.getByLabel('Date limite').fill('2027-10-05');
+    await dialog.getByLabel('Ordre').fill(order);
+    await press(page, 'Ajouter la tranche');
+    await expect(dialog.getByRole('row', { name: label })).toBeVisible();
+  }
+  await expect(dialog.getByText(/Total des tranches actives : 75.000/)).toBeVisible();
+});
+
+const SCREENS = [
+  '/comptable/impayes',
+  '/fees-report',
+  '/fees-collection/fees-type',
+  '/fees-collection/fees-master',
+  '/fees-collection/collect-fees',
+  '/fees-collection/fees-group',
+  '/fees-collection/fees-assign',
+];
+
+for (const address of SCREENS)
+  test(`${address} fits a phone and is accessible`, async ({ page }) => {
+    await page.setViewportSize({ width: 360, height: 740 });
+    await signIn(page, 'accounting');
+    await page.goto(address);
+    await expect(page.getByRole('row').nth(1)).toBeVisible();
+    await expectUsable(page);
+  });
+
+test('the dialogs fit a phone and are accessible', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'accounting');
+  await page.goto('/fees-collection/fees-assign');
+  await press(page, 'Assigner aux élèves');
+  await expect(page.getByText('Élèves inscrits')).toBeVisible();
+  await expectUsable(page);
+  await page.goto('/fees-collection/fees-group');
+  await press(page, '+ Définir une scolarité groupée');
+  await page.getByLabel('Montant par Élève').fill('5000');
+  await page.getByRole('switch', { name: /Échéancier/ }).check();
+  await press(page, '2 Tranches');
+  await expectUsable(page);
+});
+
+test('with 5,000 lines on a slow phone, ticking and searching stay quick', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.route('**/api/student-fees', (route) =>
+    route.fulfill({
+      json: {
+        data: Array.from({ length: 5000 }, (_, n) => ({
+          id: n + 1,
+          student_user_id: n + 1,
+          student: { name: `Élève ${n}` },
+          label: 'Scolarité, 1ère tranche',
+          total_cents: 90_000_000,
+          discount_cents: 0,
+          paid_cents: 0,
+          remaining_cents: 90_000_000,
+          due_date: '2026-01-05',
+          status: 'overdue',
+        })),
+      },
+    }),
+  );
+  await page.setViewportSize({ width: 360, height: 740 });
+  await grid(page);
+  await expect(page.getByText('Élève 0')).toBeVisible();
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+
+  const tick = (n: number) => timeToDraw(page.getByLabel(`Élève ${n},`));
+  const all = () => timeToDraw(page.getByLabel('Tout sélectionner').first());
+  const type = (text: string) => timeToDraw(search(page), text);
+  const round = async () => [
+    await tick(3),
+    await tick(4),
+    await all(),
+    await type('é'),
+    await type('élève 4999'),
+    await tick(4999),
+    await type(''),
+  ];
+  // A busy machine delays some of them; the best of five is the application's own time.
+  const rounds: number[][] = [];
+  while (rounds.length < 5) rounds.push(await round());
+  const times = rounds[0].map((_, n) => Math.min(...rounds.map((figures) => figures[n])));
+  console.log(`Fees grid with 5,000 lines: ${times.map(Math.round).join(', ')} ms`);
+  await expect(paySelected(page)).toContainText('selection: 4999');
+  expect(Math.max(...times)).toBeLessThan(200);
+});

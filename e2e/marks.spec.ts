@@ -1,0 +1,270 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, expectUsable, fault, recorded, signIn, test, timeToDraw } from './school';
+
+const MARKS = '/examinations/marks-entry';
+
+const choose = (page: Page, label: string, option: string) =>
+  page.getByLabel(label, { exact: true }).selectOption({ label: option });
+const component = (page: Page, name: string) =>
+  page.getByRole('button', { name: new RegExp(`^${name}`) }).click();
+const fields = (page: Page) => page.getByLabel(/^Note : /);
+const save = (page: Page) => page.getByRole('button', { name: 'Enregistrer les notes' }).click();
+const saved = (page: Page) =>
+  expect(page.getByText(/ont été enregistrées avec succès/)).toBeVisible();
+const paper = async (page: Page) => {
+  await page.emulateMedia({ media: 'print' });
+  const text = await page.locator('body').innerText();
+  await page.emulateMedia({ media: 'screen' });
+  return text;
+};
+
+async function typeAll(page: Page, value: string): Promise<void> {
+  for (const field of await fields(page).all()) await field.fill(value);
+}
+
+async function editRubric(page: Page, name: string): Promise<Locator> {
+  await page.getByRole('button', { name: `Configurer : ${name}` }).click();
+  return page.getByRole('dialog');
+}
+
+test('a rubric, two marks, one report card', async ({ page, browser, baseURL }) => {
+  test.slow(); // three people sign in
+  await signIn(page, 'founder');
+  await page.goto('/examinations/rubrics');
+  await page.getByRole('button', { name: 'Nouveau Barème' }).click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByLabel('Nom du Barème').fill('Maths');
+  await dialog.getByLabel("Périmètre d'Application").selectOption('subject');
+  await dialog.getByRole('button', { name: 'Contrôle (50/50)' }).click();
+  await dialog.getByRole('button', { name: 'Enregistrer le Barème' }).click();
+  await expect(dialog.getByText('Choisissez la matière du barème.')).toBeVisible();
+  await dialog
+    .getByLabel('Sélectionner la Matière')
+    .selectOption({ label: 'Mathématiques (MATH)' });
+  await dialog.getByRole('button', { name: 'Enregistrer le Barème' }).click();
+  await expect(page.getByText('Barème enregistré avec succès.')).toBeVisible();
+
+  const teacher = await (await browser.newContext({ baseURL, locale: 'fr-FR' })).newPage();
+  await signIn(teacher, 'teacher');
+  await teacher.goto(MARKS);
+  await expect(fields(teacher)).toHaveCount(25);
+  await choose(teacher, 'Période', '3ème trimestre');
+  await expect(teacher.getByText('Barème : Maths')).toBeVisible();
+  await expect(fields(teacher).first()).toHaveValue('');
+  await fields(teacher).first().fill('12');
+  await save(teacher);
+  await saved(teacher);
+  await component(teacher, 'Examen de synthèse');
+  await expect(fields(teacher).first()).toHaveValue('');
+  await fields(teacher).first().fill('25');
+  await save(teacher);
+  await expect(teacher.getByText('Enregistrement impossible.')).toBeVisible();
+  await expect(fields(teacher).first()).toHaveValue('25');
+  await fields(teacher).first().fill('17.5');
+  await save(teacher);
+  await saved(teacher);
+  await teacher.context().close();
+
+  const pupil = await (await browser.newContext({ baseURL, locale: 'fr-FR' })).newPage();
+  await signIn(pupil, 'student');
+  await pupil.goto('/report-cards');
+  await pupil.getByRole('button', { name: '3ème trimestre', exact: true }).click();
+  const line = pupil.getByRole('row', { name: /Mathématiques/ });
+  await expect(line).toContainText('14,75');
+  await expect(line).toContainText("Bien — Tableau d'Honneur");
+  await line.getByRole('button').click();
+  await expect(pupil.getByText('17,50 / 20')).toBeVisible();
+  const sheet = await paper(pupil);
+  expect(sheet).toContain('BULLETIN SCOLAIRE OFFICIEL');
+  expect(sheet).toContain('14,75');
+  expect(sheet).not.toMatch(/Progression annuelle|Choisir une période|Point fort/);
+
+  await editRubric(page, 'Maths');
+  await dialog
+    .getByRole('button', { name: 'Supprimer : Évaluations continues (Contrôles)' })
+    .click();
+  await expect(dialog.getByText('(Doit être exactement égal à 100%)')).toBeVisible();
+  await dialog.getByLabel('Poids : Examen de synthèse').fill('100');
+  await dialog.getByRole('button', { name: 'Enregistrer le Barème' }).click();
+  await expect(dialog).toBeHidden();
+  await pupil.reload();
+  await pupil.getByRole('button', { name: '3ème trimestre', exact: true }).click();
+  await expect(line).toContainText('17,50');
+  await pupil.context().close();
+});
+
+test('on a phone without a network, every component keeps its last mark', async ({
+  page,
+  context,
+}) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'founder');
+  await page.goto(MARKS);
+  const subject = 'Mathématiques (Coef. 4)';
+  await choose(page, 'Classe', 'Terminale');
+  await choose(page, 'Période', '3ème trimestre');
+  await expect(fields(page)).toHaveCount(3);
+  await expectUsable(page);
+  // What was read once can be read again.
+  await choose(page, 'Matière', 'Français (Coef. 4)');
+  await expect(fields(page)).toHaveCount(3);
+  await choose(page, 'Matière', subject);
+  await expect(fields(page)).toHaveCount(3);
+
+  await context.setOffline(true);
+  const kept = page.getByText(/mode hors-ligne/);
+  await typeAll(page, '11');
+  await save(page);
+  await expect(kept).toBeInViewport();
+  await component(page, 'Composition');
+  await typeAll(page, '12');
+  await save(page);
+  await choose(page, 'Matière', 'Français (Coef. 4)');
+  await expect(kept).toHaveCount(0);
+  await expect(fields(page).first()).toHaveValue('');
+  await choose(page, 'Matière', subject);
+  await expect(fields(page).first()).toHaveValue('11');
+  await component(page, 'Composition');
+  await expect(fields(page).first()).toHaveValue('12');
+  await fields(page).first().fill('13');
+  await save(page);
+  await expect(kept).toBeVisible();
+
+  await context.setOffline(false);
+  const marks = async () =>
+    (await recorded<{ value: number }[]>(page, '/marks?vadovo_class_id=7&assessment_period_id=4'))
+      .map(({ value }) => value)
+      .sort();
+  await expect.poll(marks).toEqual([11, 11, 11, 12, 12, 13]);
+  // The copy on the device knows them, should the network go again.
+  await context.setOffline(true);
+  await choose(page, 'Matière', 'Français (Coef. 4)');
+  await choose(page, 'Matière', subject);
+  await component(page, 'Composition');
+  await expect(fields(page).first()).toHaveValue('13');
+});
+
+test('on a slow line, rows and save belong to what was chosen last', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.goto(MARKS);
+  await expect(fields(page)).toHaveCount(25);
+  await fault(page, { method: 'GET', path: '/class-subjects', delay: 900 });
+  await fault(page, { method: 'GET', path: '/marks', delay: 1500 });
+  await choose(page, 'Classe', '8ème Année');
+  await expect(fields(page)).toHaveCount(0);
+  await choose(page, 'Classe', 'Terminale');
+  await expect(fields(page)).toHaveCount(3);
+  await choose(page, 'Matière', 'Français (Coef. 4)');
+  await page.waitForTimeout(1600);
+  await expect(fields(page)).toHaveCount(3);
+  const sent = page.waitForRequest(/marks\/bulk/);
+  await save(page);
+  const lines = await recorded<{ id: number; subject: { name: string } }[]>(
+    page,
+    '/class-subjects?vadovo_class_id=7',
+  );
+  const french = lines.find(({ subject }) => subject.name === 'Français');
+  expect((await sent).postDataJSON()).toMatchObject({
+    class_subject_id: french?.id,
+    marks: { length: 3 },
+  });
+});
+
+test('a reminded teacher fills the gap that the audit showed', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await signIn(page, 'vadovo_admin');
+  await page.goto('/examinations/audit');
+  await expect(page.getByLabel("Période d'Évaluation")).toContainText('2ème trimestre (En cours)');
+  const mathematics = page.getByRole('row', { name: /Mathématiques Sékou Camara/ }).first();
+  await expect(mathematics).toContainText('Adaptatif');
+  await page.getByRole('tab', { name: /Professeurs Retardataires/ }).click();
+  await page.getByRole('button', { name: 'Envoyer Rappel : Sékou Camara' }).click();
+  await expect(page.getByText('Rappel envoyé à Sékou Camara.')).toBeVisible();
+
+  const teacher = await (await browser.newContext({ baseURL, locale: 'fr-FR' })).newPage();
+  await signIn(teacher, 'teacher');
+  await teacher
+    .getByRole('button', { name: /Notifications/ })
+    .first()
+    .click();
+  await teacher.getByText('Des notes manquent pour le 2ème trimestre').click();
+  await expect(teacher).toHaveURL(MARKS);
+  await choose(teacher, 'Période', '2ème trimestre');
+  await component(teacher, 'Examen');
+  await expect(fields(teacher)).toHaveCount(25);
+  const values = await fields(teacher).evaluateAll((all) =>
+    all.map((field) => (field as HTMLInputElement).value),
+  );
+  expect(values.filter((value) => !value)).toHaveLength(1);
+  await fields(teacher).nth(values.indexOf('')).fill('14');
+  await save(teacher);
+  await saved(teacher);
+  await teacher.context().close();
+
+  await page.getByRole('button', { name: 'Recalculer les Bulletins' }).click();
+  await page.getByRole('tab', { name: /Synthèse/ }).click();
+  await expect(mathematics).toContainText('Complet');
+});
+
+test('leaders print a bulletin; parents and teachers see what is theirs', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.goto('/examinations/exam-results');
+  await expect(page.getByText('25 élève(s)')).toBeVisible();
+  await page.getByRole('button', { name: 'Bulletin : Aïssatou Diallo' }).click();
+  await page.evaluate(() => (window.print = () => document.body.setAttribute('data-printed', '')));
+  await page.getByRole('button', { name: 'Imprimer' }).click();
+  await expect(page.locator('body[data-printed]')).toHaveCount(1);
+  const sheet = await paper(page);
+  expect(sheet).toMatch(/Bulletin Officiel de Notes/i);
+  expect(sheet).toContain('Aïssatou Diallo');
+  expect(sheet).not.toMatch(/Hadja Bangoura|Imprimer|Fermer/);
+  const pdf = (await page.pdf({ format: 'A4' })).toString('latin1');
+  expect(pdf.match(/\/Type\s*\/Page\b/g)?.length).toBeGreaterThan(1);
+
+  await signIn(page, 'parent');
+  await page.goto('/report-cards');
+  await choose(page, 'Classe', '7ème Année');
+  await choose(page, 'Période', '2ème trimestre');
+  await page.getByRole('button', { name: 'Générer' }).click();
+  await expect(page.getByRole('region', { name: 'Aïssatou Diallo' })).toBeVisible();
+  await expect(page.getByRole('main').getByText(/Rang : /)).toHaveCount(1);
+
+  await signIn(page, 'teacher');
+  await page.goto('/examinations/rubrics');
+  await expect(page).toHaveURL('/teacher-dashboard');
+});
+
+test('a large school opens and scrolls without a pause', async ({ page }) => {
+  await signIn(page, 'founder');
+  const many = <T>(length: number, make: (index: number) => T) =>
+    Array.from({ length }, (_, n) => make(n));
+  const subjects = many(12, (n) => ({
+    class_subject_id: n,
+    subject_name: `Matière ${n}`,
+    components_status: many(4, (id) => ({ component_id: id, name: `Partie ${id}`, details: '' })),
+    completeness_percentage: 50,
+    status: 'incomplete',
+  }));
+  const classes = many(40, (n) => ({ class_id: n, class_name: `Classe ${n}`, subjects }));
+  await page.route('**/api/grading-audit?*', (route) =>
+    route.fulfill({ json: { data: { total_classes: 40, classes, late_teachers: [] } } }),
+  );
+  const attendance = many(3000, (id) => ({
+    id,
+    student_name: `Élève ${id}`,
+    attendance: 'present',
+  }));
+  await page.route('**/api/examinations/overview', (route) =>
+    route.fulfill({ json: { data: { attendance } } }),
+  );
+  await page.goto('/examinations/audit');
+  const filter = page.getByRole('button', { name: 'Incomplètes', exact: true });
+  expect(await timeToDraw(filter)).toBeLessThan(500);
+  await page.goto('/examinations/exam-attendance');
+  await expect(page.getByText('3000 lignes')).toBeVisible();
+  await expect(page.getByText('Élève 10', { exact: true })).toBeVisible();
+  expect(await page.getByRole('row').count()).toBeLessThan(300);
+});

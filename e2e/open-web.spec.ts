@@ -1,0 +1,66 @@
+import { forkServer } from '../local-server/fork';
+import { expect, signIn, test as base } from './school';
+
+const test = base.extend<{ otherHost: string }>({
+  otherHost: async ({}, use) => {
+    const { server, port } = await forkServer();
+    await use(`http://127.0.0.1:${port}`);
+    server.kill();
+  },
+});
+
+test('a session concerns the school’s server alone, not the host of the application', async ({
+  page,
+  baseURL,
+  otherHost: school,
+}) => {
+  await page.context().grantPermissions(['local-network-access']);
+  // What `--define API_BASE_URL` builds in, and the policy that such a school's web server sends.
+  await page.addInitScript(
+    (address) => Object.assign(globalThis, { API_BASE_URL: address }),
+    school,
+  );
+  await page.route(`${baseURL}/**`, async (route) => {
+    if (!route.request().isNavigationRequest()) return route.fallback();
+    const reply = await route.fetch();
+    const policy = reply.headers()['content-security-policy'];
+    const headers = {
+      ...reply.headers(),
+      'content-security-policy': `${policy}; connect-src 'self' ${school}`,
+    };
+    return route.fulfill({ response: reply, headers });
+  });
+  const toldToHost: (string | undefined)[] = [];
+  page.on('request', (request) => {
+    if (request.url().startsWith(`${baseURL}/`))
+      toldToHost.push(request.headers()['authorization']);
+  });
+
+  await signIn(page, 'founder');
+  await page.route('**/i18n/de.json', (route) => route.fulfill({ status: 401, json: {} }));
+  const refused = page.waitForResponse('**/i18n/de.json');
+  await page
+    .locator('app-header')
+    .getByRole('button', { name: /Langue/ })
+    .click();
+  await page.getByRole('button', { name: 'Allemand' }).click();
+  await refused;
+  await page.reload();
+  await expect(page).toHaveURL('/fondateur');
+  await expect(page.getByRole('button', { name: /^Mon compte/ })).toBeVisible();
+  expect(toldToHost.length).toBeGreaterThan(10);
+  expect(toldToHost.filter(Boolean)).toEqual([]);
+});
+
+test('the local school does not answer pages from elsewhere', async ({ request, baseURL }) => {
+  const signIn = (headers: Record<string, string>) =>
+    request.post('/api/login', {
+      headers,
+      data: { email: 'founder@ecole.test', password: 'ecole-demo' },
+    });
+  expect((await signIn({ Origin: 'https://elsewhere.example' })).status()).toBe(403);
+  expect((await signIn({ Origin: 'null' })).status()).toBe(403);
+  expect((await signIn({ Host: 'elsewhere.example' })).status()).toBe(403);
+  expect((await signIn({ Origin: baseURL ?? '' })).status()).toBe(200);
+  expect((await signIn({ Origin: 'https://localhost' })).status()).toBe(200);
+});

@@ -1,0 +1,458 @@
+import { readFileSync } from 'node:fs';
+import { type Role, type User } from '../accounts.ts';
+import { cashDay, type Register, registerOf } from '../cash-register.ts';
+import { onePagePdf } from '../pdf.ts';
+import { type Call, isEmpty, paged, refuse, refuseWith, type Section } from '../section.ts';
+import { day, pick } from '../seed.ts';
+import type { Fields, Row, School } from '../store.ts';
+
+const BOOKS: readonly Role[] = ['accounting', 'founder'];
+
+/** A line of the journal. Amounts of the books are whole francs, whatever their names say. */
+export interface Entry {
+  type: 'income' | 'expense' | 'bank_deposit';
+  amount_cents: number;
+  label: string;
+  transacted_at: string;
+  expense_category_id: number | null;
+  /** What wrote the entry, if nobody entered it by hand. */
+  invoice_id: number | null;
+  voucher_id: number | null;
+  payment_method: string;
+  beneficiary: string | null;
+  authorized_by: string | null;
+  reference: string | null;
+  notes: string | null;
+  /** Where `keepFile` of the store put the document. */
+  attachment: string | null;
+  attachment_name: string | null;
+  created_at: string;
+}
+
+interface Invoice {
+  reference: string;
+  status: string;
+  issue_date: string;
+  due_date: string | null;
+  paid_at: string | null;
+  student_user_id: number | null;
+  parent_user_id: number | null;
+  party_name: string;
+  subtotal_cents: number;
+  tax_cents: number;
+  total_cents: number;
+  notes: string | null;
+}
+
+const isDay = (value: unknown) => /^\d{4}-\d{2}-\d{2}$/.test(String(value));
+const text = (value: unknown) => (isEmpty(value) ? null : String(value).trim());
+const sum = <T>(rows: readonly T[], amount: (row: T) => number) =>
+  rows.reduce((total, row) => total + amount(row), 0);
+const newestFirst =
+  <T>(date: (row: Row<T>) => string) =>
+  (a: Row<T>, b: Row<T>) =>
+    date(b).localeCompare(date(a)) || b.id - a.id;
+const within = ({ from, to }: Record<string, string>, date: string) =>
+  (!from || date >= from) && (!to || date <= to);
+
+type NewEntry = Partial<Entry> & Pick<Entry, 'type' | 'amount_cents' | 'label' | 'transacted_at'>;
+
+/** Cash that the register does not hold cannot leave it. */
+export function writeFromRegister(school: School, entry: NewEntry): Row<Entry> {
+  const leavesCash = entry.type !== 'income' && entry.payment_method === 'cash';
+  const { closing_cash_balance_cents: held } = cashDay(school, entry.transacted_at).summary;
+  if (leavesCash && entry.amount_cents > held) {
+    const message = `Le montant dépasse le solde de caisse de ce jour (${held.toLocaleString('fr-FR')}).`;
+    refuse(422, message, { amount_cents: [message] });
+  }
+  return write(school, entry);
+}
+
+/** Writes a line that nobody entered at the desk. */
+export function write(school: School, entry: NewEntry): Row<Entry> {
+  return school.create<Entry>('account-transactions', {
+    expense_category_id: null,
+    invoice_id: null,
+    voucher_id: null,
+    payment_method: 'other',
+    beneficiary: null,
+    authorized_by: null,
+    reference: null,
+    notes: null,
+    attachment: null,
+    attachment_name: null,
+    ...entry,
+  });
+}
+
+function entryView(school: School, entry: Row<Entry>) {
+  const category = entry.expense_category_id;
+  return {
+    ...entry,
+    expense_category: (category && school.get('expense-categories', category)) || null,
+  };
+}
+
+const DOCUMENTS = ['application/pdf', 'image/png', 'image/jpeg', 'image/webp'];
+
+function enter(call: Call): unknown {
+  const { school, body } = call;
+  const file = call.files['attachment'];
+  const { type, label, transacted_at } = body as Partial<Entry>;
+  const amount_cents = Number(body['amount_cents']);
+  const category = school.get('expense-categories', body['expense_category_id']);
+  refuseWith({
+    ...(!(Number.isInteger(amount_cents) && amount_cents > 0) && {
+      amount_cents: ['Le montant doit être un nombre entier supérieur à 0.'],
+    }),
+    ...(!['income', 'expense', 'bank_deposit'].includes(String(type)) && {
+      type: ["Ce type d'écriture n'existe pas."],
+    }),
+    ...(isEmpty(label) && { label: ['Le libellé est obligatoire.'] }),
+    ...(!isDay(transacted_at) && { transacted_at: ['La date est obligatoire.'] }),
+    ...(type === 'expense' &&
+      !category && { expense_category_id: ['La catégorie est obligatoire.'] }),
+    ...(file &&
+      !DOCUMENTS.includes(file.type) && {
+        attachment: ['La pièce doit être un PDF ou une image PNG, JPEG ou WebP.'],
+      }),
+    ...(file &&
+      file.bytes.length > 10 * 1024 * 1024 && { attachment: ['La pièce dépasse 10 Mo.'] }),
+  });
+  const entry = writeFromRegister(school, {
+    type: type as Entry['type'],
+    amount_cents,
+    label: String(label).trim(),
+    transacted_at: String(transacted_at),
+    expense_category_id: type === 'expense' ? (category?.id ?? null) : null,
+    payment_method: text(body['payment_method']) ?? 'other',
+    beneficiary: text(body['beneficiary']),
+    authorized_by: text(body['authorized_by']),
+    reference: text(body['reference']),
+    notes: text(body['notes']),
+    attachment: file ? school.store.keepFile(file) : null,
+    attachment_name: file?.name ?? null,
+  });
+  return { data: entryView(school, entry) };
+}
+
+function saveInvoice(call: Call, before?: Row<Invoice>): unknown {
+  const { school, body } = call;
+  const invoice = { ...before, ...body } as Invoice;
+  const { reference, party_name, issue_date, status, student_user_id, parent_user_id } = invoice;
+  const total_cents = Number(invoice.total_cents);
+  const tax_cents = Number(invoice.tax_cents ?? 0);
+  const twin = school.find('invoices', { reference: text(reference) });
+  refuseWith({
+    ...(isEmpty(reference) && { reference: ['La référence est obligatoire.'] }),
+    ...(twin && twin.id !== before?.id && { reference: ['Cette référence est déjà utilisée.'] }),
+    ...(isEmpty(party_name) && { party_name: ['Le client est obligatoire.'] }),
+    ...(!isDay(issue_date) && { issue_date: ["La date d'émission est obligatoire."] }),
+    ...(!['draft', 'sent', 'paid', 'cancelled'].includes(status) && {
+      status: ["Ce statut n'existe pas."],
+    }),
+    ...(!(total_cents >= 0) && { total_cents: ['Le total ne peut pas être négatif.'] }),
+    ...(!(tax_cents >= 0) && { tax_cents: ['La taxe ne peut pas être négative.'] }),
+    ...(student_user_id &&
+      parent_user_id &&
+      !school.find('parent-links', { student_user_id, parent_user_id }) && {
+        parent_user_id: ["Ce parent n'est pas lié à cet élève."],
+      }),
+  });
+  const paid_at = status === 'paid' ? (text(invoice.paid_at)?.slice(0, 10) ?? day()) : null;
+  const fields: Fields = { ...invoice, total_cents, tax_cents, paid_at };
+  const saved = before
+    ? school.change<Invoice>('invoices', before.id, fields)
+    : school.create<Invoice>('invoices', fields);
+  bookInvoice(school, saved);
+  return { data: invoiceView(school, saved) };
+}
+
+/** A paid invoice is an income of its cashing day, for as long as it is paid. */
+function bookInvoice(school: School, { id, ...invoice }: Row<Invoice>): void {
+  const line = school.find<Entry>('account-transactions', { invoice_id: id });
+  const amount_cents = Math.round(invoice.total_cents);
+  const isIncome = invoice.status === 'paid' && amount_cents > 0;
+  const entry = {
+    type: 'income' as const,
+    amount_cents,
+    label: `Facture ${invoice.reference} - ${invoice.party_name}`,
+    transacted_at: invoice.paid_at ?? day(),
+    invoice_id: id,
+  };
+  if (line && isIncome) school.change('account-transactions', line.id, entry);
+  else if (line) school.remove('account-transactions', line.id);
+  else if (isIncome) write(school, entry);
+}
+
+function invoiceView(school: School, invoice: Row<Invoice>) {
+  const person = (id: number | null) => (id && school.get<User>('users', id)) || null;
+  return {
+    ...invoice,
+    student: person(invoice.student_user_id),
+    parent: person(invoice.parent_user_id),
+  };
+}
+
+function summary({ school, query }: Call) {
+  const entries = school
+    .list<Entry>('account-transactions')
+    .filter(({ transacted_at }) => within(query, transacted_at));
+  const invoices = school
+    .list<Invoice>('invoices')
+    .filter(({ issue_date }) => within(query, issue_date));
+  const booked = (isCounted: (entry: Entry) => boolean) =>
+    sum(entries.filter(isCounted), ({ amount_cents }) => amount_cents);
+  const billed = (...states: string[]) =>
+    sum(
+      invoices.filter(({ status }) => states.includes(status)),
+      ({ total_cents }) => total_cents,
+    );
+  const income_cents = booked(({ type }) => type === 'income');
+  const income_from_invoices_cents = booked(({ invoice_id }) => invoice_id !== null);
+  const expense_cents = booked(({ type }) => type === 'expense');
+  return {
+    income_cents,
+    income_manual_cents: income_cents - income_from_invoices_cents,
+    income_from_invoices_cents,
+    expense_cents,
+    net_cents: income_cents - expense_cents,
+    invoice_paid_total_cents: billed('paid'),
+    invoice_outstanding_total_cents: billed('draft', 'sent'),
+  };
+}
+
+export default {
+  resources: {
+    'expense-categories': {
+      read: BOOKS,
+      write: BOOKS,
+      required: ['name'],
+      remove: ({ id }, { school }) => {
+        if (school.find('account-transactions', { expense_category_id: id }))
+          refuse(422, 'Cette catégorie est utilisée par des dépenses.');
+      },
+    },
+    invoices: {
+      read: BOOKS,
+      write: BOOKS,
+      view: (row, school) => invoiceView(school, row as unknown as Row<Invoice>),
+      remove: ({ id }, { school }) => school.removeAll('account-transactions', { invoice_id: id }),
+    },
+  },
+
+  routes(api) {
+    api.get('/accounting/summary', (call) => {
+      // The administrator's home page shows these totals.
+      call.only([...BOOKS, 'vadovo_admin']);
+      return { data: summary(call) };
+    });
+
+    api.get('/accounting/daily-cash-flow', (call) => {
+      call.only(BOOKS);
+      return { data: cashDay(call.school, call.query['date'] || day(), call.origin) };
+    });
+    api.get('/accounting/daily-cash-flow/settings', (call) => {
+      call.only(BOOKS);
+      return { data: registerOf(call.school) };
+    });
+    api.post('/accounting/daily-cash-flow/settings', (call) => {
+      call.only(BOOKS);
+      const { start_date, initial_balance_cents } = call.body as Partial<Register>;
+      if (!Number.isInteger(initial_balance_cents) || Number(initial_balance_cents) < 0)
+        refuse(422, 'Le fond de caisse ne peut pas être négatif.');
+      if (start_date && !isDay(start_date)) refuse(422, "La date de démarrage n'est pas valable.");
+      const register = { start_date: start_date || null, initial_balance_cents };
+      call.school.put('cash-registers', {}, register);
+      return { data: registerOf(call.school) };
+    });
+
+    api.get('/account-transactions', (call) => {
+      call.only(BOOKS);
+      const { school, query } = call;
+      const entries = school
+        .list<Entry>('account-transactions', query['type'] ? { type: query['type'] } : {})
+        .filter(({ transacted_at }) => within(query, transacted_at))
+        .sort(newestFirst(({ transacted_at }) => transacted_at));
+      return { data: entries.map((entry) => entryView(school, entry)) };
+    });
+    api.post('/account-transactions', (call) => {
+      call.only(BOOKS);
+      return enter(call);
+    });
+    api.delete('/account-transactions/:id', (call) => {
+      call.only(BOOKS);
+      const entry = call.school.get<Entry>('account-transactions', call.id);
+      if (!entry) return refuse(404, 'Introuvable.');
+      if (entry.invoice_id) refuse(422, 'Cette écriture vient d’une facture.');
+      if (entry.voucher_id) refuse(409, 'Cette écriture vient d’un bon de décaissement.');
+      call.school.remove('account-transactions', entry.id);
+      return { message: 'Supprimé.' };
+    });
+
+    api.get('/invoices', (call) => {
+      call.only(BOOKS);
+      const { school, query } = call;
+      const words = query['search']?.trim().toLowerCase() ?? '';
+      const invoices = school
+        .list<Invoice>('invoices')
+        .filter(
+          (invoice) =>
+            (!query['status'] || invoice.status === query['status']) &&
+            ['student_user_id', 'parent_user_id'].every(
+              (name) => !query[name] || String(invoice[name as keyof Invoice]) === query[name],
+            ) &&
+            `${invoice.reference}\n${invoice.party_name}`.toLowerCase().includes(words),
+        )
+        .sort(newestFirst(({ issue_date }) => issue_date));
+      const { data, meta } = paged(invoices, query);
+      return { data: (data as Row<Invoice>[]).map((row) => invoiceView(school, row)), meta };
+    });
+    api.post('/invoices', (call) => {
+      call.only(BOOKS);
+      return saveInvoice(call);
+    });
+    api.patch('/invoices/:id', (call) => {
+      call.only(BOOKS);
+      const before = call.school.get<Invoice>('invoices', call.id);
+      return before ? saveInvoice(call, before) : refuse(404, 'Introuvable.');
+    });
+  },
+
+  seed: seedBooks,
+} satisfies Section;
+
+const CATEGORIES: [string, string | null][] = [
+  ['Fournitures', 'Papier, craies, cahiers de classe'],
+  ['Entretien', 'Nettoyage et petites réparations'],
+  ['Carburant', 'Groupe électrogène et minibus'],
+  ['Eau et électricité', null],
+  ['Fêtes et sorties', null],
+];
+
+/** Two days at the desk: time, type, amount, method, label, category, and what else is known. */
+type DeskLine = [string, Entry['type'], number, string, string, number, Partial<Entry>?];
+
+function deskLines(files: Record<'bill' | 'slip', Partial<Entry>>): DeskLine[][] {
+  const head = { authorized_by: 'Elhadj Oumar Barry' };
+  return [
+    [
+      ['08:10', 'expense', 60_000, 'cash', 'Carburant du groupe électrogène', 2, {
+        ...head, beneficiary: 'Station de Kipé', reference: 'BILLET-118',
+      }],
+      ['09:05', 'income', 200_000, 'cash', "Vente d'uniformes", -1, {
+        beneficiary: "Parents d'élèves", reference: 'RECU-031',
+      }],
+      ['10:15', 'expense', 75_000, 'cash', 'Serrures de la salle 4', 1, {
+        ...head, ...files.bill, beneficiary: 'Quincaillerie du Marché', reference: '0417',
+        notes: 'Deux serrures et une poignée.',
+      }],
+      ['11:30', 'bank_deposit', 150_000, 'cash', 'Versement en banque - Ecobank', -1, {
+        ...files.slip, beneficiary: 'Ecobank', reference: 'BORD-9812', notes: 'Porteur : Sékou Camara',
+      }],
+      ['12:20', 'income', 400_000, 'bank_transfer', 'Subvention de la commune', -1, {
+        ...files.slip, beneficiary: 'Commune de Ratoma',
+      }],
+      ['12:45', 'expense', 250_000, 'check', 'Réparation du toit', 1, { beneficiary: 'Bah & Fils' }],
+    ],
+    [
+      ['08:30', 'expense', 35_000, 'cash', 'Craies et marqueurs', 0, {
+        ...files.bill, beneficiary: 'Papeterie Centrale',
+      }],
+      ['10:00', 'income', 90_000, 'cash', 'Location de la cour', -1, { ...files.slip }],
+      ['14:30', 'bank_deposit', 100_000, 'cash', 'Versement en banque - Ecobank', -1, {
+        beneficiary: 'Ecobank', reference: 'BORD-9797',
+      }],
+      ['15:10', 'expense', 180_000, 'mobile_money', 'Facture EDG', 3, { reference: 'EDG-2231' }],
+      ['16:00', 'income', 60_000, 'mobile_money', 'Don des anciens élèves', -1],
+    ],
+  ]; // prettier-ignore
+}
+
+function seedDesk(school: School, categories: readonly Row[]): void {
+  school.create<Register>('cash-registers', {
+    start_date: day(-21),
+    initial_balance_cents: 500_000,
+  });
+  const keep = (attachment_name: string, type: string, bytes: Uint8Array) => ({
+    attachment: school.store.keepFile({ type, bytes }),
+    attachment_name,
+  });
+  const photo = readFileSync(new URL('../facture.jpg', import.meta.url));
+  const slip = onePagePdf([{ text: 'BORDEREAU DE VERSEMENT', size: 18, bold: true }]);
+  const days = deskLines({
+    bill: keep('facture-0417.JPG', 'image/jpeg', photo),
+    slip: keep('bordereau.pdf', 'application/pdf', slip),
+  });
+  days.forEach((lines, daysAgo) => {
+    const transacted_at = day(-daysAgo);
+    for (const [time, type, amount_cents, payment_method, label, category, more] of lines)
+      write(school, {
+        type,
+        amount_cents,
+        payment_method,
+        label,
+        transacted_at,
+        expense_category_id: categories[category]?.id ?? null,
+        created_at: `${transacted_at}T${time}:00.000000Z`,
+        ...more,
+      });
+  });
+}
+
+function seedBooks(school: School): void {
+  if (school.record?.type === 'revision_group') return;
+  const categories = CATEGORIES.map(([name, description]) =>
+    school.create('expense-categories', { name, description }),
+  );
+  seedDesk(school, categories);
+
+  // What the register never saw, and what lies before yesterday: its figures stay as they are.
+  const expenses = [
+    'Rames de papier', 'Réparation du portail', 'Gasoil du groupe', 'Facture EDG',
+    'Craies et marqueurs', 'Peinture de la salle 4', 'Vidange du minibus', 'Facture SEG',
+  ]; // prettier-ignore
+  for (let n = 0; n < 32; n++)
+    write(school, {
+      type: 'expense',
+      amount_cents: 45_000 + ((n * 37) % 40) * 5_000,
+      label: pick(expenses, n),
+      transacted_at: day(-3 - n * 3),
+      expense_category_id: n === 9 ? null : categories[n % 4].id,
+    });
+  const incomes = ['Location de la grande salle', 'Don des anciens élèves', "Vente d'uniformes"];
+  for (let n = 0; n < 14; n++)
+    write(school, {
+      type: 'income',
+      amount_cents: 150_000 + ((n * 23) % 17) * 25_000,
+      label: pick(incomes, n),
+      transacted_at: day(-4 - n * 6),
+    });
+
+  const links = school.list<{ student_user_id: number; parent_user_id: number }>('parent-links');
+  const strangers = ['ONG Lumière pour tous', 'Mairie de Ratoma', 'Imprimerie du Port'];
+  for (let n = 0; n < 40; n++) {
+    const link = n % 4 === 3 ? null : pick(links, n);
+    const parent = n % 4 === 2 ? null : link?.parent_user_id;
+    const billed = school.get<User>('users', parent ?? link?.student_user_id);
+    const status = pick(['paid', 'sent', 'paid', 'draft', 'paid', 'cancelled', 'sent'], n);
+    const total_cents = 120_000 + ((n * 29) % 31) * 15_000;
+    const tax_cents = n % 5 ? 0 : Math.round(total_cents * 0.18);
+    const issued = -4 - n * 2;
+    const invoice = school.create<Invoice>('invoices', {
+      reference: `FAC-${day(issued).slice(0, 4)}-${String(140 - n).padStart(4, '0')}`,
+      status,
+      issue_date: day(issued),
+      due_date: n % 3 ? day(issued + 30) : null,
+      paid_at: status === 'paid' ? day(issued + 1) : null,
+      student_user_id: link?.student_user_id ?? null,
+      parent_user_id: parent ?? null,
+      party_name: billed?.name ?? pick(strangers, n),
+      subtotal_cents: total_cents - tax_cents,
+      tax_cents,
+      total_cents,
+      notes: n % 6 ? null : 'Réglable en deux fois.',
+    });
+    bookInvoice(school, invoice);
+  }
+}

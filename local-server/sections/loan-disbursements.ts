@@ -1,0 +1,331 @@
+import { legalClause } from '../../src/app/accounting/loan-disbursements/legal-clause.ts';
+import { amountInFrenchWords, formatWholeAmount } from '../../src/app/ui/money.ts';
+import { ADMINISTRATION, OFFICE } from '../accounts.ts';
+import { onePagePdf } from '../pdf.ts';
+import { type Call, isEmpty, refuse, Reply, type Section } from '../section.ts';
+import { day } from '../seed.ts';
+import type { Fields, Row, School } from '../store.ts';
+import { type Entry, write, writeFromRegister } from './accounting.ts';
+
+/** Money handed to an employee ahead of pay. Amounts are hundredths, unlike those of the books. */
+interface Voucher {
+  reference: string;
+  staff_member_id: number | null;
+  beneficiary_name: string;
+  beneficiary_matricule: string | null;
+  beneficiary_position: string | null;
+  beneficiary_phone: string | null;
+  amount_cents: number;
+  payment_method: 'cash' | 'bank_transfer' | 'check';
+  check_number: string | null;
+  bank_name: string | null;
+  cash_register_name: string | null;
+  repayment_type: 'single_payroll' | 'installments';
+  installments_count: number;
+  installment_amount_cents: number | null;
+  start_period: string;
+  reason: string;
+  notes: string | null;
+  authorized_by: string | null;
+  status: 'pending' | 'disbursed' | 'cancelled';
+  disbursed_at: string | null;
+  disbursed_by: { name: string } | null;
+  created_at: string;
+}
+
+const METHODS = {
+  cash: 'Espèces (Caisse principale)',
+  bank_transfer: 'Virement bancaire',
+  check: 'Chèque bancaire',
+};
+const REPAYMENTS = {
+  single_payroll: 'Acompte unique (Prochain salaire)',
+  installments: 'Prêt échelonné (Mensualités)',
+};
+
+const monthlyOf = ({ installment_amount_cents, amount_cents, installments_count }: Voucher) =>
+  installment_amount_cents || Math.round(amount_cents / Math.max(1, installments_count));
+
+function view(school: School, voucher: Row<Voucher>) {
+  const words = amountInFrenchWords(voucher.amount_cents);
+  return {
+    ...voucher,
+    amount_in_words: words,
+    payment_method_label: METHODS[voucher.payment_method],
+    repayment_type_label: REPAYMENTS[voucher.repayment_type],
+    legal_clause: legalClause({
+      isInstallments: voucher.repayment_type === 'installments',
+      beneficiary: voucher.beneficiary_name,
+      matricule: voucher.beneficiary_matricule ?? '',
+      school: school.record?.name ?? "l'Établissement",
+      amount: formatWholeAmount(voucher.amount_cents),
+      words,
+      startPeriod: voucher.start_period,
+      monthly: formatWholeAmount(monthlyOf(voucher)),
+      count: voucher.installments_count,
+    }),
+  };
+}
+
+/** The month of the last deduction has not passed. */
+function isBeingRepaid({ start_period, installments_count }: Voucher): boolean {
+  const [year, month] = start_period.split('-').map(Number);
+  const last = new Date(Date.UTC(year, month - 2 + installments_count)).toISOString();
+  return last.slice(0, 7) >= day().slice(0, 7);
+}
+
+function totals(vouchers: readonly Voucher[]) {
+  const sum = (rows: readonly Voucher[]) =>
+    rows.reduce((total, { amount_cents }) => total + amount_cents, 0);
+  const pending = vouchers.filter(({ status }) => status === 'pending');
+  const disbursed = vouchers.filter(({ status }) => status === 'disbursed');
+  const active = disbursed.filter(isBeingRepaid);
+  const isThisMonth = ({ disbursed_at }: Voucher) =>
+    disbursed_at?.slice(0, 7) === day().slice(0, 7);
+  return {
+    total_disbursed_cents: sum(disbursed),
+    this_month_disbursed_cents: sum(disbursed.filter(isThisMonth)),
+    pending_count: pending.length,
+    pending_amount_cents: sum(pending),
+    active_installments_count: active.filter(
+      ({ repayment_type }) => repayment_type === 'installments',
+    ).length,
+    active_single_count: active.filter(({ repayment_type }) => repayment_type === 'single_payroll')
+      .length,
+  };
+}
+
+const REQUESTED = [
+  'staff_member_id', 'beneficiary_name', 'beneficiary_matricule', 'beneficiary_position',
+  'beneficiary_phone', 'amount_cents', 'payment_method', 'check_number', 'bank_name',
+  'cash_register_name', 'repayment_type', 'installments_count', 'installment_amount_cents',
+  'start_period', 'reason', 'notes', 'authorized_by',
+]; // prettier-ignore
+
+/** What the office fills in, checked. */
+function requested(body: Fields): Partial<Voucher> {
+  const { amount_cents, beneficiary_name, payment_method, repayment_type, start_period } =
+    body as Partial<Voucher>;
+  if (!Number.isInteger(amount_cents) || Number(amount_cents) < 1)
+    refuse(422, 'Le montant doit être supérieur à 0.');
+  if (isEmpty(beneficiary_name)) refuse(422, 'Le nom du bénéficiaire est obligatoire.');
+  if (!payment_method || !(payment_method in METHODS))
+    refuse(422, "Ce mode de décaissement n'existe pas.");
+  if (!repayment_type || !(repayment_type in REPAYMENTS))
+    refuse(422, "Ce type de recouvrement n'existe pas.");
+  if (!/^\d{4}-\d{2}$/.test(String(start_period)))
+    refuse(422, 'Le mois de la première retenue est obligatoire.');
+  return Object.fromEntries(REQUESTED.map((name) => [name, body[name]])) as Partial<Voucher>;
+}
+
+const one = ({ school, id }: Call): Row<Voucher> =>
+  school.get<Voucher>('loan-disbursements', id) ?? refuse(404, 'Ce bon est introuvable.');
+
+function handOver({ school, user }: Call, voucher: Row<Voucher>, fields: Fields): Row<Voucher> {
+  if (voucher.status !== 'pending') refuse(422, 'Seul un bon en attente peut être décaissé.');
+  const disbursed = school.change<Voucher>('loan-disbursements', voucher.id, {
+    ...fields,
+    status: 'disbursed',
+    disbursed_at: fields['disbursed_at'] || day(),
+    disbursed_by: { name: user.name },
+  });
+  writeFromRegister(school, { ...bookEntry(disbursed), type: 'expense' });
+  return disbursed;
+}
+
+function bookEntry(voucher: Row<Voucher>): Omit<Entry, 'type' | 'created_at'> {
+  return {
+    amount_cents: Math.round(voucher.amount_cents / 100),
+    label: `Bon ${voucher.reference} - ${voucher.reason || 'Avance'}`,
+    transacted_at: voucher.disbursed_at ?? day(),
+    payment_method: voucher.payment_method,
+    beneficiary: voucher.beneficiary_name,
+    authorized_by: voucher.authorized_by,
+    reference: voucher.reference,
+    voucher_id: voucher.id,
+    expense_category_id: null,
+    invoice_id: null,
+    notes: null,
+    attachment: null,
+    attachment_name: null,
+  };
+}
+
+export default {
+  routes(api) {
+    const base = '/loan-disbursements';
+    const act = (
+      method: 'post' | 'patch' | 'delete',
+      path: string,
+      work: (call: Call) => unknown,
+    ) =>
+      api[method](base + path, (call) => {
+        call.only(OFFICE);
+        return work(call);
+      });
+
+    api.get(base, (call) => {
+      call.only(ADMINISTRATION);
+      const { school, query } = call;
+      const words = query['search']?.trim().toLowerCase() ?? '';
+      const filters = ['status', 'payment_method', 'repayment_type', 'staff_member_id'] as const;
+      const vouchers = school
+        .list<Voucher>('loan-disbursements')
+        .filter(
+          (voucher) =>
+            filters.every((name) => !query[name] || String(voucher[name]) === query[name]) &&
+            (!query['start_date'] || voucher.created_at.slice(0, 10) >= query['start_date']) &&
+            (!query['end_date'] || voucher.created_at.slice(0, 10) <= query['end_date']) &&
+            [voucher.reference, voucher.beneficiary_name, voucher.beneficiary_matricule]
+              .join('\n')
+              .toLowerCase()
+              .includes(words),
+        )
+        .sort((a, b) => b.created_at.localeCompare(a.created_at) || b.id - a.id);
+      return { data: vouchers.map((voucher) => view(school, voucher)) };
+    });
+    api.get(`${base}/summary`, (call) => {
+      call.only(ADMINISTRATION);
+      return { data: totals(call.school.list<Voucher>('loan-disbursements')) };
+    });
+    api.get(`${base}/:id`, (call) => {
+      call.only(ADMINISTRATION);
+      return { data: view(call.school, one(call)) };
+    });
+    api.get(`${base}/:id/receipt-pdf`, (call) => {
+      call.only(ADMINISTRATION);
+      const voucher = view(call.school, one(call));
+      const name = `bon-${voucher.reference}.pdf`;
+      return new Reply(200, voucherPdf(call.school, voucher), { type: 'application/pdf', name });
+    });
+
+    act('post', '', (call) => {
+      const { school, body } = call;
+      const voucher = issue(school, requested(body));
+      const issued = body['auto_disburse']
+        ? handOver(call, voucher, { disbursed_at: body['disbursed_at'] })
+        : voucher;
+      return { data: view(school, issued) };
+    });
+    act('patch', '/:id', (call) => {
+      const { school, body } = call;
+      const voucher = one(call);
+      if (voucher.status !== 'pending') refuse(422, 'Seul un bon en attente peut être modifié.');
+      const changed = school.change<Voucher>('loan-disbursements', voucher.id, requested(body));
+      return { data: view(school, changed) };
+    });
+    act('delete', '/:id', (call) => {
+      const voucher = one(call);
+      if (voucher.status === 'disbursed')
+        refuse(422, 'Un bon décaissé ne peut pas être supprimé : annulez-le.');
+      call.school.remove('loan-disbursements', voucher.id);
+      return { message: 'Supprimé.' };
+    });
+    act('post', '/:id/disburse', (call) => {
+      const { disbursed_at, payment_method, check_number, bank_name, notes } = call.body;
+      if (!(String(payment_method) in METHODS))
+        refuse(422, "Ce mode de décaissement n'existe pas.");
+      const fields = { disbursed_at, payment_method, check_number, bank_name, notes };
+      return { data: view(call.school, handOver(call, one(call), fields)) };
+    });
+    act('post', '/:id/cancel', (call) => {
+      const { school, body } = call;
+      const voucher = one(call);
+      if (voucher.status === 'cancelled') refuse(422, 'Ce bon est déjà annulé.');
+      // The day on which the money left has its signed minutes: it comes back today.
+      if (voucher.status === 'disbursed')
+        write(school, {
+          ...bookEntry(voucher),
+          type: 'income',
+          label: `Annulation du bon ${voucher.reference}`,
+          transacted_at: day(),
+        });
+      const cancelled = school.change<Voucher>('loan-disbursements', voucher.id, {
+        status: 'cancelled',
+        cancel_reason: body['reason'] ?? null,
+      });
+      return { data: view(school, cancelled) };
+    });
+  },
+
+  seed: seedVouchers,
+} satisfies Section;
+
+function issue(school: School, fields: Partial<Voucher>): Row<Voucher> {
+  const { id } = school.create('loan-disbursements', {
+    status: 'pending',
+    disbursed_at: null,
+    disbursed_by: null,
+    ...fields,
+  });
+  const reference = `BD-${day().slice(0, 4)}-${String(id).padStart(4, '0')}`;
+  return school.change<Voucher>('loan-disbursements', id, { reference });
+}
+
+function voucherPdf(school: School, voucher: ReturnType<typeof view>): Uint8Array {
+  const clause = voucher.legal_clause.match(/.{1,95}(\s|$)/g) ?? [];
+  return onePagePdf([
+    { text: school.record?.name ?? '', size: 14, bold: true },
+    { text: 'BON DE DÉCAISSEMENT', size: 20, bold: true },
+    { text: `RÉF : ${voucher.reference}`, size: 13 },
+    { text: '' },
+    { text: `Bénéficiaire : ${voucher.beneficiary_name}` },
+    { text: `Montant : ${formatWholeAmount(voucher.amount_cents)}`, bold: true },
+    { text: voucher.amount_in_words },
+    { text: `Mode de règlement : ${voucher.payment_method_label}` },
+    { text: `Recouvrement : ${voucher.repayment_type_label}` },
+    { text: '' },
+    ...clause.map((text) => ({ text, size: 10 })),
+  ]);
+}
+
+function seedVouchers(school: School): void {
+  if (school.record?.type === 'revision_group') return;
+  const staff = school.list<Record<string, string>>('staff-members');
+  const month = (offset: number) => day(offset * 30).slice(0, 7);
+  const loan = { repayment_type: 'installments' as const, reason: 'Prêt exceptionnel' };
+  const check = { payment_method: 'check' as const, bank_name: 'Banque du Centre' };
+  const paid = (daysAgo: number) => ({
+    status: 'disbursed' as const,
+    disbursed_at: day(-daysAgo),
+    disbursed_by: { name: 'Fanta Kourouma' },
+  });
+  /** Francs, days ago, and what differs from an advance in cash that waits. */
+  const vouchers: [number, number, Partial<Voucher>][] = [
+    [1_200_000, 64, { ...loan, ...paid(63), payment_method: 'bank_transfer', installments_count: 6, bank_name: 'Banque du Centre' }],
+    [300_000, 40, paid(40)],
+    [900_000, 33, { ...loan, ...paid(32), ...check, installments_count: 3, check_number: 'CHQ-984521' }],
+    [250_000, 26, { status: 'cancelled' }],
+    [600_000, 12, { ...loan, installments_count: 4, installment_amount_cents: null }],
+    [450_000, 8, check],
+    [150_000, 5, { staff_member_id: null, beneficiary_name: 'Saliou Bangoura', beneficiary_matricule: null, beneficiary_position: null, beneficiary_phone: null }],
+    [350_000, 2, { payment_method: 'bank_transfer' }],
+  ]; // prettier-ignore
+  vouchers.forEach(([francs, daysAgo, more], n) => {
+    const { id, full_name, designation, phone } = staff[n * 2];
+    const amount_cents = francs * 100;
+    const count = more.installments_count ?? 1;
+    const voucher = issue(school, {
+      staff_member_id: id,
+      beneficiary_name: full_name,
+      beneficiary_matricule: `STF-${id}`,
+      beneficiary_position: designation,
+      beneficiary_phone: phone,
+      amount_cents,
+      payment_method: 'cash',
+      check_number: null,
+      bank_name: null,
+      cash_register_name: 'Caisse principale',
+      repayment_type: 'single_payroll',
+      installments_count: 1,
+      installment_amount_cents: Math.round(amount_cents / count),
+      start_period: month(daysAgo > 20 ? -1 : 0),
+      reason: 'Avance sur salaire',
+      notes: null,
+      authorized_by: 'Elhadj Oumar Barry',
+      created_at: `${day(-daysAgo)}T09:30:00.000000Z`,
+      ...more,
+    });
+    if (voucher.status === 'disbursed') write(school, { ...bookEntry(voucher), type: 'expense' });
+  });
+}

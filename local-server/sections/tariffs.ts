@@ -1,0 +1,292 @@
+import { ADMINISTRATION, OFFICE, type User } from '../accounts.ts';
+import type { Enrollment, SchoolClass } from '../pupils.ts';
+import { type Call, refuse, requireFields, type Section } from '../section.ts';
+import { day } from '../seed.ts';
+import type { Fields, Row, School } from '../store.ts';
+import { book, feeLines, type Payment } from './fees.ts';
+import {
+  charge,
+  classOf,
+  feesOf,
+  type Instalment,
+  instalmentsOf,
+  type Tariff,
+} from './registration.ts';
+
+const REQUIRED = ['vadovo_year_id', 'fee_type_id', 'amount_cents'];
+
+function checkTariff(school: School, tariff: Fields): void {
+  if (!school.get('vadovo-years', tariff['vadovo_year_id']))
+    refuse(422, "Cette année scolaire n'existe pas.");
+  if (!school.get('fee-types', tariff['fee_type_id']))
+    refuse(422, "Ce type de frais n'existe pas.");
+  if (tariff['vadovo_class_id'])
+    classOf(school, tariff['vadovo_class_id'], tariff['vadovo_year_id']);
+  checkAmount(tariff);
+}
+
+function checkAmount({ amount_cents }: Fields): void {
+  if (!Number.isInteger(amount_cents) || Number(amount_cents) < 0)
+    refuse(422, 'Le montant doit être un nombre entier, 0 ou plus.');
+}
+
+function tariffView(tariff: Row, school: School) {
+  return {
+    ...tariff,
+    fee_type: school.get('fee-types', tariff['fee_type_id']) ?? null,
+    vadovo_year: school.get('vadovo-years', tariff['vadovo_year_id']) ?? null,
+    vadovo_class: school.get('vadovo-classes', tariff['vadovo_class_id']) ?? null,
+    installments: instalmentsOf(school, { vadovo_fee_id: tariff.id, is_active: true }),
+  };
+}
+
+function forget(tariff: Row, { school }: Call): void {
+  if (school.find('student-fees', { vadovo_fee_id: tariff.id }))
+    refuse(422, 'Des élèves ont déjà une ligne de ce barème.');
+  school.removeAll('fee-installments', { vadovo_fee_id: tariff.id });
+}
+
+/** One tariff for each class; a class that has one of this year and type gets it changed. */
+function setForClasses({ school, body }: Call) {
+  const { vadovo_class_ids, installments = [], ...tariff } = body;
+  if (!Array.isArray(vadovo_class_ids) || !vadovo_class_ids.length)
+    return refuse(422, 'Choisissez au moins une classe.');
+  requireFields(tariff, REQUIRED);
+  const { vadovo_year_id, fee_type_id } = tariff;
+  const parts = installments as Partial<Instalment>[];
+  const set = [...new Set(vadovo_class_ids.map(Number))].map((vadovo_class_id) => {
+    const fields = { ...tariff, vadovo_class_id };
+    checkTariff(school, fields);
+    const known = school.find('vadovo-fees', { vadovo_year_id, vadovo_class_id, fee_type_id });
+    const { id } = known
+      ? school.change('vadovo-fees', known.id, fields)
+      : school.create('vadovo-fees', fields);
+    school.removeAll('fee-installments', { vadovo_fee_id: id });
+    parts.forEach(({ label, amount_cents, due_date }, n) => {
+      const part = { vadovo_fee_id: id, label, amount_cents, due_date };
+      requireFields(part, ['label', 'due_date']);
+      checkAmount(part);
+      school.create('fee-installments', { ...part, position: n + 1, is_active: true });
+    });
+    return id;
+  });
+  return set.map((id) => tariffView(school.get('vadovo-fees', id) as Row, school));
+}
+
+/** Gives each pupil the lines of the fees of which they have none yet. */
+function provision({ school, body }: Call) {
+  const { id, vadovo_year_id } = classOf(school, body['vadovo_class_id'], body['vadovo_year_id']);
+  const chosen = (body['optional_vadovo_fee_ids'] ?? []) as number[];
+  const lines = feesOf(school, vadovo_year_id, id).lines.filter(
+    ({ is_optional, vadovo_fee_id }) => !is_optional || chosen.includes(vadovo_fee_id),
+  );
+  const pupils = new Set(((body['student_user_ids'] ?? []) as unknown[]).map(Number));
+  const skipped = [...pupils].filter((user_id) => {
+    if (!school.find('enrollments', { user_id, vadovo_class_id: id, status: 'active' }))
+      return true;
+    const held = new Set(
+      school
+        .list<{ vadovo_fee_id: number }>('student-fees', { student_user_id: user_id })
+        .map(({ vadovo_fee_id }) => vadovo_fee_id),
+    );
+    const missing = lines.filter(({ vadovo_fee_id }) => !held.has(vadovo_fee_id));
+    charge(school, user_id, missing);
+    return !missing.length;
+  });
+  return { provisioned_count: pupils.size - skipped.length, skipped };
+}
+
+/** Where each pupil is enrolled now, the latest year last. */
+function classesOfPupils(school: School): Map<number, Row<SchoolClass>[]> {
+  const classes = new Map(school.list<SchoolClass>('vadovo-classes').map((row) => [row.id, row]));
+  const found = new Map<number, Row<SchoolClass>[]>();
+  const enrollments = school
+    .list<Enrollment>('enrollments', { status: 'active' })
+    .sort((a, b) => a.vadovo_year_id - b.vadovo_year_id);
+  for (const { user_id, vadovo_class_id } of enrollments) {
+    const group = classes.get(vadovo_class_id);
+    if (group) found.set(user_id, [...(found.get(user_id) ?? []), group]);
+  }
+  return found;
+}
+
+function overdueStudents(school: School) {
+  const classes = classesOfPupils(school);
+  const late = feeLines(school).filter(({ status }) => status === 'overdue');
+  return [...Map.groupBy(late, ({ student_user_id }) => student_user_id)]
+    .map(([student_id, lines]) => ({
+      student_id,
+      student_name: lines[0].student?.name ?? '',
+      class_name: classes.get(student_id)?.at(-1)?.name ?? '',
+      remaining_cents: sum(lines, 'remaining_cents'),
+      latest_due_date: lines
+        .map(({ due_date }) => due_date ?? '')
+        .sort()
+        .at(-1),
+      overdue_items: lines.length,
+    }))
+    .sort((a, b) => b.remaining_cents - a.remaining_cents);
+}
+
+type Line = ReturnType<typeof feeLines>[number];
+const sum = (lines: Line[], field: 'total_cents' | 'paid_cents' | 'remaining_cents') =>
+  lines.reduce((total, line) => total + line[field], 0);
+
+function feesReport({ school, query }: Call) {
+  const { from, to, search, status } = query;
+  const classId = Number(query['vadovo_class_id']);
+  const classes = classesOfPupils(school);
+  const words = search?.trim().toLowerCase() ?? '';
+  const lines = feeLines(school).filter(
+    ({ due_date, label, student, student_user_id, status: state }) =>
+      (!from || (due_date ?? '') >= from) &&
+      (!to || (due_date ?? '9') <= to) &&
+      (!status || state === status) &&
+      (!classId || classes.get(student_user_id)?.some(({ id }) => id === classId)) &&
+      `${student?.name ?? ''} ${label}`.toLowerCase().includes(words),
+  );
+  const payments = Map.groupBy(
+    school.list<Payment>('payments').sort((a, b) => a.paid_at.localeCompare(b.paid_at)),
+    ({ student_fee_id }) => student_fee_id,
+  );
+  return {
+    summary: {
+      total_assigned_cents: sum(lines, 'total_cents'),
+      total_paid_cents: sum(lines, 'paid_cents'),
+      total_remaining_cents: sum(lines, 'remaining_cents'),
+      overdue_count: lines.filter((line) => line.status === 'overdue').length,
+    },
+    rows: lines.map((line) => ({ ...line, payments: payments.get(line.id) ?? [] })),
+  };
+}
+
+export default {
+  resources: {
+    'vadovo-fees': {
+      read: ADMINISTRATION,
+      write: OFFICE,
+      required: REQUIRED,
+      save: (tariff, { school }) => {
+        checkTariff(school, tariff);
+        return { is_active: true, ...tariff };
+      },
+      remove: forget,
+      view: tariffView,
+    },
+    'fee-installments': {
+      read: ADMINISTRATION,
+      write: OFFICE,
+      required: ['vadovo_fee_id', 'label', 'due_date'],
+      save: (part, { school }) => {
+        if (!school.get('vadovo-fees', part['vadovo_fee_id']))
+          refuse(422, "Ce barème n'existe pas.");
+        checkAmount(part);
+        return part;
+      },
+    },
+  },
+
+  routes(api) {
+    api.post('/vadovo-fees/bulk', (call) => {
+      call.only(OFFICE);
+      return { data: setForClasses(call) };
+    });
+
+    api.post('/vadovo-fees/bulk-delete', (call) => {
+      call.only(OFFICE);
+      const { school, body } = call;
+      const ids = new Set(((body['ids'] ?? []) as unknown[]).map(Number));
+      const tariffs = [...ids].flatMap((id) => school.get('vadovo-fees', id) ?? []);
+      for (const tariff of tariffs) {
+        forget(tariff, call);
+        school.remove('vadovo-fees', tariff.id);
+      }
+      return { deleted_count: tariffs.length, data: null };
+    });
+
+    api.get('/fee-installments', (call) => {
+      call.only(ADMINISTRATION);
+      const vadovo_fee_id = Number(call.query['vadovo_fee_id']);
+      return { data: instalmentsOf(call.school, vadovo_fee_id ? { vadovo_fee_id } : {}) };
+    });
+
+    api.post('/student-fees/bulk-provision', (call) => {
+      call.only(OFFICE);
+      return { data: provision(call) };
+    });
+
+    api.get('/reports/overdue-students', (call) => {
+      call.only(ADMINISTRATION);
+      return { data: overdueStudents(call.school) };
+    });
+
+    api.get('/reports/fees', (call) => {
+      call.only(ADMINISTRATION);
+      return { data: feesReport(call) };
+    });
+  },
+
+  seed(school) {
+    tieLinesToTariffs(school);
+    school.create('fee-types', {
+      name: 'Sortie scolaire',
+      description: "Remplacée par les sorties comprises dans l'inscription.",
+      is_active: false,
+    });
+    const parts = instalmentsOf(school, {});
+    if (parts.length)
+      school.create('fee-installments', {
+        vadovo_fee_id: parts[0].vadovo_fee_id,
+        label: 'Ancienne tranche',
+        amount_cents: 10_000_000,
+        due_date: day(200),
+        position: parts.length + 1,
+        is_active: false,
+      });
+
+    const pupils = school.list<User>('users', { role: 'student' });
+    if (pupils.length < 55) return;
+    const discounts = school.list<{ type: string }>('discounts');
+    [
+      ['Examen blanc', 0, 0],
+      ['Voyage à Kindia', 5, 15_000_000],
+      ['Manuels', 20, 0],
+    ].forEach(([label, days, paid], n) => {
+      const line = school.create<{ student_user_id: number; label: string }>('student-fees', {
+        student_user_id: pupils[51 + n].id,
+        vadovo_fee_id: null,
+        label,
+        total_cents: 40_000_000,
+        due_date: day(Number(days)),
+        ...(n < 2 && { discount_id: discounts[n].id, discount_cents: [4_000_000, 5_000_000][n] }),
+      });
+      if (paid) book(school, line, { amount_cents: Number(paid) });
+    });
+  },
+} satisfies Section;
+
+/** The lines that every pupil began the year with come from the tariffs of their class. */
+function tieLinesToTariffs(school: School): void {
+  const year = school.find('vadovo-years', { is_current: true });
+  const types = new Map(
+    school.list<{ name: string }>('fee-types').map(({ id, name }) => [name, id] as const),
+  );
+  const tariffs = school.list<Tariff>('vadovo-fees', { vadovo_year_id: year?.id, is_active: true });
+  const classes = classesOfPupils(school);
+  for (const line of school.list<{ student_user_id: number; label: string }>('student-fees')) {
+    const [type, part] = line.label.split(/, | annuelle/);
+    const own = classes.get(line.student_user_id)?.map(({ id }) => id) ?? [];
+    const tariff = tariffs.find(
+      ({ fee_type_id, vadovo_class_id }) =>
+        fee_type_id === types.get(type) && (!vadovo_class_id || own.includes(vadovo_class_id)),
+    );
+    if (!tariff) continue;
+    const instalment = instalmentsOf(school, { vadovo_fee_id: tariff.id }).find(
+      ({ label }) => label === part,
+    );
+    school.change('student-fees', line.id, {
+      vadovo_fee_id: tariff.id,
+      fee_installment_id: instalment?.id ?? null,
+    });
+  }
+}

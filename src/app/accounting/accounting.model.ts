@@ -1,0 +1,158 @@
+import { PagedMeta } from '../core/reply';
+
+/** Every amount of the books, though its name ends in `_cents`, is in whole francs. */
+
+export const INVOICE_STATUS_OPTIONS = [
+  { value: 'draft', label: 'Brouillon' },
+  { value: 'sent', label: 'Envoyée' },
+  { value: 'paid', label: 'Payée' },
+  { value: 'cancelled', label: 'Annulée' },
+] as const;
+
+export type InvoiceStatus = (typeof INVOICE_STATUS_OPTIONS)[number]['value'];
+
+export interface Invoice {
+  id: number;
+  reference: string;
+  status: InvoiceStatus;
+  issue_date: string;
+  due_date?: string | null;
+  paid_at?: string | null;
+  student_user_id?: number | null;
+  parent_user_id?: number | null;
+  student?: { name: string } | null;
+  parent?: { name: string } | null;
+  /** The client or third party billed. */
+  party_name: string;
+  subtotal_cents: number;
+  tax_cents: number;
+  total_cents: number;
+  currency?: string;
+  notes?: string | null;
+}
+
+/** What the invoice forms send; the last two only with a new invoice. */
+export interface InvoiceBody {
+  reference: string;
+  status: InvoiceStatus;
+  issue_date: string;
+  due_date: string | null;
+  student_user_id: number | null;
+  parent_user_id: number | null;
+  party_name: string;
+  subtotal_cents: number;
+  tax_cents: number;
+  total_cents: number;
+  notes: string | null;
+  paid_at?: string;
+  currency?: 'GNF';
+  line_items?: [];
+}
+
+export interface InvoiceListQuery {
+  page?: number;
+  perPage?: number;
+  /** Looked for in the reference and the client. */
+  search?: string;
+  status?: string;
+  studentUserId?: number | null;
+  parentUserId?: number | null;
+}
+
+export interface InvoicePage {
+  data: Invoice[];
+  meta: PagedMeta;
+}
+
+export interface ExpenseCategory {
+  id: number;
+  name: string;
+  description?: string | null;
+}
+
+export interface ExpenseCategoryBody {
+  name: string;
+  description?: string | null;
+}
+
+/** Transactions count by their day, invoices by their date of issue. */
+export interface AccountingSummary {
+  income_cents: number;
+  income_manual_cents: number;
+  income_from_invoices_cents: number;
+  expense_cents: number;
+  net_cents: number;
+  invoice_paid_total_cents: number;
+  /** Drafts and sent invoices. */
+  invoice_outstanding_total_cents: number;
+}
+
+export type AccountTransactionType = 'income' | 'expense' | 'bank_deposit';
+
+export interface AccountTransaction {
+  id: number;
+  type: AccountTransactionType;
+  amount_cents: number;
+  label: string;
+  transacted_at: string;
+  expense_category?: ExpenseCategory | null;
+  /** The invoice that wrote the entry; null for one entered by hand. */
+  invoice_id?: number | null;
+}
+
+export interface AccountTransactionBody {
+  type: AccountTransactionType;
+  amount_cents: number;
+  label: string;
+  transacted_at: string;
+  expense_category_id?: number;
+}
+
+/** One day of the cash register. */
+export interface DailyCashFlow {
+  summary: DailyCashSummary;
+  movements: CashMovement[];
+}
+
+export interface DailyCashSummary {
+  opening_cash_balance_cents: number;
+  student_fees_cash_cents: number;
+  other_income_cash_cents: number;
+  expenses_cash_cents: number;
+  bank_deposits_cents: number;
+  total_cash_inflows_cents: number;
+  total_cash_outflows_cents: number;
+  total_non_cash_inflows_cents: number;
+  total_non_cash_outflows_cents: number;
+  net_cash_flow_cents: number;
+  closing_cash_balance_cents: number;
+}
+
+export interface CashMovement {
+  source_type: 'student_fee_payment' | 'other_income' | 'expense' | 'bank_deposit';
+  source_id: number;
+  direction: 'in' | 'out';
+  /** Passed through the cash register. */
+  is_cash: boolean;
+  time: string;
+  label: string;
+  party_name?: string | null;
+  category?: string | null;
+  authorized_by?: string | null;
+  reference?: string | null;
+  notes?: string | null;
+  payment_method: string;
+  amount_cents: number;
+  /** What the register then held; absent where no cash moved. */
+  running_cash_balance_cents?: number | null;
+  attachment_url?: string | null;
+  attachment_name?: string | null;
+  receipt_pdf_url?: string | null;
+}
+
+export interface CashRegisterSettings {
+  /** The day from which the register counts; null leaves the choice to the server. */
+  start_date: string | null;
+  effective_start_date?: string | null;
+  initial_balance_cents: number;
+}

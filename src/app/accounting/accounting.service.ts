@@ -1,0 +1,149 @@
+import { HttpClient, HttpContext } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { SingleWriteService } from '../core/offline/single-write.service';
+import { whenGiven, whenSet } from '../core/query-params';
+import { PagedMeta, Reply, WriteReply } from '../core/reply';
+import {
+  AccountingSummary,
+  AccountTransaction,
+  AccountTransactionBody,
+  AccountTransactionType,
+  CashRegisterSettings,
+  DailyCashFlow,
+  ExpenseCategory,
+  ExpenseCategoryBody,
+  Invoice,
+  InvoiceBody,
+  InvoiceListQuery,
+  InvoicePage,
+} from './accounting.model';
+
+/**
+ * The accountant's books: invoices, the journal of income and expenses, the daily cash. Reads hand on
+ * the records, writes the whole reply: one kept for later has no `data` but a `message` to show.
+ */
+@Injectable({ providedIn: 'root' })
+export class AccountingService {
+  private readonly http = inject(HttpClient);
+  private readonly singleWrite = inject(SingleWriteService);
+
+  /** Days as year-month-day; without them, over all time. */
+  getSummary(from?: string, to?: string): Observable<AccountingSummary | undefined> {
+    return this.one('/accounting/summary', { from, to });
+  }
+
+  listExpenseCategories(): Observable<ExpenseCategory[]> {
+    return this.list('/expense-categories');
+  }
+
+  createExpenseCategory(body: ExpenseCategoryBody): Observable<WriteReply<ExpenseCategory>> {
+    return this.http.post<WriteReply<ExpenseCategory>>(`${apiUrl}/expense-categories`, body);
+  }
+
+  updateExpenseCategory(
+    id: number,
+    body: ExpenseCategoryBody,
+  ): Observable<WriteReply<ExpenseCategory>> {
+    return this.http.patch<WriteReply<ExpenseCategory>>(`${apiUrl}/expense-categories/${id}`, body);
+  }
+
+  deleteExpenseCategory(id: number): Observable<WriteReply> {
+    return this.http.delete<WriteReply>(`${apiUrl}/expense-categories/${id}`);
+  }
+
+  listInvoices(query: InvoiceListQuery = {}): Observable<InvoicePage> {
+    const { page = 1, perPage = 15, search, status, studentUserId, parentUserId } = query;
+    const params = {
+      page,
+      per_page: perPage,
+      ...whenSet({ search: search?.trim(), status }),
+      ...whenGiven({ student_user_id: studentUserId, parent_user_id: parentUserId }),
+    };
+    return this.http
+      .get<Reply<Invoice[]> & { meta?: PagedMeta }>(`${apiUrl}/invoices`, { params })
+      .pipe(
+        map((reply) => {
+          const data = reply?.data ?? [];
+          const onePage = { current_page: page, last_page: 1, per_page: perPage };
+          return { data, meta: reply?.meta ?? { ...onePage, total: data.length } };
+        }),
+      );
+  }
+
+  getInvoice(id: number): Observable<Invoice | undefined> {
+    return this.one(`/invoices/${id}`);
+  }
+
+  createInvoice(body: InvoiceBody, context?: HttpContext): Observable<WriteReply<Invoice>> {
+    return this.singleWrite.post(`${apiUrl}/invoices`, body, context);
+  }
+
+  updateInvoice(id: number, body: InvoiceBody): Observable<WriteReply<Invoice>> {
+    return this.http.patch<WriteReply<Invoice>>(`${apiUrl}/invoices/${id}`, body);
+  }
+
+  deleteInvoice(id: number): Observable<WriteReply> {
+    return this.http.delete<WriteReply>(`${apiUrl}/invoices/${id}`);
+  }
+
+  getDailyCashFlow(date?: string): Observable<DailyCashFlow | undefined> {
+    return this.one('/accounting/daily-cash-flow', { date });
+  }
+
+  getCashRegisterSettings(): Observable<CashRegisterSettings | undefined> {
+    return this.one('/accounting/daily-cash-flow/settings');
+  }
+
+  updateCashRegisterSettings(
+    body: CashRegisterSettings,
+  ): Observable<WriteReply<CashRegisterSettings>> {
+    return this.http.post<WriteReply<CashRegisterSettings>>(
+      `${apiUrl}/accounting/daily-cash-flow/settings`,
+      body,
+    );
+  }
+
+  listAccountTransactions(
+    type?: AccountTransactionType,
+    from?: string,
+    to?: string,
+  ): Observable<AccountTransaction[]> {
+    return this.list('/account-transactions', { type, from, to });
+  }
+
+  createAccountTransaction(
+    body: AccountTransactionBody,
+    context?: HttpContext,
+  ): Observable<WriteReply<AccountTransaction>> {
+    return this.singleWrite.post(`${apiUrl}/account-transactions`, body, context);
+  }
+
+  /** With a supporting document. A form does not wait in the queue: without a network it fails at once. */
+  createAccountTransactionMultipart(
+    form: FormData,
+    context?: HttpContext,
+  ): Observable<WriteReply<AccountTransaction>> {
+    return this.singleWrite.post(`${apiUrl}/account-transactions`, form, context);
+  }
+
+  /** The address of an entry's document, to be opened as it is. */
+  getAttachmentUrl(id: number): string {
+    return `${apiUrl}/account-transactions/${id}/attachment`;
+  }
+
+  deleteAccountTransaction(id: number): Observable<WriteReply> {
+    return this.http.delete<WriteReply>(`${apiUrl}/account-transactions/${id}`);
+  }
+
+  private one<T>(path: string, params: Parameters<typeof whenSet>[0] = {}) {
+    return this.http
+      .get<Reply<T>>(apiUrl + path, { params: whenSet(params) })
+      .pipe(map((reply) => reply?.data ?? undefined));
+  }
+
+  private list<T>(path: string, params: Parameters<typeof whenSet>[0] = {}): Observable<T[]> {
+    return this.one<T[]>(path, params).pipe(map((rows) => rows ?? []));
+  }
+}

@@ -1,0 +1,58 @@
+import { Component } from '@angular/core';
+import { RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
+import { routes } from '../../core/route-names';
+
+/** The frame of the accounting books. */
+@Component({
+  selector: 'app-accounts',
+  imports: [RouterLink, RouterLinkActive, RouterOutlet],
+  template: `
+    <header class="d-print-none mb-3">
+      <div class="d-flex flex-wrap align-items-baseline gap-2 mb-2">
+        <h2 class="h5 mb-0 me-auto">Comptabilité</h2>
+        <nav class="d-none d-md-block small" aria-label="Fil d’Ariane">
+          <ol class="breadcrumb mb-0">
+            <li class="breadcrumb-item">
+              <a [routerLink]="routes.adminDashboard">Tableau de bord</a>
+            </li>
+            <li class="breadcrumb-item active" aria-current="page">Comptabilité</li>
+          </ol>
+        </nav>
+      </div>
+      <nav aria-label="Comptabilité">
+        <ul class="nav nav-pills gap-1">
+          @for (tab of tabs; track tab.link) {
+            <li class="nav-item">
+              <a
+                class="nav-link px-2 py-1"
+                routerLinkActive="active"
+                ariaCurrentWhenActive="page"
+                [class.fw-bold]="$first"
+                [routerLink]="tab.link"
+              >
+                @if ($first) {
+                  <i class="ti ti-cash-banknote me-1" aria-hidden="true"></i>
+                }
+                {{ tab.text }}</a
+              >
+            </li>
+          }
+        </ul>
+      </nav>
+    </header>
+    <router-outlet />
+  `,
+})
+export class AccountsComponent {
+  protected readonly routes = routes;
+  protected readonly tabs = [
+    { text: 'Mouvement de Caisse', link: routes.dailyCashFlow },
+    { text: 'Synthèse Revenus', link: routes.income },
+    { text: 'Grand Livre', link: routes.transactions },
+    { text: 'Factures', link: routes.accountsInvoices },
+    { text: 'Facturation', link: routes.invoice },
+    { text: 'Dépenses', link: routes.expenses },
+    { text: 'Catégories Dépenses', link: routes.expensesCategory },
+    { text: 'Nouvelle facture', link: routes.addInvoice },
+  ];
+}

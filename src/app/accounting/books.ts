@@ -1,0 +1,60 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { computed, inject, Signal } from '@angular/core';
+import { Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { AuthService } from '../core/auth.service';
+import { latestRead } from '../core/latest-read';
+import { SyncManager } from '../core/offline/sync-manager';
+import { whenSent } from '../core/offline/when-sent';
+import { isAccountingRole } from '../core/roles';
+import { injectFailureText } from '../ui/failure-text';
+import { Notice } from '../ui/notice.component';
+import { fieldMessages } from '../ui/write-outcome';
+
+const BOOKS = /^\/(account-transactions|accounting\/daily|expense-categories|invoices|loan-disb)/;
+
+/**
+ * Whether the signed-in person keeps the books. The frame lets the leaders in too, but its pages then
+ * show a warning and ask the server for nothing.
+ */
+export function canUseBooks(): Signal<boolean> {
+  const { user } = inject(AuthService);
+  return computed(() => isAccountingRole(user()?.role));
+}
+
+/**
+ * A read of the books, for those who keep them. `problem` says why the last one failed: the server
+ * has its own rule about who may read.
+ */
+export function booksRead<T>(
+  stream: () => Observable<T | undefined>,
+  failed: Pick<Notice, 'text' | 'key'>,
+) {
+  const { owner } = inject(AuthService);
+  const canUse = canUseBooks();
+  const read = latestRead(stream, () => canUse() && owner());
+  const problem = computed<Notice | null>(() => {
+    const error = read.error();
+    if (!error) return null;
+    const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
+    const text = 'Accès réservé au fondateur ou à la comptabilité.';
+    return { kind: 'danger', ...(isForbidden ? { text } : failed) };
+  });
+  return { ...read, problem };
+}
+
+/** Runs `work` whenever something written into the books has left the queue. */
+export function whenBooksAreSent(work: () => void): void {
+  const sync = inject(SyncManager);
+  const waiting = computed(
+    () => sync.queueItems().filter(({ url }) => BOOKS.test(url.slice(apiUrl.length))).length,
+  );
+  whenSent(waiting, work);
+}
+
+/** What to say of an entry that the server did not take: its word on the amount counts most. */
+export function injectEntryFailure(): (error: unknown, refused: string) => string {
+  const failureText = injectFailureText();
+  return (error, refused) =>
+    fieldMessages(error)['amount_cents']?.[0] ?? failureText(error, refused);
+}

@@ -1,0 +1,120 @@
+import {
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { SingleWriteService } from '../../core/offline/single-write.service';
+import { AmountComponent } from '../../ui/amount.component';
+import { DialogComponent } from '../../ui/dialog.component';
+import { injectIsWanted } from '../../ui/is-wanted';
+import { formatFrancs } from '../../ui/money';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { DailyCashFlow, ExpenseCategory } from '../accounting.model';
+import { AccountingService } from '../accounting.service';
+import { injectEntryFailure } from '../books';
+import { EntryField, EntryKind, entryFields, missingCash } from './cash-entry.model';
+import { NewCategoryComponent } from './new-category.component';
+
+/**
+ * The dialog for an expense, a bank deposit or another income. It opens as soon as it is drawn and
+ * exists for one entry: the next one begins with a new dialog.
+ */
+@Component({
+  selector: 'app-cash-entry',
+  imports: [AmountComponent, DialogComponent, FormsModule, NewCategoryComponent],
+  providers: [ScreenWriteService],
+  templateUrl: './cash-entry.component.html',
+})
+export class CashEntryComponent {
+  private readonly accounting = inject(AccountingService);
+  private readonly singleWrite = inject(SingleWriteService);
+  private readonly isWanted = injectIsWanted();
+  private readonly failureText = injectEntryFailure();
+  protected readonly write = inject(ScreenWriteService);
+
+  readonly kind = input.required<EntryKind>();
+  readonly day = input.required<string>();
+  /** The journal of that day, if it could be read. */
+  readonly journal = input.required<DailyCashFlow | null>();
+  readonly categories = input.required<readonly ExpenseCategory[]>();
+  readonly categoryMade = output<ExpenseCategory>();
+  /** Says what was recorded. */
+  readonly recorded = output<string>();
+  readonly closed = output();
+
+  private readonly dialog = viewChild.required(DialogComponent);
+  protected readonly amount = signal<number | null>(null);
+  protected readonly values = signal<Readonly<Record<string, string>>>({ payment_method: 'cash' });
+  protected readonly file = signal<File | null>(null);
+  protected readonly categoryId = linkedSignal<readonly ExpenseCategory[], number | null>({
+    source: this.categories,
+    computation: ([first], before) => before?.value ?? first?.id ?? null,
+  });
+
+  protected readonly availableCashBalanceCents = computed(
+    () => this.journal()?.summary.closing_cash_balance_cents ?? 0,
+  );
+  protected readonly missingCash = computed(() =>
+    missingCash(
+      this.kind(),
+      this.values()['payment_method'],
+      this.amount(),
+      this.availableCashBalanceCents(),
+    ),
+  );
+  protected readonly objection = computed(() =>
+    this.missingCash() ? `Dépasse le solde de caisse de ${formatFrancs(this.missingCash())}.` : '',
+  );
+  protected readonly francs = formatFrancs;
+  protected readonly isWide = ({ control, isRequired }: EntryField) =>
+    isRequired || control === 'category' || control === 'notes';
+
+  protected type(name: string, value: string): void {
+    this.values.update((values) => ({ ...values, [name]: value }));
+  }
+
+  /** Closing the picker without a file leaves the earlier choice. */
+  protected choose({ files }: HTMLInputElement): void {
+    if (files?.length) this.file.set(files[0]);
+  }
+
+  protected save(): void {
+    const kind = this.kind();
+    const category = kind.type === 'expense' && String(this.categoryId() ?? '');
+    const typed = { ...this.values(), ...(category && { expense_category_id: category }) };
+    const entry = entryFields(kind, this.amount(), typed, this.day());
+    if (!entry) return this.write.refuse(kind.missing);
+    const form = new FormData();
+    for (const [name, value] of Object.entries(entry)) form.append(name, value);
+    const file = this.file();
+    if (file) form.append('attachment', file);
+
+    const attempt = this.singleWrite.attempt({
+      content: form,
+      about: 'books',
+      words: `${entry['label']}, ${formatFrancs(this.amount() ?? 0)} GNF`,
+      form: this,
+      recorded: this.journal()?.movements.filter(
+        ({ source_type, label, amount_cents }) =>
+          source_type === kind.source &&
+          label === entry['label'] &&
+          String(amount_cents) === entry['amount_cents'],
+      ).length,
+    });
+    if (!this.isWanted(attempt)) return;
+    this.write.send(
+      this.accounting.createAccountTransactionMultipart(form, attempt.context),
+      { refused: (error) => this.failureText(error, kind.refused) },
+      () => {
+        this.recorded.emit(kind.recorded);
+        this.dialog().close();
+      },
+    );
+  }
+}

@@ -1,0 +1,106 @@
+import { Component, inject, output, signal, viewChild } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { AmountComponent } from '../../ui/amount.component';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { DialogComponent } from '../../ui/dialog.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { WriteOutcome } from '../../ui/write-outcome';
+import { AccountingService } from '../accounting.service';
+
+/** From which day the register counts, and the float it began with. */
+@Component({
+  selector: 'app-cash-register-settings',
+  imports: [AmountComponent, AppDatePipe, DialogComponent, FormsModule],
+  providers: [ScreenWriteService],
+  template: `
+    <app-dialog
+      heading="Paramètres & Démarrage de la Caisse"
+      [submitText]="write.busy() ? 'Enregistrement…' : 'Enregistrer'"
+      held
+      [busy]="write.busy()"
+      [notice]="write.outcome()"
+      (submitted)="saveCashSettings()"
+    >
+      <p class="alert alert-info">
+        <strong>Caisse propre et vide par défaut :</strong> Pour éviter les mauvais calculs, la
+        caisse démarre à <strong>0</strong>. Les paiements de scolarité historiques passés avant la
+        date de démarrage sont ignorés du solde de caisse.
+      </p>
+      <label class="form-label" for="register-start">Date de démarrage de la caisse</label>
+      <input
+        id="register-start"
+        type="date"
+        class="form-control"
+        name="start"
+        [(ngModel)]="settingsStartDate"
+      />
+      <p class="form-text mb-3">
+        @if (effectiveStartDate(); as day) {
+          Date active actuelle : <strong>{{ day | appDate }}</strong>
+        } @else {
+          Laisser vide pour démarrer automatiquement à la première opération ou aujourd'hui.
+        }
+      </p>
+      <app-amount
+        label="Fond de caisse initial"
+        placeholder="0"
+        [(value)]="settingsInitialBalance"
+      />
+      <p class="form-text mb-0">
+        Montant en espèces présent dans la caisse à l'ouverture initiale (par défaut 0 ).
+      </p>
+    </app-dialog>
+  `,
+})
+export class CashRegisterSettingsComponent {
+  private readonly accounting = inject(AccountingService);
+  private readonly sync = inject(SyncManager);
+  protected readonly write = inject(ScreenWriteService);
+
+  readonly saved = output();
+  /** What the page says instead of opening or closing the dialog as usual. */
+  readonly told = output<WriteOutcome>();
+
+  private readonly dialog = viewChild.required(DialogComponent);
+  protected readonly settingsStartDate = signal('');
+  protected readonly effectiveStartDate = signal('');
+  protected readonly settingsInitialBalance = signal<number | null>(0);
+
+  openSettingsModal(): void {
+    this.accounting.getCashRegisterSettings().subscribe({
+      next: (recorded) => {
+        const waiting = this.sync.waitingChanges('/accounting/daily-cash-flow/settings');
+        const settings = { ...recorded, ...waiting };
+        this.settingsStartDate.set(settings.start_date ?? '');
+        this.effectiveStartDate.set(settings.effective_start_date ?? '');
+        this.settingsInitialBalance.set(settings.initial_balance_cents ?? 0);
+        this.write.outcome.set(null);
+        this.dialog().open();
+      },
+      error: () =>
+        this.told.emit({
+          state: 'refused',
+          kind: 'danger',
+          text: 'Erreur lors du chargement des paramètres de caisse.',
+        }),
+    });
+  }
+
+  protected saveCashSettings(): void {
+    const initial_balance_cents = this.settingsInitialBalance() ?? 0;
+    if (initial_balance_cents < 0)
+      return this.write.refuse('Le fond de caisse initial ne peut pas être négatif.');
+    const start_date = this.settingsStartDate().trim() || null;
+    this.write.send(
+      this.accounting.updateCashRegisterSettings({ start_date, initial_balance_cents }),
+      { refused: () => 'Erreur lors de la mise à jour des paramètres de caisse.' },
+      (isRecorded) => {
+        const outcome = this.write.outcome();
+        if (isRecorded) this.saved.emit();
+        else if (outcome) this.told.emit(outcome);
+        this.dialog().close();
+      },
+    );
+  }
+}

@@ -1,0 +1,156 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { map } from 'rxjs';
+import { routes } from '../../core/route-names';
+import { todayUtc } from '../../fees/fees.model';
+import { PrintService } from '../../shell/print.service';
+import { ConfirmService } from '../../ui/confirm.service';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { HeldDirective } from '../../ui/held.directive';
+import { formatFrancs } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { CashMovement, ExpenseCategory } from '../accounting.model';
+import { AccountingService } from '../accounting.service';
+import { booksRead, canUseBooks, whenBooksAreSent } from '../books';
+import { CashClosingMinutesComponent } from './cash-closing-minutes.component';
+import { CashEntryComponent } from './cash-entry.component';
+import { BANK_DEPOSIT, EntryKind, EXPENSE, OTHER_INCOME } from './cash-entry.model';
+import { CashJournalComponent } from './cash-journal.component';
+import { CashRegisterSettingsComponent } from './cash-register-settings.component';
+
+const SUCCESS_SHOWN = 4000;
+
+/** The calendar day so many days after the given one, as year-month-day. */
+export function dayAfter(day: string, days: number): string {
+  const date = new Date(`${day}T00:00:00Z`);
+  date.setUTCDate(date.getUTCDate() + days);
+  return date.toISOString().slice(0, 10);
+}
+
+/** One day of the cash register: what it opened with, what moved, and what must be in the safe. */
+@Component({
+  selector: 'app-daily-cash-flow',
+  imports: [
+    AppDatePipe,
+    CashClosingMinutesComponent,
+    CashEntryComponent,
+    CashJournalComponent,
+    CashRegisterSettingsComponent,
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './daily-cash-flow.component.html',
+})
+export class DailyCashFlowComponent {
+  private readonly accounting = inject(AccountingService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly printing = inject(PrintService);
+  protected readonly write = inject(ScreenWriteService);
+
+  protected readonly canUse = canUseBooks();
+  protected readonly currentDate = signal(todayUtc());
+  /** The journal keeps the day it was read for: after a failed read the chosen day is another one. */
+  protected readonly data = booksRead(
+    () => {
+      const day = this.currentDate();
+      return this.accounting
+        .getDailyCashFlow(day)
+        .pipe(map((journal) => journal && { day, ...journal }));
+    },
+    { text: 'Erreur lors du chargement des mouvements de caisse.' },
+  );
+  protected readonly isOfChosenDay = computed(() => this.data.value()?.day === this.currentDate());
+  protected readonly journalOfChosenDay = computed(() =>
+    this.isOfChosenDay() ? (this.data.value() ?? null) : null,
+  );
+  private readonly categoryList = booksRead(() => this.accounting.listExpenseCategories(), {
+    text: '',
+  });
+  protected readonly categories = computed(() => this.categoryList.value() ?? []);
+
+  /** The entry whose dialog is open. */
+  protected readonly entry = signal<EntryKind | null>(null);
+  protected readonly entries = [
+    { kind: EXPENSE, text: 'Nouvelle Dépense', icon: 'ti-circle-minus', look: 'danger' },
+    { kind: BANK_DEPOSIT, text: 'Versement Banque', icon: 'ti-building-bank', look: 'warning' },
+    { kind: OTHER_INCOME, text: 'Autre Entrée', icon: 'ti-circle-plus', look: 'success' },
+  ];
+  protected readonly settings = viewChild(CashRegisterSettingsComponent);
+
+  protected readonly francs = formatFrancs;
+  protected readonly trail: readonly TrailStep[] = [
+    { text: 'Tableau de bord', link: routes.adminDashboard },
+    { text: 'Comptabilité', link: routes.financeAccounts },
+    { text: 'Mouvement Journalier' },
+  ];
+
+  constructor() {
+    whenBooksAreSent(() => this.data.again());
+  }
+
+  protected onDateChange(day: string): void {
+    this.currentDate.set(day);
+    this.data.again();
+  }
+
+  protected setToday(): void {
+    this.onDateChange(todayUtc());
+  }
+
+  protected setYesterday(): void {
+    this.onDateChange(dayAfter(todayUtc(), -1));
+  }
+
+  /** From an emptied day the arrows step from today. */
+  protected step(days: number): void {
+    this.onDateChange(dayAfter(this.currentDate() || todayUtc(), days));
+  }
+
+  protected openEntry(kind: EntryKind): void {
+    this.write.outcome.set(null);
+    if (kind === EXPENSE) this.categoryList.again();
+    this.entry.set(kind);
+  }
+
+  /** An entry without a clear answer may stand in the journal. */
+  protected closeEntry(): void {
+    this.entry.set(null);
+    this.data.again();
+  }
+
+  protected addCategory(category: ExpenseCategory): void {
+    this.categoryList.value.update((categories = []) => [...categories, category]);
+  }
+
+  protected deleteMovement({ label, amount_cents, source_id }: CashMovement): void {
+    const question = `Supprimer l’écriture "${label}" de ${formatFrancs(amount_cents)} ?`;
+    if (!this.confirm.ask(question)) return;
+    this.write.send(
+      this.accounting.deleteAccountTransaction(source_id),
+      { refused: () => 'Suppression impossible.' },
+      (isRecorded) => {
+        if (!isRecorded) return;
+        this.flashSuccess('Écriture supprimée.');
+        this.data.again();
+      },
+    );
+  }
+
+  protected changeRegister(): void {
+    this.flashSuccess('Paramètres de caisse mis à jour avec succès.');
+    this.data.again();
+  }
+
+  protected printReport(): void {
+    void this.printing.printWhenReady();
+  }
+
+  protected flashSuccess(text: string): void {
+    this.write.flashSuccess(text, SUCCESS_SHOWN);
+  }
+}

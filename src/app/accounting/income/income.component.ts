@@ -1,0 +1,39 @@
+import { Component, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { routes } from '../../core/route-names';
+import { formatFrancs } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { AccountingService } from '../accounting.service';
+import { booksRead, canUseBooks } from '../books';
+
+/** What came in, what went out and what is still owed, over all time or a period. */
+@Component({
+  selector: 'app-income',
+  imports: [FormsModule, NoticeComponent, PageHeaderComponent],
+  templateUrl: './income.component.html',
+})
+export class IncomeComponent {
+  private readonly accounting = inject(AccountingService);
+
+  protected readonly canUse = canUseBooks();
+  protected readonly dateFrom = signal('');
+  protected readonly dateTo = signal('');
+  protected readonly summary = booksRead(
+    () => this.accounting.getSummary(this.dateFrom(), this.dateTo()),
+    { text: 'Impossible de charger la synthèse comptable.' },
+  );
+
+  protected readonly francs = formatFrancs;
+  protected readonly trail: readonly TrailStep[] = [
+    { text: 'Tableau de bord', link: routes.adminDashboard },
+    { text: 'Comptabilité', link: routes.financeAccounts },
+    { text: 'Revenus' },
+  ];
+
+  protected clearDates(): void {
+    this.dateFrom.set('');
+    this.dateTo.set('');
+    this.summary.again();
+  }
+}

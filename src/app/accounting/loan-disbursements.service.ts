@@ -1,0 +1,81 @@
+import { HttpClient, HttpContext } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { SingleWriteService } from '../core/offline/single-write.service';
+import { whenChosen } from '../core/query-params';
+import { Reply, WriteReply } from '../core/reply';
+import {
+  DisburseRequest,
+  LoanDisbursement,
+  LoanDisbursementFilters,
+  LoanDisbursementRequest,
+  LoanDisbursementSummary,
+} from './loan-disbursement.model';
+
+/** Salary advances and staff loans. Writes hand on the whole reply: one that waits has no `data`. */
+@Injectable({ providedIn: 'root' })
+export class LoanDisbursementsService {
+  private readonly http = inject(HttpClient);
+  private readonly singleWrite = inject(SingleWriteService);
+  private readonly base = `${apiUrl}/loan-disbursements`;
+
+  list(filters: LoanDisbursementFilters = {}): Observable<LoanDisbursement[]> {
+    const params = whenChosen({
+      ...filters,
+      staff_member_id: filters.staff_member_id || null,
+      search: filters.search?.trim(),
+    });
+    return this.http
+      .get<Reply<LoanDisbursement[]>>(this.base, { params })
+      .pipe(map((reply) => reply?.data ?? []));
+  }
+
+  getSummary(): Observable<LoanDisbursementSummary | undefined> {
+    return this.http
+      .get<Reply<LoanDisbursementSummary>>(`${this.base}/summary`)
+      .pipe(map((reply) => reply?.data ?? undefined));
+  }
+
+  get(id: number): Observable<LoanDisbursement | undefined> {
+    return this.http
+      .get<Reply<LoanDisbursement>>(`${this.base}/${id}`)
+      .pipe(map((reply) => reply?.data ?? undefined));
+  }
+
+  create(
+    body: LoanDisbursementRequest,
+    context?: HttpContext,
+  ): Observable<WriteReply<LoanDisbursement>> {
+    return this.singleWrite.post(this.base, body, context);
+  }
+
+  update(id: number, body: LoanDisbursementRequest): Observable<WriteReply<LoanDisbursement>> {
+    return this.http.patch<WriteReply<LoanDisbursement>>(`${this.base}/${id}`, body);
+  }
+
+  disburse(
+    id: number,
+    body: DisburseRequest,
+    context?: HttpContext,
+  ): Observable<WriteReply<LoanDisbursement>> {
+    return this.singleWrite.post(`${this.base}/${id}/disburse`, body, context);
+  }
+
+  cancel(id: number, reason: string | null): Observable<WriteReply<LoanDisbursement>> {
+    return this.http.post<WriteReply<LoanDisbursement>>(`${this.base}/${id}/cancel`, { reason });
+  }
+
+  delete(id: number): Observable<WriteReply> {
+    return this.http.delete<WriteReply>(`${this.base}/${id}`);
+  }
+
+  getPdfUrl(id: number): string {
+    return `${this.base}/${id}/receipt-pdf`;
+  }
+
+  /** The server gives it to a session only, so no window can open its address. */
+  downloadPdf(id: number): Observable<Blob> {
+    return this.http.get(this.getPdfUrl(id), { responseType: 'blob' });
+  }
+}

@@ -1,0 +1,136 @@
+import { Component, inject, input, linkedSignal, output, signal, viewChild } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
+import { todayUtc } from '../../fees/fees.model';
+import { DialogComponent } from '../../ui/dialog.component';
+import { injectFailureText } from '../../ui/failure-text';
+import { injectIsWanted } from '../../ui/is-wanted';
+import { formatWholeAmount } from '../../ui/money';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { DisburseRequest, LoanDisbursement } from '../loan-disbursement.model';
+import { LoanDisbursementsService } from '../loan-disbursements.service';
+
+/** The dialog in which the funds of a voucher leave the desk. It exists for one voucher. */
+@Component({
+  selector: 'app-disburse',
+  imports: [DialogComponent, FormsModule],
+  template: `
+    <app-dialog
+      atOnce
+      heading="Validation du Décaissement Effectif"
+      [submitText]="write.busy() ? 'Validation...' : 'Confirmer la Sortie de Caisse'"
+      [busy]="write.busy()"
+      [notice]="write.outcome()"
+      (submitted)="submitDisburse()"
+      (closed)="closed.emit()"
+    >
+      <p class="alert alert-info">
+        Vous validez la remise physique/bancaire des fonds pour le bon
+        <strong>{{ voucher().reference }}</strong>. Une écriture de dépense (OHADA Compte 421) sera
+        automatiquement enregistrée dans le journal de caisse/banque.
+      </p>
+      <dl class="bg-body-tertiary rounded p-3">
+        <dt class="fw-normal">Bénéficiaire :</dt>
+        <dd class="fw-bold">{{ voucher().beneficiary_name }}</dd>
+        <dt class="fw-normal">Montant total :</dt>
+        <dd class="mb-0">
+          <strong>{{ amount(voucher().amount_cents) }}</strong>
+          <small class="d-block">{{ voucher().amount_in_words }}</small>
+        </dd>
+      </dl>
+      <label class="form-label" for="disburse-date">Date de remise des fonds :</label>
+      <input
+        id="disburse-date"
+        name="date"
+        type="date"
+        class="form-control mb-3"
+        [(ngModel)]="disburseDate"
+      />
+      <label class="form-label" for="disburse-method">Source / Mode de paiement :</label>
+      <select
+        id="disburse-method"
+        name="method"
+        class="form-select mb-3"
+        [(ngModel)]="disburseMethod"
+      >
+        <option value="cash">Espèces (Caisse principale)</option>
+        <option value="bank_transfer">Virement bancaire</option>
+        <option value="check">Chèque bancaire</option>
+      </select>
+      @if (disburseMethod() === 'check') {
+        <label class="form-label" for="disburse-check">Numéro du chèque :</label>
+        <input
+          id="disburse-check"
+          name="check"
+          class="form-control mb-3"
+          placeholder="N° de chèque"
+          autocomplete="off"
+          [(ngModel)]="disburseCheckNumber"
+        />
+      }
+      <label class="form-label" for="disburse-notes">Observations éventuelles :</label>
+      <textarea
+        id="disburse-notes"
+        name="notes"
+        rows="2"
+        class="form-control"
+        placeholder="Reçu en main propre par..."
+        [(ngModel)]="disburseNotes"
+      ></textarea>
+    </app-dialog>
+  `,
+})
+export class DisburseComponent {
+  private readonly vouchers = inject(LoanDisbursementsService);
+  private readonly singleWrite = inject(SingleWriteService);
+  private readonly isWanted = injectIsWanted();
+  private readonly failureText = injectFailureText();
+  protected readonly write = inject(ScreenWriteService);
+
+  readonly voucher = input.required<LoanDisbursement>();
+  readonly saved = output<string>();
+  /** Nobody knows whether the funds were recorded as handed over. */
+  readonly unclear = output();
+  readonly closed = output();
+
+  private readonly dialog = viewChild.required(DialogComponent);
+  protected readonly disburseDate = signal(todayUtc());
+  protected readonly disburseMethod = linkedSignal(() => this.voucher().payment_method);
+  protected readonly disburseCheckNumber = linkedSignal(() => this.voucher().check_number ?? '');
+  protected readonly disburseNotes = linkedSignal(() => this.voucher().notes ?? '');
+  protected readonly amount = formatWholeAmount;
+
+  protected submitDisburse(): void {
+    const { id, reference, bank_name, amount_cents } = this.voucher();
+    const request: DisburseRequest = {
+      disbursed_at: this.disburseDate(),
+      payment_method: this.disburseMethod(),
+      check_number: this.disburseCheckNumber().trim() || null,
+      bank_name: bank_name?.trim() || null,
+      notes: this.disburseNotes().trim() || null,
+    };
+    const attempt = this.singleWrite.attempt({
+      content: ['disburse', id, request],
+      about: `voucher ${id}`,
+      words: `Bon ${reference}, ${formatWholeAmount(amount_cents)} GNF`,
+      form: this,
+    });
+    if (!this.isWanted(attempt)) return;
+    this.write.send(
+      this.vouchers.disburse(id, request, attempt.context),
+      {
+        refused: (error) => {
+          if (isOutcomeUnknown(error)) this.unclear.emit();
+          return this.failureText(error, 'Erreur lors de la validation du décaissement.');
+        },
+      },
+      (isRecorded, { data }) => {
+        if (isRecorded)
+          this.saved.emit(
+            `Décaissement validé pour le bon ${data?.reference}. Écriture comptable générée avec succès.`,
+          );
+        this.dialog().close();
+      },
+    );
+  }
+}

@@ -1,0 +1,180 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { latestRead } from '../../core/latest-read';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { routes } from '../../core/route-names';
+import { StaffMembersService } from '../../staff/staff-members.service';
+import { ConfirmService } from '../../ui/confirm.service';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { DialogComponent } from '../../ui/dialog.component';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { MenuComponent } from '../../ui/menu.component';
+import { formatWholeAmount } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { openFile } from '../../ui/open-file';
+import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { TableStateComponent } from '../../ui/table-state.component';
+import { refusalMessage } from '../../ui/write-outcome';
+import { whenBooksAreSent } from '../books';
+import {
+  LoanDisbursement,
+  LoanDisbursementSummary,
+  monthlyDeduction,
+} from '../loan-disbursement.model';
+import { LoanDisbursementsService } from '../loan-disbursements.service';
+import { DisburseComponent } from './disburse.component';
+import { VoucherFormComponent } from './voucher-form.component';
+import { VoucherSheetComponent } from './voucher-sheet.component';
+
+type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
+
+const NOTHING: LoanDisbursementSummary = {
+  total_disbursed_cents: 0,
+  this_month_disbursed_cents: 0,
+  pending_count: 0,
+  pending_amount_cents: 0,
+  active_installments_count: 0,
+  active_single_count: 0,
+};
+
+/** Salary advances and staff loans, each on a numbered voucher. */
+@Component({
+  selector: 'app-loan-disbursements',
+  imports: [
+    AppDatePipe,
+    DialogComponent,
+    DisburseComponent,
+    EndInViewDirective,
+    FormsModule,
+    ListTableComponent,
+    MenuComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    TableStateComponent,
+    VoucherFormComponent,
+    VoucherSheetComponent,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './loan-disbursements.component.html',
+  styles: `
+    .words {
+      display: block;
+      max-width: 10rem;
+      overflow: hidden;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+  `,
+})
+export class LoanDisbursementsComponent {
+  private readonly vouchers = inject(LoanDisbursementsService);
+  private readonly staffMembers = inject(StaffMembersService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly sync = inject(SyncManager);
+  protected readonly write = inject(ScreenWriteService);
+
+  protected readonly statusFilter = signal('all');
+  protected readonly methodFilter = signal('all');
+  protected readonly repaymentFilter = signal('all');
+  protected readonly searchQuery = signal('');
+  protected readonly statuses = [
+    { value: 'all', text: 'Tous' },
+    { value: 'pending', text: 'En attente' },
+    { value: 'disbursed', text: 'Décaissés' },
+    { value: 'cancelled', text: 'Annulés' },
+  ];
+
+  protected readonly list = latestRead(() =>
+    this.vouchers.list({
+      status: this.statusFilter(),
+      payment_method: this.methodFilter(),
+      repayment_type: this.repaymentFilter(),
+      search: this.searchQuery(),
+    }),
+  );
+  protected readonly items = computed(() => this.list.value() ?? []);
+  protected readonly rows = inPortions(this.items, this.items);
+  protected readonly loadError = computed(
+    () =>
+      this.list.error() &&
+      refusalMessage(this.list.error(), 'Erreur lors du chargement des bons de décaissement.'),
+  );
+  private readonly totals = latestRead(() => this.vouchers.getSummary());
+  protected readonly summary = computed(() => this.totals.value() ?? NOTHING);
+  private readonly staff = latestRead(() => this.staffMembers.list({ is_active: true }));
+  protected readonly staffList = computed(() => this.staff.value() ?? []);
+
+  /** The voucher that the open dialog is about; a new one has none yet. */
+  protected readonly selectedItem = signal<LoanDisbursement | null>(null);
+  protected readonly dialog = signal<Dialog | null>(null);
+  protected readonly cancelReason = signal('');
+
+  protected readonly amount = formatWholeAmount;
+  protected readonly monthly = monthlyDeduction;
+  protected readonly trail: readonly TrailStep[] = [
+    { text: 'Comptabilité', link: routes.dailyCashFlow },
+    { text: 'Bons de décaissement' },
+  ];
+
+  constructor() {
+    whenBooksAreSent(() => this.loadData());
+  }
+
+  protected loadData(): void {
+    this.list.again();
+    this.totals.again();
+  }
+
+  protected filter(value: typeof this.searchQuery, chosen: string): void {
+    value.set(chosen);
+    this.loadData();
+  }
+
+  /** What waits in the queue has to go first. */
+  protected isWaiting({ id }: LoanDisbursement): boolean {
+    return ['', '/disburse', '/cancel'].some(
+      (part) => this.sync.waitingAt(`/loan-disbursements/${id}${part}`).length,
+    );
+  }
+
+  protected open(dialog: Dialog, item: LoanDisbursement | null): void {
+    this.write.outcome.set(null);
+    this.cancelReason.set('');
+    this.selectedItem.set(item);
+    this.dialog.set(dialog);
+  }
+
+  protected submitCancel({ id }: LoanDisbursement, dialog: DialogComponent): void {
+    this.write.send(
+      this.vouchers.cancel(id, this.cancelReason().trim() || null),
+      { refused: (error) => refusalMessage(error, "Erreur lors de l'annulation du bon.") },
+      (isRecorded, { data }) => {
+        dialog.close();
+        if (isRecorded) this.done(`Bon de décaissement ${data?.reference} annulé.`, 5000);
+      },
+    );
+  }
+
+  protected deleteItem({ id, reference }: LoanDisbursement): void {
+    if (!this.confirm.ask(`Confirmez-vous la suppression du bon ${reference} ?`)) return;
+    this.write.send(
+      this.vouchers.delete(id),
+      { refused: (error) => refusalMessage(error, 'Impossible de supprimer ce bon.') },
+      (isRecorded) => isRecorded && this.done(`Bon ${reference} supprimé.`, 4000),
+    );
+  }
+
+  protected downloadPdf({ id, reference }: LoanDisbursement): void {
+    openFile(this.vouchers.downloadPdf(id), `bon-${reference}.pdf`, (error) =>
+      this.write.refuse(refusalMessage(error, "Impossible d'ouvrir le PDF de ce bon.")),
+    );
+  }
+
+  protected done(text: string, shown: number): void {
+    this.write.flashSuccess(text, shown);
+    this.loadData();
+  }
+}

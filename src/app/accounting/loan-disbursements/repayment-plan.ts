@@ -1,0 +1,31 @@
+import { RepaymentType } from '../loan-disbursement.model';
+
+/** How an advance or a loan is taken back, in francs. */
+export interface RepaymentPlan {
+  amount: number | null;
+  type: RepaymentType;
+  /** Monthly deductions. */
+  count: number;
+  /** A typed one stands until anything else in the plan changes. */
+  monthly: number | null;
+}
+
+export const withAmount = (plan: RepaymentPlan, amount: number | null) =>
+  divided({ ...plan, amount });
+
+export function withType(plan: RepaymentPlan, type: RepaymentType): RepaymentPlan {
+  const count = type === 'single_payroll' ? 1 : plan.count > 1 ? plan.count : 3;
+  return divided({ ...plan, type, count });
+}
+
+export const withCount = (plan: RepaymentPlan, typed: number | null) =>
+  divided({ ...plan, count: Math.max(1, typed ?? 1) });
+
+/** What is really deducted, an emptied field included. */
+export const deduction = ({ amount, count, monthly }: RepaymentPlan) =>
+  monthly || Math.round((amount ?? 0) / count);
+
+function divided(plan: RepaymentPlan): RepaymentPlan {
+  const isAdvance = plan.type === 'single_payroll';
+  return { ...plan, monthly: isAdvance ? plan.amount : deduction({ ...plan, monthly: null }) };
+}

@@ -1,0 +1,276 @@
+import {
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { AuthService } from '../../core/auth.service';
+import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { todayUtc } from '../../fees/fees.model';
+import { StaffMember } from '../../staff/staff-member.model';
+import { AmountComponent } from '../../ui/amount.component';
+import { toIsoDay } from '../../ui/dates';
+import { DialogComponent } from '../../ui/dialog.component';
+import { injectFailureText } from '../../ui/failure-text';
+import { injectIsWanted } from '../../ui/is-wanted';
+import { amountInFrenchWords, formatFrancs, formatWholeAmount, gnfToCents } from '../../ui/money';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import {
+  LoanDisbursement,
+  LoanDisbursementRequest,
+  monthlyDeduction,
+} from '../loan-disbursement.model';
+import { LoanDisbursementsService } from '../loan-disbursements.service';
+import { legalClause } from './legal-clause';
+import { deduction, RepaymentPlan, withAmount, withCount, withType } from './repayment-plan';
+
+/** The fields of the form that are plain texts. */
+interface Texts {
+  beneficiary_name: string;
+  beneficiary_matricule: string;
+  beneficiary_position: string;
+  beneficiary_phone: string;
+  check_number: string;
+  bank_name: string;
+  cash_register_name: string;
+  reason: string;
+  notes: string;
+  authorized_by: string;
+  start_period: string;
+}
+
+const BENEFICIARY_FIELDS: readonly { name: keyof Texts; label: string; placeholder: string }[] = [
+  {
+    name: 'beneficiary_name',
+    label: 'Nom complet du bénéficiaire',
+    placeholder: 'Ex: Mamadou Camara',
+  },
+  {
+    name: 'beneficiary_matricule',
+    label: 'Matricule / Identifiant :',
+    placeholder: 'Ex: STF-1024',
+  },
+  {
+    name: 'beneficiary_position',
+    label: 'Poste / Fonction :',
+    placeholder: 'Ex: Professeur de Mathématiques',
+  },
+  {
+    name: 'beneficiary_phone',
+    label: 'Numéro de téléphone :',
+    placeholder: 'Ex: +224 620 00 00 00',
+  },
+];
+
+/** Issues a voucher, or changes one that waits. It opens as soon as it is drawn, for one voucher. */
+@Component({
+  selector: 'app-voucher-form',
+  imports: [AmountComponent, DialogComponent, FormsModule],
+  templateUrl: './voucher-form.component.html',
+})
+export class VoucherFormComponent {
+  private readonly vouchers = inject(LoanDisbursementsService);
+  private readonly auth = inject(AuthService);
+  private readonly sync = inject(SyncManager);
+  private readonly singleWrite = inject(SingleWriteService);
+  private readonly isWanted = injectIsWanted();
+  private readonly failureText = injectFailureText();
+  protected readonly write = inject(ScreenWriteService);
+
+  /** The voucher to change; none for a new one. */
+  readonly voucher = input.required<LoanDisbursement | null>();
+  readonly staffList = input.required<readonly StaffMember[]>();
+  readonly listed = input.required<readonly LoanDisbursement[]>();
+  readonly saved = output<string>();
+  /** Nobody knows whether the voucher was issued. */
+  readonly unclear = output();
+  readonly closed = output();
+
+  private readonly dialog = viewChild.required(DialogComponent);
+  /** With what was changed and the server has not seen yet, as it stood when the dialog opened. */
+  private readonly known = computed(() => {
+    const voucher = this.voucher();
+    const changes = () => this.sync.waitingChanges(`/loan-disbursements/${voucher?.id}`);
+    return voucher && { ...voucher, ...untracked(changes) };
+  });
+  protected readonly staffId = linkedSignal(() => this.known()?.staff_member_id ?? null);
+  protected readonly method = linkedSignal(() => this.known()?.payment_method ?? 'cash');
+  protected readonly texts = linkedSignal<Texts>(() => {
+    const known = this.known();
+    const user = untracked(this.auth.user);
+    return {
+      beneficiary_name: known?.beneficiary_name ?? '',
+      beneficiary_matricule: known?.beneficiary_matricule ?? '',
+      beneficiary_position: known?.beneficiary_position ?? '',
+      beneficiary_phone: known?.beneficiary_phone ?? '',
+      check_number: known?.check_number ?? '',
+      bank_name: known?.bank_name ?? '',
+      cash_register_name: known?.cash_register_name || 'Caisse principale',
+      reason: known ? (known.reason ?? '') : 'Avance sur salaire',
+      notes: known?.notes ?? '',
+      authorized_by: known ? (known.authorized_by ?? '') : user?.name || 'Direction',
+      start_period: known?.start_period || toIsoDay(new Date()).slice(0, 7),
+    };
+  });
+  protected readonly plan = linkedSignal<RepaymentPlan>(() => {
+    const known = this.known();
+    if (!known) return { amount: null, type: 'single_payroll', count: 1, monthly: null };
+    return {
+      amount: known.amount_cents / 100,
+      type: known.repayment_type,
+      count: known.installments_count || 1,
+      monthly: Math.round(monthlyDeduction(known) / 100),
+    };
+  });
+  protected readonly autoDisburse = signal(false);
+  private readonly disbursedAt = todayUtc();
+
+  protected readonly liveAmountInWords = computed(() => {
+    const amount = this.plan().amount ?? 0;
+    return amount > 0 ? amountInFrenchWords(gnfToCents(amount)) : 'Zéro franc';
+  });
+  protected readonly computedLegalClausePreview = computed(() => {
+    const plan = this.plan();
+    const { beneficiary_name, beneficiary_matricule, start_period } = this.texts();
+    return legalClause({
+      isInstallments: plan.type === 'installments',
+      beneficiary: beneficiary_name,
+      matricule: beneficiary_matricule,
+      school: this.auth.user()?.vadovo_name || "l'Établissement",
+      amount: formatFrancs(plan.amount ?? 0),
+      words: this.liveAmountInWords(),
+      startPeriod: start_period,
+      monthly: formatFrancs(deduction(plan)),
+      count: plan.count,
+    });
+  });
+  protected readonly beneficiaryFields = BENEFICIARY_FIELDS;
+
+  protected type(name: keyof Texts, value: string): void {
+    this.texts.update((texts) => ({ ...texts, [name]: value }));
+  }
+
+  /** The list's first entry is nobody, and leaves what was typed. */
+  protected onStaffSelected(id: number | null): void {
+    this.staffId.set(id);
+    const member = this.staffList().find((one) => one.id === id);
+    if (!member) return;
+    this.texts.update((texts) => ({
+      ...texts,
+      beneficiary_name: this.nameOf(member),
+      beneficiary_matricule: `STF-${member.id}`,
+      beneficiary_position: this.positionOf(member),
+      beneficiary_phone: member.phone ?? '',
+    }));
+  }
+
+  protected nameOf({ full_name, first_name, last_name }: StaffMember): string {
+    return full_name || `${first_name} ${last_name}`;
+  }
+
+  protected positionOf({ designation, department }: StaffMember): string {
+    return designation || department || 'Personnel';
+  }
+
+  protected onAmountChange(amount: number | null): void {
+    this.plan.update((plan) => withAmount(plan, amount));
+  }
+
+  protected onRepaymentTypeChange(type: RepaymentPlan['type']): void {
+    this.plan.update((plan) => withType(plan, type));
+  }
+
+  protected onInstallmentsCountChange(count: number | null): void {
+    this.plan.update((plan) => withCount(plan, count));
+  }
+
+  protected setMonthly(monthly: number | null): void {
+    this.plan.update((plan) => ({ ...plan, monthly }));
+  }
+
+  protected submit(): void {
+    const voucher = this.voucher();
+    const request = this.request();
+    if (request.amount_cents <= 0)
+      return this.write.refuse('Veuillez saisir un montant supérieur à 0.');
+    if (voucher) return this.submitEdit(voucher.id, request);
+    if (!request.beneficiary_name)
+      return this.write.refuse('Le nom du bénéficiaire est obligatoire.');
+    this.submitCreate({
+      ...request,
+      auto_disburse: this.autoDisburse(),
+      disbursed_at: this.autoDisburse() ? this.disbursedAt : null,
+    });
+  }
+
+  private submitCreate(request: LoanDisbursementRequest): void {
+    const { beneficiary_name, amount_cents } = request;
+    const attempt = this.singleWrite.attempt({
+      content: ['voucher', request],
+      about: 'new voucher',
+      words: `Bon de ${formatWholeAmount(amount_cents)} GNF pour ${beneficiary_name}`,
+      form: this,
+      recorded: this.listed().filter(
+        (one) => one.beneficiary_name === beneficiary_name && one.amount_cents === amount_cents,
+      ).length,
+    });
+    if (!this.isWanted(attempt)) return;
+    this.write.send(
+      this.vouchers.create(request, attempt.context),
+      {
+        refused: (error) => {
+          if (isOutcomeUnknown(error)) this.unclear.emit();
+          return this.failureText(error, 'Erreur lors de la création du bon de décaissement.');
+        },
+      },
+      (isRecorded, { data }) =>
+        this.end(isRecorded && `Bon de décaissement ${data?.reference} créé avec succès.`),
+    );
+  }
+
+  private submitEdit(id: number, request: LoanDisbursementRequest): void {
+    this.write.send(
+      this.vouchers.update(id, request),
+      { refused: (error) => this.failureText(error, 'Erreur lors de la mise à jour du bon.') },
+      (isRecorded, { data }) =>
+        this.end(isRecorded && `Bon de décaissement ${data?.reference} mis à jour.`),
+    );
+  }
+
+  private end(recorded: string | false): void {
+    if (recorded) this.saved.emit(recorded);
+    this.dialog().close();
+  }
+
+  private request(): LoanDisbursementRequest {
+    const texts = this.texts();
+    const plan = this.plan();
+    const filled = (name: keyof Texts) => texts[name].trim() || null;
+    return {
+      staff_member_id: this.staffId(),
+      beneficiary_name: texts.beneficiary_name.trim(),
+      beneficiary_matricule: filled('beneficiary_matricule'),
+      beneficiary_position: filled('beneficiary_position'),
+      beneficiary_phone: filled('beneficiary_phone'),
+      amount_cents: gnfToCents(plan.amount ?? 0),
+      payment_method: this.method(),
+      check_number: filled('check_number'),
+      bank_name: filled('bank_name'),
+      cash_register_name: filled('cash_register_name') ?? 'Caisse principale',
+      repayment_type: plan.type,
+      installments_count: plan.count,
+      installment_amount_cents: gnfToCents(deduction(plan)),
+      start_period: texts.start_period,
+      reason: texts.reason.trim(),
+      notes: filled('notes'),
+      authorized_by: filled('authorized_by'),
+    };
+  }
+}

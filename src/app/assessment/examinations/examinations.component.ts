@@ -1,0 +1,9 @@
+import { Component } from '@angular/core';
+import { RouterOutlet } from '@angular/router';
+
+@Component({
+  selector: 'app-examinations',
+  imports: [RouterOutlet],
+  template: `<router-outlet />`,
+})
+export class ExaminationsComponent {}

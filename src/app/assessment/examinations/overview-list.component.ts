@@ -1,0 +1,44 @@
+import { Component, input } from '@angular/core';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { OverviewRows } from './overview-rows';
+
+/** The frame of the lists over the examinations overview. The page brings the table. */
+@Component({
+  selector: 'app-overview-list',
+  imports: [EndInViewDirective, ListTableComponent, NoticeComponent, PageHeaderComponent],
+  template: `
+    <app-page-header [heading]="heading()">
+      <button
+        type="button"
+        class="btn btn-outline-light"
+        [disabled]="list().loading()"
+        (click)="list().reload()"
+      >
+        <i class="ti ti-refresh" aria-hidden="true"></i>
+        {{ list().loading() ? 'Chargement…' : 'Rafraîchir' }}
+      </button>
+    </app-page-header>
+    <app-notice kind="danger" [text]="list().failed() ? failure() : ''" />
+    <section class="card overflow-hidden" [attr.aria-label]="caption()">
+      <div class="card-header">
+        <h2 class="card-title">{{ caption() }}</h2>
+        <span class="text-body-secondary">{{ list().total() }} lignes</span>
+      </div>
+      @if (list().total()) {
+        <app-list-table><ng-content /></app-list-table>
+        <div [appEndInView]="list().drawMore"></div>
+      } @else if (!list().loading()) {
+        <p class="card-body mb-0">Aucune donnée disponible.</p>
+      }
+    </section>
+  `,
+})
+export class OverviewListComponent {
+  readonly heading = input.required<string>();
+  readonly caption = input.required<string>();
+  readonly failure = input.required<string>();
+  readonly list = input.required<OverviewRows<unknown>>();
+}

@@ -1,0 +1,157 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { of } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
+import { WriteReply } from '../../core/reply';
+import { routes } from '../../core/route-names';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { RecordChoiceComponent } from '../../ui/record-choice.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { ClassChoiceService } from '../../vadovo-structure/class-choice.service';
+import { GradingApiService } from '../grading-api.service';
+import { LateTeacher } from '../grading.model';
+import { AuditClassComponent } from './audit-class.component';
+
+const REMINDERS = '/grading-audit/notify-teachers';
+const RECALCULATIONS = '/grading-audit/recalculate';
+
+interface Reminder {
+  assessment_period_id: number;
+  teacher_ids?: number[];
+}
+
+/** What is missing before report cards go out, and whom to remind. */
+@Component({
+  selector: 'app-grading-audit',
+  imports: [
+    AuditClassComponent,
+    EndInViewDirective,
+    ListTableComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    RecordChoiceComponent,
+  ],
+  providers: [ClassChoiceService, ScreenWriteService],
+  templateUrl: './grading-audit.component.html',
+})
+export class GradingAuditComponent {
+  protected readonly choice = inject(ClassChoiceService);
+  protected readonly write = inject(ScreenWriteService);
+  private readonly gradingApi = inject(GradingApiService);
+  private readonly sync = inject(SyncManager);
+
+  protected readonly trail = [
+    { text: 'Dashboard', link: routes.adminDashboard },
+    { text: 'Examens', link: routes.examList },
+    { text: 'Audit de Complétude' },
+  ];
+
+  /** Figures of one period or class never stand under the name of another. */
+  protected readonly audit = latestRead(
+    () => {
+      const periodId = this.choice.periodId();
+      return periodId
+        ? this.gradingApi.getAuditSummary(periodId, this.choice.classId())
+        : of(undefined);
+    },
+    () => this.choice.periodId() && `${this.choice.periodId()} ${this.choice.classId()}`,
+  );
+  protected readonly auditSummary = this.audit.value;
+  protected readonly hasError = linkedSignal(() => this.audit.hasFailed());
+
+  protected readonly activeTab = signal<'classes' | 'late_teachers'>('classes');
+  protected readonly filterStatus = signal<'all' | 'ready' | 'incomplete'>('all');
+  protected readonly filters = [
+    { status: 'all', text: 'Toutes' },
+    { status: 'ready', text: '100% Complètes' },
+    { status: 'incomplete', text: 'Incomplètes' },
+  ] as const;
+  protected readonly filteredClasses = computed(() => {
+    const [classes, status] = [this.auditSummary()?.classes ?? [], this.filterStatus()];
+    return status === 'all'
+      ? classes
+      : classes.filter(({ is_ready }) => is_ready === (status === 'ready'));
+  });
+  protected readonly shown = inPortions(this.filteredClasses, this.filteredClasses, () => 4);
+  protected readonly isPublishable = computed(() => {
+    const audit = this.auditSummary();
+    return audit?.late_teachers_count === 0 && audit.overall_completeness_rate >= 99.9;
+  });
+
+  protected readonly sending = signal<'reminder' | 'recalculation' | null>(null);
+  /** A reminder that waits would reach the teacher twice. */
+  private readonly waitingReminders = computed(() =>
+    this.sync
+      .waitingAt(REMINDERS)
+      .map(({ body }) => body as Reminder)
+      .filter((reminder) => reminder.assessment_period_id === this.choice.periodId()),
+  );
+  protected readonly allAreReminded = computed(() =>
+    this.waitingReminders().some(({ teacher_ids }) => !teacher_ids),
+  );
+  protected readonly recalculationWaits = computed(
+    () => this.sync.waitingAt(RECALCULATIONS).length > 0,
+  );
+
+  constructor() {
+    this.choice.begin({ class: 'none', period: 'running' });
+    whenSent(this.recalculationWaits, () => this.audit.again());
+  }
+
+  protected isReminded({ teacher_id }: LateTeacher): boolean {
+    return (
+      this.allAreReminded() ||
+      this.waitingReminders().some(({ teacher_ids }) => teacher_ids?.includes(teacher_id))
+    );
+  }
+
+  protected notifyAllLateTeachers(): void {
+    const periodId = this.choice.periodId();
+    if (!periodId) return;
+    this.start('reminder');
+    this.write.send(this.gradingApi.notifyTeachers(periodId), {
+      recorded: (reply) =>
+        (reply as WriteReply).message ||
+        'Notifications de rappel envoyées avec succès aux enseignants.',
+      refused: () => "Erreur lors de l'envoi des rappels.",
+    });
+  }
+
+  protected notifySingleTeacher({ teacher_id, teacher_name }: LateTeacher): void {
+    const periodId = this.choice.periodId();
+    if (!periodId) return;
+    this.start('reminder');
+    this.write.send(this.gradingApi.notifyTeachers(periodId, [teacher_id]), {
+      recorded: () => `Rappel envoyé à ${teacher_name}.`,
+      refused: () => "Erreur lors de l'envoi du rappel.",
+    });
+  }
+
+  protected recalculateAll(): void {
+    const periodId = this.choice.periodId();
+    if (!periodId) return;
+    this.start('recalculation');
+    this.write.send(
+      this.gradingApi.recalculateGrades(periodId, this.choice.classId()),
+      {
+        recorded: (reply) =>
+          (reply as WriteReply).message || 'Moyennes et bulletins recalculés avec succès.',
+        refused: () => 'Erreur lors du recalcul des notes.',
+      },
+      (recorded) => {
+        if (recorded) this.audit.again();
+      },
+    );
+  }
+
+  private start(what: 'reminder' | 'recalculation'): void {
+    this.sending.set(what);
+    this.hasError.set(false);
+    this.write.outcome.set(null);
+  }
+}

@@ -1,0 +1,212 @@
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { catchError, map, of } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
+import { routes } from '../../core/route-names';
+import { HeldDirective } from '../../ui/held.directive';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { RecordChoiceComponent } from '../../ui/record-choice.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { ClassChoiceService } from '../../vadovo-structure/class-choice.service';
+import { MarksSave } from '../../vadovo-structure/pedagogy.model';
+import { PedagogyApiService } from '../../vadovo-structure/pedagogy-api.service';
+import { GradingApiService } from '../grading-api.service';
+import { MarkPipe } from '../mark.pipe';
+import {
+  DEFAULT_EVALUATION_TYPES,
+  EvaluationTypeOption,
+  MarkEntryRow,
+  toEntries,
+  toRows,
+  TYPE_TEXTS,
+  withSaved,
+} from '../marks.model';
+import { MarksService } from '../marks.service';
+
+const TEXTS = 'academic.marksEntry';
+
+/** Marks are typed here and nowhere else: one class, subject, period and component at a time. */
+@Component({
+  selector: 'app-marks-entry',
+  imports: [
+    FormsModule,
+    HeldDirective,
+    MarkPipe,
+    NoticeComponent,
+    PageHeaderComponent,
+    RecordChoiceComponent,
+    RouterLink,
+    TranslatePipe,
+  ],
+  providers: [ClassChoiceService, ScreenWriteService],
+  templateUrl: './marks-entry.component.html',
+  styleUrl: './marks-entry.component.scss',
+})
+export class MarksEntryComponent {
+  protected readonly choice = inject(ClassChoiceService);
+  protected readonly write = inject(ScreenWriteService);
+  private readonly gradingApi = inject(GradingApiService);
+  private readonly pedagogyApi = inject(PedagogyApiService);
+  private readonly marks = inject(MarksService);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly routes = routes;
+  protected readonly trail = [
+    { text: 'Dashboard', link: routes.adminDashboard },
+    { text: 'Examens', link: routes.examList },
+    { key: `${TEXTS}.title` },
+  ];
+
+  protected readonly subjectOptions = computed(() =>
+    this.choice.subjects().map(({ id, subject, coefficient }) => ({
+      value: id,
+      label: `${subject?.name ?? ''} (Coef. ${coefficient})`,
+    })),
+  );
+
+  /** Null where the school has none, or the read failed: the usual kinds are offered then. */
+  private readonly rubric = rxResource({
+    params: () => this.choice.subjectId() ?? undefined,
+    stream: ({ params: subjectId }) =>
+      this.gradingApi.getEffectiveRubric(subjectId).pipe(
+        map((rubric) => rubric ?? null),
+        catchError(() => of(null)),
+      ),
+  });
+  protected readonly activeRubric = computed(() =>
+    this.rubric.hasValue() ? this.rubric.value() : null,
+  );
+  protected readonly options = computed<readonly EvaluationTypeOption[]>(() => {
+    const typed = (this.activeRubric()?.components ?? [])
+      .filter(({ type }) => type !== 'attendance')
+      .map(({ id, type, name, weight_percentage }) => ({
+        id,
+        type,
+        name,
+        weight_percentage: Number(weight_percentage),
+        icon: TYPE_TEXTS[type].icon,
+        description: TYPE_TEXTS[type].description,
+      }));
+    return typed.length ? typed : DEFAULT_EVALUATION_TYPES;
+  });
+  protected readonly option = linkedSignal(() => this.options()[0]);
+
+  private readonly sheetKey = computed(
+    () => {
+      const [vadovo_class_id, class_subject_id] = [this.choice.classId(), this.choice.subjectId()];
+      const assessment_period_id = this.choice.periodId();
+      return vadovo_class_id && class_subject_id && assessment_period_id
+        ? { vadovo_class_id, class_subject_id, assessment_period_id }
+        : null;
+    },
+    { equal: (a, b) => JSON.stringify(a) === JSON.stringify(b) },
+  );
+  protected readonly sheet = latestRead(() => {
+    const key = this.sheetKey();
+    return key ? this.marks.sheet(key) : of(undefined);
+  }, this.sheetKey);
+  /** Only once the rubric is known: before, marks would be typed under the wrong component. */
+  protected readonly rows = linkedSignal<readonly MarkEntryRow[]>(() => {
+    const sheet = this.sheet.value();
+    return sheet && !this.rubric.isLoading()
+      ? toRows(sheet.pupils, sheet.marks, this.option(), this.options())
+      : [];
+  });
+  protected readonly isLoading = computed(
+    () => !this.rows().length && (this.sheet.isLoading() || this.rubric.isLoading()),
+  );
+
+  protected readonly showNewPeriod = signal(false);
+  protected readonly newPeriodName = signal('');
+
+  constructor() {
+    this.choice.begin({ class: 'first', subject: 'first', period: 'first' });
+    // How a save ended is about the marks that were on screen.
+    effect(() => {
+      this.sheetKey();
+      untracked(() => this.write.outcome.set(null));
+    });
+  }
+
+  protected change(row: MarkEntryRow, changes: Partial<MarkEntryRow>): void {
+    this.rows.update((rows) =>
+      rows.map((other) =>
+        other.enrollment_id === row.enrollment_id ? { ...other, ...changes } : other,
+      ),
+    );
+  }
+
+  protected saveMarks(): void {
+    const key = this.sheetKey();
+    if (!key) return;
+    const marks = toEntries(this.rows());
+    if (!marks.length) {
+      const text = this.translate.instant(`${TEXTS}.errors.noMarks`) as string;
+      return this.write.outcome.set({ state: 'refused', kind: 'danger', text });
+    }
+    const { id, type, name } = this.option();
+    const save: MarksSave = {
+      assessment_period_id: key.assessment_period_id,
+      class_subject_id: key.class_subject_id,
+      marks,
+      grading_component_id: id,
+      component_type: type,
+    };
+    this.write.outcome.set(null);
+    this.write.send(
+      this.marks.save(key, save),
+      {
+        recorded: () => `Les ${name} ont été enregistrées avec succès pour cette période.`,
+        refused: `${TEXTS}.errors.saveFailed`,
+      },
+      (recorded) => {
+        this.sheet.value.update(
+          (sheet) => sheet && { ...sheet, marks: withSaved(sheet.marks, save) },
+        );
+        if (recorded) this.sheet.again();
+      },
+    );
+  }
+
+  protected createPeriod(): void {
+    const [vadovo_year_id, name] = [this.choice.yearId(), this.newPeriodName().trim()];
+    if (!vadovo_year_id || !name || this.choice.periodsAreLoading()) return;
+    // The first period of a year is its running one; a list that could not be read proves nothing.
+    const is_current = this.choice.periodsAreRead() && !this.choice.periods().length;
+    this.write.send(
+      this.pedagogyApi.createAssessmentPeriod({ vadovo_year_id, name, is_current }).pipe(
+        map((reply) => {
+          if (reply.data) this.choice.addPeriod(reply.data);
+          return reply;
+        }),
+      ),
+      {
+        refused: (error) => {
+          console.error('Erreur lors de la création de la période :', error);
+          return this.translate.instant(`${TEXTS}.errors.createPeriodFailed`) as string;
+        },
+      },
+      () => {
+        this.showNewPeriod.set(false);
+        this.newPeriodName.set('');
+      },
+    );
+  }
+
+  /** The wheel would change the mark instead of moving the page. */
+  protected leaveField(event: Event): void {
+    (event.target as HTMLElement).blur();
+  }
+}

@@ -1,0 +1,66 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { routes } from '../../core/route-names';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { RecordChoiceComponent } from '../../ui/record-choice.component';
+import { ClassChoiceService } from '../../vadovo-structure/class-choice.service';
+import { PedagogyApiService } from '../../vadovo-structure/pedagogy-api.service';
+import { AppreciationComponent } from '../appreciation.component';
+import { MarkPipe } from '../mark.pipe';
+import { getAppreciation, getGradeBadgeClass } from '../report-card.model';
+
+/** The cards of a class, one to open at a time. */
+@Component({
+  selector: 'app-class-report-cards',
+  imports: [
+    AppreciationComponent,
+    MarkPipe,
+    NoticeComponent,
+    PageHeaderComponent,
+    RecordChoiceComponent,
+    TranslatePipe,
+  ],
+  providers: [ClassChoiceService],
+  templateUrl: './class-report-cards.component.html',
+})
+export class ClassReportCardsComponent {
+  protected readonly choice = inject(ClassChoiceService);
+  private readonly pedagogyApi = inject(PedagogyApiService);
+
+  protected readonly trail = [
+    { key: 'academic.reportCards.dashboard', link: routes.adminDashboard },
+    { key: 'academic.reportCards.title' },
+  ];
+  protected readonly getAppreciation = getAppreciation;
+  protected readonly getGradeBadgeClass = getGradeBadgeClass;
+
+  /** What "Générer" was last pressed for; another class alone changes nothing. */
+  private readonly asked = signal<{ classId: number; periodId: number } | undefined>(undefined);
+  protected readonly cards = rxResource({
+    params: this.asked,
+    stream: ({ params: { classId, periodId } }) =>
+      this.pedagogyApi.getClassReportCards(classId, periodId),
+  });
+  protected readonly reports = computed(() => (this.cards.hasValue() ? this.cards.value() : []));
+  protected readonly expandedId = signal<number | null>(null);
+
+  constructor() {
+    this.choice.begin({ period: 'none' });
+  }
+
+  protected onYearChange(yearId: number | null): void {
+    this.choice.chooseYear(yearId);
+    this.asked.set(undefined);
+  }
+
+  protected generate(): void {
+    const [classId, periodId] = [this.choice.classId(), this.choice.periodId()];
+    if (classId && periodId) this.asked.set({ classId, periodId });
+  }
+
+  protected toggleExpand(enrollmentId: number): void {
+    this.expandedId.update((open) => (open === enrollmentId ? null : enrollmentId));
+  }
+}

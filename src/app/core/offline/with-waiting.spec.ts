@@ -1,0 +1,82 @@
+import {
+  HttpClient,
+  HttpContext,
+  HttpResponse,
+  provideHttpClient,
+  withInterceptors,
+} from '@angular/common/http';
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, of } from 'rxjs';
+import { SyncQueueItem, SyncStatus } from './offline.model';
+import { SyncManager } from './sync-manager';
+import { waitingInterceptor, withWaiting } from './with-waiting';
+
+const write = (url: string, body: object | null, status: SyncStatus = 'pending') =>
+  ({ id: `${url} ${JSON.stringify(body)}`, url, body, status }) as SyncQueueItem;
+const removal = (url: string) => ({ ...write(url, null), method: 'DELETE' });
+
+const BOOK = { id: 7, title: 'Old', pages: 10 };
+
+async function read(
+  url: string,
+  data: unknown,
+  queue: SyncQueueItem[],
+  context: HttpContext = withWaiting(),
+  queueAfter = queue,
+): Promise<unknown> {
+  const items = signal(queue);
+  const unanswered = () => items().filter(({ status }) => status !== 'failed');
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(
+        withInterceptors([
+          waitingInterceptor,
+          () => {
+            items.set(queueAfter);
+            return of(new HttpResponse({ body: { data } }));
+          },
+        ]),
+      ),
+      {
+        provide: SyncManager,
+        useValue: { loadQueueFromDb: async () => items(), queueItems: items, unanswered },
+      },
+    ],
+  });
+  const reply = TestBed.inject(HttpClient).get<{ data: unknown }>(url, { context });
+  return (await firstValueFrom(reply)).data;
+}
+
+const title = write('/api/books/7', { title: 'New' });
+const pages = write('/api/books/7', { pages: 11 });
+
+it('lays every correction that waits over the record, alone and in its list', async () => {
+  const corrected = { id: 7, title: 'New', pages: 11 };
+  expect(await read('/api/books/7', BOOK, [title, pages])).toEqual(corrected);
+  TestBed.resetTestingModule();
+  const rows = [BOOK, { id: 8 }, { id: 9 }];
+  expect(await read('/api/books', rows, [title, pages, removal('/api/books/8')])).toEqual([
+    corrected,
+    { id: 9 },
+  ]);
+});
+
+it('leaves out what the server refused', async () => {
+  expect(await read('/api/books/7', BOOK, [{ ...title, status: 'failed' }])).toEqual(BOOK);
+});
+
+it('keeps a correction that was sent while the older reply was on its way', async () => {
+  expect(await read('/api/books/7', BOOK, [title], withWaiting(), [])).toMatchObject({
+    title: 'New',
+  });
+});
+
+it('finds records that are read elsewhere, and lays them as told', async () => {
+  const context = withWaiting({
+    at: '/books',
+    lay: (book: { names: object }, names: object) => ({ ...book, names }),
+  });
+  const shelf = await read('/api/shelves/1/books', [{ id: 7, names: {} }], [title], context);
+  expect(shelf).toEqual([{ id: 7, names: { title: 'New' } }]);
+});

@@ -1,0 +1,218 @@
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { catchError, finalize, from, map, mergeMap, Observable, of, toArray } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { injectIsWanted } from '../../ui/is-wanted';
+import { gnfToCents } from '../../ui/money';
+import { Notice } from '../../ui/notice.component';
+import { accepted, isKeptForLater } from '../../ui/write-outcome';
+import { payerName, PaymentRequest, StudentFee, todayUtc } from '../fees.model';
+import { FeesService } from '../fees.service';
+import { injectPaymentAttempt } from '../payment-attempt';
+import { WaitingPayment, WaitingPaymentsService } from '../waiting-payments';
+import { whenFeesAreSent } from '../when-fees-are-sent';
+import { isSelectable } from './collect-fees.model';
+
+/** A payment counts as cut off after a minute, also while it waits inside the browser for its turn. */
+const MOST_AT_ONCE = 6;
+
+const payerOf = (line: StudentFee) => ({ id: line.student_user_id, name: payerName(line) });
+
+/** Every fee line of the school, the selection, and the money taken for them. */
+@Injectable()
+export class FeeCollectionService {
+  private readonly fees = inject(FeesService);
+  private readonly waiting = inject(WaitingPaymentsService);
+  private readonly translate = inject(TranslateService);
+  private readonly attempt = injectPaymentAttempt();
+  private readonly isWanted = injectIsWanted();
+
+  private readonly list = latestRead(() => this.fees.listStudentFees());
+  private readonly discountList = latestRead(() => this.fees.listDiscounts());
+  private readonly sending = signal(false);
+  readonly loading = computed(() => this.sending() || this.list.isLoading());
+  readonly readRows = computed(() => this.list.value() ?? []);
+  /** As they will stand once the payments in the queue have arrived. */
+  readonly rows = computed(() => this.waiting.laidOver(this.readRows()));
+  readonly discounts = computed(() =>
+    (this.discountList.value() ?? []).filter(({ is_active }) => is_active),
+  );
+  /** By the line that they were taken for. */
+  readonly refusedPayments = computed(() => {
+    const refused = new Map<number | undefined, WaitingPayment[]>();
+    for (const payment of this.waiting.all())
+      if (payment.refusal !== null)
+        refused.set(payment.feeId, [...(refused.get(payment.feeId) ?? []), payment]);
+    return refused;
+  });
+
+  private readonly message = signal<Notice | null>(null);
+  readonly notice = computed<Notice | null>(() => {
+    const text = this.list.hasFailed() ? 'Impossible de charger les frais eleve.' : '';
+    return this.message() ?? (text ? { kind: 'danger', text } : null);
+  });
+
+  /** A read that nobody asked for, or that follows a failure, leaves what is still unpaid selected. */
+  private keepsSelection = false;
+  readonly selectedIds = linkedSignal<readonly StudentFee[] | undefined, ReadonlySet<number>>({
+    source: this.list.value,
+    computation: (lines = [], before) => {
+      const kept = this.keepsSelection ? before?.value : undefined;
+      return new Set(
+        kept?.size ? lines.filter((line) => kept.has(line.id)).map(({ id }) => id) : [],
+      );
+    },
+  });
+  /** What the payment of the selection takes, hidden lines included. */
+  readonly payable = computed(() => {
+    const ids = this.selectedIds();
+    if (!ids.size) return [];
+    return this.rows().filter(
+      (line) => ids.has(line.id) && isSelectable(line) && line.remaining_cents > 0,
+    );
+  });
+
+  readonly bulkPaymentMethod = signal('cash');
+
+  readonly selectedStudentFeeId = signal<number | null>(null);
+  readonly paymentAmount = signal<number | null>(null);
+  readonly paymentMethod = signal('cash');
+  readonly paymentDate = signal('');
+  readonly paymentReference = signal('');
+  readonly selectedDiscountId = linkedSignal(() => this.discounts()[0]?.id ?? null);
+  private readonly begun = signal({});
+  private readonly form = computed(() => ({ begun: this.begun(), amount: this.paymentAmount() }));
+
+  constructor() {
+    whenFeesAreSent(() => this.load(true), this.message);
+  }
+
+  load(keepsSelection = false): void {
+    this.keepsSelection = keepsSelection;
+    this.list.again();
+  }
+
+  chooseForPayment(line: StudentFee): void {
+    this.selectedStudentFeeId.set(line.id);
+    this.paymentAmount.set(line.remaining_cents / 100);
+    this.paymentMethod.set('cash');
+    this.paymentDate.set(todayUtc());
+    this.paymentReference.set('');
+    this.begun.set({});
+  }
+
+  submitPayment(): void {
+    const line = this.chosenLine();
+    const amount_cents = gnfToCents(this.paymentAmount() ?? 0);
+    const paid_at = this.paymentDate();
+    if (!line || amount_cents < 1 || !paid_at || this.loading()) return;
+    const payment: PaymentRequest = {
+      amount_cents,
+      payment_method: this.paymentMethod().trim() || 'cash',
+      paid_at,
+      reference: this.paymentReference().trim() || null,
+    };
+    const attempt = this.attempt(payment, [line], payerOf(line), this.form());
+    if (!this.isWanted(attempt)) return;
+    this.send(
+      this.fees.createPayment(line.id, payment, attempt.context),
+      'Paiement refuse ou invalide.',
+      () => this.selectedStudentFeeId.set(null),
+    );
+  }
+
+  applyDiscountToSelectedFee(): void {
+    const [line, discount] = [this.selectedStudentFeeId(), this.selectedDiscountId()];
+    if (line && discount)
+      this.send(this.fees.applyDiscount(line, discount), 'Impossible d appliquer la remise.');
+  }
+
+  removeDiscountFromSelectedFee(): void {
+    const line = this.selectedStudentFeeId();
+    if (line) this.send(this.fees.removeDiscount(line), 'Impossible de retirer la remise.');
+  }
+
+  /** What remains of every selected line. Each answer is waited for, whatever the others say. */
+  paySelectedRemaining(): void {
+    if (this.loading()) return;
+    const form = {};
+    const payments = this.payable()
+      .map((line) => {
+        const payment: PaymentRequest = {
+          amount_cents: line.remaining_cents,
+          payment_method: this.bulkPaymentMethod().trim() || 'cash',
+          paid_at: todayUtc(),
+          reference: null,
+        };
+        return { line, payment, attempt: this.attempt(payment, [line], payerOf(line), form) };
+      })
+      .filter(({ attempt }) => this.isWanted(attempt));
+    if (!payments.length) return;
+
+    this.hold(
+      from(payments).pipe(
+        mergeMap(
+          ({ line, payment, attempt }) =>
+            this.fees.createPayment(line.id, payment, attempt.context).pipe(
+              map((reply) => ({ reply, error: null as unknown })),
+              catchError((error: unknown) => of({ reply: null, error })),
+            ),
+          MOST_AT_ONCE,
+        ),
+        toArray(),
+      ),
+    ).subscribe((ends) => {
+      const errors = ends.flatMap(({ error }) => error ?? []);
+      const kept = ends.find(({ reply }) => reply && isKeptForLater(reply));
+      if (errors.length) this.fail(this.bulkFailure(errors));
+      else if (kept) this.message.set(accepted(kept.reply, ''));
+      this.load(errors.length > 0);
+    });
+  }
+
+  private bulkFailure(errors: readonly unknown[]): string {
+    const unknown = errors.filter(isOutcomeUnknown).length;
+    return [
+      unknown < errors.length && 'Encaissement en lot partiellement echoue.',
+      unknown && this.unclear(),
+    ]
+      .filter(Boolean)
+      .join(' ');
+  }
+
+  private send(request: Observable<unknown>, refused: string, done?: () => void): void {
+    if (this.loading()) return;
+    this.hold(request).subscribe({
+      next: (reply) => {
+        if (isKeptForLater(reply)) this.message.set(accepted(reply, ''));
+        done?.();
+        this.load();
+      },
+      error: (error: unknown) => {
+        const isUnclear = isOutcomeUnknown(error);
+        this.fail(isUnclear ? this.unclear() : refused);
+        if (isUnclear) this.load(true);
+      },
+    });
+  }
+
+  private chosenLine(): StudentFee | undefined {
+    // Without what waits: that is nothing the server has booked.
+    return this.list.value()?.find(({ id }) => id === this.selectedStudentFeeId());
+  }
+
+  private hold<T>(write: Observable<T>): Observable<T> {
+    this.sending.set(true);
+    this.message.set(null);
+    return write.pipe(finalize(() => this.sending.set(false)));
+  }
+
+  private unclear(): string {
+    return this.translate.instant('common.errors.outcomeUnknown') as string;
+  }
+
+  private fail(text: string): void {
+    this.message.set({ kind: 'danger', text });
+  }
+}

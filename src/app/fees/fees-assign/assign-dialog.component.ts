@@ -1,0 +1,199 @@
+import {
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { finalize, forkJoin } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
+import { AcademicApiService } from '../../shell/academic-api.service';
+import { runningYear, vadovoClassLabel, VadovoYear } from '../../shell/academic.model';
+import { resolveStudentDisplayName } from '../../students/student.model';
+import { DialogComponent } from '../../ui/dialog.component';
+import { formatWholeAmount } from '../../ui/money';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { accepted } from '../../ui/write-outcome';
+import { Enrollment } from '../enrollment.model';
+import { EnrollmentsService } from '../enrollments.service';
+import { StudentFeeProvisionResult } from '../fees.model';
+import { FeesService } from '../fees.service';
+
+interface ProvisionStudentRow {
+  userId: number;
+  name: string;
+  matricule: string;
+  selected: boolean;
+}
+
+/** Charges a class's fees to its pupils. The server leaves out what a pupil already has. */
+@Component({
+  selector: 'app-assign-dialog',
+  imports: [DialogComponent, FormsModule, NoticeComponent],
+  templateUrl: './assign-dialog.component.html',
+  styles: `
+    .pane {
+      max-height: 45vh;
+      overflow-y: auto;
+    }
+  `,
+})
+export class AssignDialogComponent {
+  readonly years = input.required<readonly VadovoYear[]>();
+  readonly assigned = output<Notice>();
+
+  private readonly fees = inject(FeesService);
+  private readonly enrollments = inject(EnrollmentsService);
+  private readonly academic = inject(AcademicApiService);
+  private readonly dialog = viewChild.required(DialogComponent);
+
+  /** Nothing is read for a closed dialog. */
+  private readonly isOpen = signal(false);
+  protected readonly assignYearId = linkedSignal<readonly VadovoYear[], number | null>({
+    source: this.years,
+    computation: (years, before) => before?.value ?? runningYear(years)?.id ?? null,
+  });
+  private readonly classList = latestRead(
+    () => this.academic.listVadovoClasses(this.assignYearId()),
+    () => this.isOpen() && this.assignYearId(),
+  );
+  protected readonly classes = computed(() => this.classList.value() ?? []);
+  /** Kept from one opening to the next; the first class of a newly chosen year. */
+  private readonly chosenClassId = signal<number | null>(null);
+  protected readonly assignClassId = computed(() => {
+    const classes = this.classes();
+    const chosen = classes.find(({ id }) => id === this.chosenClassId());
+    return (chosen ?? classes[0])?.id ?? null;
+  });
+
+  /** Fees and pupils of the class that will be sent, never of another. */
+  private readonly context = latestRead(
+    () => {
+      const [yearId, classId] = [this.assignYearId() ?? 0, this.assignClassId() ?? 0];
+      return forkJoin({
+        preview: this.fees.enrollmentFeesPreview(yearId, classId),
+        enrollments: this.enrollments.list(yearId, classId),
+      });
+    },
+    () => this.isOpen() && this.assignClassId(),
+  );
+  private readonly shown = computed(() =>
+    this.context.hasFailed() ? undefined : this.context.value(),
+  );
+  protected readonly feePreview = computed(() => this.shown()?.preview ?? null);
+  protected readonly assignStudents = linkedSignal(() =>
+    toAssignStudents(this.shown()?.enrollments ?? []),
+  );
+  protected readonly selectedOptionalFeeIds = linkedSignal<unknown, ReadonlySet<number>>({
+    source: this.shown,
+    computation: () => new Set(),
+  });
+  protected readonly selectedStudents = computed(() =>
+    this.assignStudents().filter(({ selected }) => selected),
+  );
+
+  protected readonly sending = signal(false);
+  protected readonly assignLoading = computed(
+    () => this.sending() || this.classList.isLoading() || this.context.isLoading(),
+  );
+  /** Gone with the class that it is about. */
+  private readonly problem = linkedSignal<unknown, string | null>({
+    source: this.shown,
+    computation: () => null,
+  });
+  protected readonly assignError = computed<Notice | null>(() => {
+    const failed = this.classList.hasFailed() || this.context.hasFailed();
+    const text =
+      this.problem() ?? (failed ? 'Impossible de charger les frais et les élèves.' : null);
+    return text ? { kind: 'danger', text } : null;
+  });
+
+  protected readonly whole = formatWholeAmount;
+  protected readonly classLabel = vadovoClassLabel;
+
+  open(): void {
+    // Asked anew even when the same class was open before.
+    this.classList.again();
+    this.context.again();
+    this.problem.set(null);
+    this.isOpen.set(true);
+    this.dialog().open();
+  }
+
+  protected closeAssignModal(): void {
+    this.dialog().close();
+  }
+
+  protected onClosed(): void {
+    this.isOpen.set(false);
+  }
+
+  protected onAssignClassChange(id: number): void {
+    this.chosenClassId.set(id);
+  }
+
+  protected toggleOptionalFee(id: number): void {
+    this.selectedOptionalFeeIds.update((before) => {
+      const ids = new Set(before);
+      if (!ids.delete(id)) ids.add(id);
+      return ids;
+    });
+  }
+
+  protected toggleStudent(userId: number, selected: boolean): void {
+    this.assignStudents.update((rows) =>
+      rows.map((row) => (row.userId === userId ? { ...row, selected } : row)),
+    );
+  }
+
+  protected toggleAllStudents(selected: boolean): void {
+    this.assignStudents.update((rows) => rows.map((row) => ({ ...row, selected })));
+  }
+
+  protected submitAssign(): void {
+    const [yearId, classId] = [this.assignYearId(), this.assignClassId()];
+    const pupils = this.selectedStudents().map(({ userId }) => userId);
+    if (this.assignLoading()) return;
+    if (!yearId || !classId)
+      return this.problem.set('Sélectionnez une année scolaire et une classe.');
+    if (!pupils.length) return this.problem.set('Sélectionnez au moins un élève.');
+    this.sending.set(true);
+    this.problem.set(null);
+    this.fees
+      .bulkProvisionStudentFees({
+        vadovo_year_id: yearId,
+        vadovo_class_id: classId,
+        student_user_ids: pupils,
+        optional_vadovo_fee_ids: [...this.selectedOptionalFeeIds()],
+      })
+      .pipe(finalize(() => this.sending.set(false)))
+      .subscribe({
+        next: (reply) => {
+          this.closeAssignModal();
+          this.assigned.emit(accepted(reply, provisionText(reply.data)));
+        },
+        error: () => this.problem.set("Échec de l'assignation des frais aux élèves."),
+      });
+  }
+}
+
+function toAssignStudents(enrollments: readonly Enrollment[]): ProvisionStudentRow[] {
+  return enrollments
+    .filter(({ status }) => status === 'active')
+    .map(({ user_id, student }) => ({
+      userId: user_id,
+      name: resolveStudentDisplayName(student),
+      matricule: student?.student_profile?.matricule || '—',
+      selected: true,
+    }));
+}
+
+function provisionText(result: StudentFeeProvisionResult | null | undefined): string {
+  const skipped = result?.skipped?.length ?? 0;
+  const done = `${result?.provisioned_count ?? 0} élève(s) provisionné(s).`;
+  return skipped ? `${done} ${skipped} ignoré(s).` : done;
+}

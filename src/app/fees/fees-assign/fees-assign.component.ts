@@ -1,0 +1,90 @@
+import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { latestRead } from '../../core/latest-read';
+import { routes } from '../../core/route-names';
+import { AcademicApiService } from '../../shell/academic-api.service';
+import { runningYear, vadovoClassLabel } from '../../shell/academic.model';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { formatWholeAmount } from '../../ui/money';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { FeesService } from '../fees.service';
+import { whenFeesAreSent } from '../when-fees-are-sent';
+import { AssignDialogComponent } from './assign-dialog.component';
+
+/** The active school fees, and the dialog that charges them to the pupils of a class. */
+@Component({
+  selector: 'app-fees-assign',
+  imports: [
+    AppDatePipe,
+    AssignDialogComponent,
+    FormsModule,
+    NoticeComponent,
+    PageHeaderComponent,
+    StatusBadgeComponent,
+  ],
+  templateUrl: './fees-assign.component.html',
+})
+export class FeesAssignComponent {
+  private readonly fees = inject(FeesService);
+  private readonly academic = inject(AcademicApiService);
+
+  protected readonly trail = [
+    { text: 'Tableau de bord', link: routes.adminDashboard },
+    { text: 'Recouvrement des frais' },
+    { text: 'Assignation' },
+  ];
+  protected readonly whole = formatWholeAmount;
+  protected readonly classLabel = vadovoClassLabel;
+  protected readonly success = signal<Notice | null>(null);
+
+  protected readonly list = latestRead(() => this.fees.listVadovoFees());
+  private readonly yearList = latestRead(() => this.academic.listVadovoYears());
+  protected readonly years = computed(() => this.yearList.value() ?? []);
+  protected readonly filterYearId = linkedSignal<number | undefined, number | null>({
+    source: () => runningYear(this.years())?.id,
+    computation: (running, before) => before?.value ?? running ?? null,
+  });
+  private readonly classList = latestRead(
+    () => this.academic.listVadovoClasses(this.filterYearId()),
+    this.filterYearId,
+  );
+  protected readonly classes = computed(() => this.classList.value() ?? []);
+  protected readonly filterClassId = linkedSignal<unknown, number | null>({
+    source: this.filterYearId,
+    computation: () => null,
+  });
+  protected readonly searchDataValue = signal('');
+  protected readonly filteredRows = computed(() => {
+    const wanted = this.searchDataValue().trim().toLowerCase();
+    const [yearId, classId] = [this.filterYearId(), this.filterClassId()];
+    return (this.list.value() ?? []).filter(
+      (fee) =>
+        fee.is_active &&
+        (!yearId || fee.vadovo_year_id === yearId) &&
+        (!classId || fee.vadovo_class_id === classId) &&
+        [fee.fee_type?.name, fee.vadovo_class?.name, fee.vadovo_year?.label]
+          .map((text) => text ?? '')
+          .join(' ')
+          .toLowerCase()
+          .includes(wanted),
+    );
+  });
+
+  private readonly dialog = viewChild.required(AssignDialogComponent);
+
+  constructor() {
+    whenFeesAreSent(() => this.list.again(), this.success);
+  }
+
+  protected openAssignModal(): void {
+    this.success.set(null);
+    this.dialog().open();
+  }
+
+  protected assigned(notice: Notice): void {
+    this.success.set(notice);
+    this.list.again();
+  }
+}

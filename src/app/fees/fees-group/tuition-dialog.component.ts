@@ -1,0 +1,323 @@
+import {
+  Component,
+  computed,
+  inject,
+  input,
+  model,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { finalize } from 'rxjs';
+import { SyncManager } from '../../core/offline/sync-manager';
+import {
+  Cycle,
+  Level,
+  levelLabel,
+  runningYear,
+  VadovoClass,
+  vadovoClassLabel,
+  VadovoYear,
+} from '../../shell/academic.model';
+import { AmountComponent } from '../../ui/amount.component';
+import { DialogComponent } from '../../ui/dialog.component';
+import { HeldDirective } from '../../ui/held.directive';
+import { formatFrancs, gnfToCents } from '../../ui/money';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { SwitchComponent } from '../../ui/switch.component';
+import { accepted, isKeptForLater, refused } from '../../ui/write-outcome';
+import { FeeType, todayUtc, VadovoFeeBulkRequest } from '../fees.model';
+import { FeesService } from '../fees.service';
+import { VadovoFeeGroup } from './fee-groups';
+import { InstallmentFormLine, splitEqually, sumOf, tuitionProblem } from './tuition-plan';
+
+const CYCLES: readonly { code: Cycle; label: string }[] = [
+  { code: 'primaire', label: 'Primaire' },
+  { code: 'college', label: 'Collège' },
+  { code: 'lycee', label: 'Lycée' },
+];
+
+/** One tuition for many classes, in one request. Its messages belong to the page as well. */
+@Component({
+  selector: 'app-tuition-dialog',
+  imports: [
+    AmountComponent,
+    DialogComponent,
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    SwitchComponent,
+  ],
+  templateUrl: './tuition-dialog.component.html',
+  styles: `
+    .classes {
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(11rem, 1fr));
+      gap: 0.5rem;
+      max-height: 16rem;
+      overflow-y: auto;
+    }
+  `,
+})
+export class TuitionDialogComponent {
+  readonly years = input.required<readonly VadovoYear[]>();
+  readonly levels = input.required<readonly Level[]>();
+  readonly classes = input.required<readonly VadovoClass[]>();
+  readonly feeTypes = model.required<readonly FeeType[]>();
+  readonly notice = model.required<Notice | null>();
+  /** How the save ended, once the server or the queue has it. */
+  readonly saved = output<Notice>();
+
+  private readonly fees = inject(FeesService);
+  private readonly sync = inject(SyncManager);
+  private readonly dialog = viewChild.required(DialogComponent);
+
+  protected readonly modalMode = signal<'create' | 'edit'>('create');
+  protected readonly formVadovoYearId = signal<number | null>(null);
+  protected readonly formFeeTypeId = signal<number | null>(null);
+  protected readonly formAmountXof = signal<number | null>(null);
+  protected readonly formDueDate = signal('');
+  protected readonly formIsOptional = signal(false);
+  private formIsActive = true;
+  protected readonly selectedClassIds = signal<ReadonlySet<number>>(new Set());
+  protected readonly enableInstallments = signal(false);
+  protected readonly formInstallments = signal<readonly InstallmentFormLine[]>([]);
+  protected readonly saving = signal(false);
+
+  protected readonly showNewFeeTypeInput = signal(false);
+  protected readonly newFeeTypeName = signal('');
+  protected readonly creatingFeeType = signal(false);
+
+  protected readonly modalClassSearch = signal('');
+  protected readonly modalLevelFilter = signal<number | null>(null);
+  protected readonly modalAvailableClasses = computed(() => {
+    const wanted = this.modalClassSearch().trim().toLowerCase();
+    const [yearId, levelId] = [this.formVadovoYearId(), this.modalLevelFilter()];
+    return this.classes().filter(
+      ({ vadovo_year_id, level_id, name, code }) =>
+        (!yearId || vadovo_year_id === yearId) &&
+        (!levelId || level_id === levelId) &&
+        [name, code ?? ''].some((text) => text.toLowerCase().includes(wanted)),
+    );
+  });
+
+  protected readonly modalInstallmentsSumXof = computed(() => sumOf(this.formInstallments()));
+  protected readonly isInstallmentsSumMatching = computed(
+    () =>
+      !this.enableInstallments() || this.modalInstallmentsSumXof() === (this.formAmountXof() ?? 0),
+  );
+
+  protected readonly cycles = CYCLES;
+  protected readonly francs = formatFrancs;
+  protected readonly levelLabel = levelLabel;
+  protected readonly classLabel = vadovoClassLabel;
+
+  openCreateModal(): void {
+    const type = this.feeTypes().find(({ name }) => name.toLowerCase().includes('scolarit'));
+    this.open('create', {
+      vadovo_year_id: runningYear(this.years())?.id ?? null,
+      fee_type_id: (type ?? this.feeTypes()[0])?.id ?? null,
+      amount_cents: null,
+      due_date: null,
+      is_optional: false,
+      is_active: true,
+      vadovo_class_ids: [],
+    });
+    this.newFeeTypeName.set('');
+  }
+
+  /** A change of these classes that still waits in the queue is what the next one starts from. */
+  openEditModal(group: VadovoFeeGroup): void {
+    const classIds = group.classes.map(({ id }) => id).filter((id) => id > 0);
+    const waiting = this.sync
+      .waitingAt('/vadovo-fees/bulk')
+      .map(({ body }) => body as VadovoFeeBulkRequest)
+      .filter(
+        (change) =>
+          change.vadovo_year_id === group.vadovoYearId &&
+          change.fee_type_id === group.feeTypeId &&
+          change.vadovo_class_ids.some((id) => classIds.includes(id)),
+      )
+      .at(-1);
+    this.open(
+      'edit',
+      waiting ?? {
+        vadovo_year_id: group.vadovoYearId,
+        fee_type_id: group.feeTypeId,
+        amount_cents: group.amountCents,
+        due_date: group.dueDate,
+        is_optional: group.isOptional,
+        is_active: group.isActive,
+        vadovo_class_ids: classIds,
+        installments: group.installments,
+      },
+    );
+  }
+
+  protected closeModal(): void {
+    this.dialog().close();
+  }
+
+  protected chooseYear(id: number | null): void {
+    this.formVadovoYearId.set(id);
+    const ofYear = this.classes().filter(({ vadovo_year_id }) => vadovo_year_id === id);
+    const offered = new Set(ofYear.map((group) => group.id));
+    this.selectedClassIds.update((ids) => new Set([...ids].filter((one) => offered.has(one))));
+  }
+
+  protected toggleClass(id: number): void {
+    this.selectedClassIds.update((before) => {
+      const ids = new Set(before);
+      if (!ids.delete(id)) ids.add(id);
+      return ids;
+    });
+  }
+
+  /** Adds the listed classes, or those of one cycle; takes nothing out. */
+  protected selectListed(cycle?: Cycle): void {
+    const levels = new Map(this.levels().map((level) => [level.id, level.cycle]));
+    const added = this.modalAvailableClasses().filter(
+      ({ level_id }) => !cycle || levels.get(level_id) === cycle,
+    );
+    this.selectedClassIds.update((ids) => new Set([...ids, ...added.map(({ id }) => id)]));
+  }
+
+  protected deselectAllClasses(): void {
+    this.selectedClassIds.set(new Set());
+  }
+
+  protected getLevelBadge(levelId: number): string {
+    const level = this.levels().find(({ id }) => id === levelId);
+    return level?.cycle_label || level?.cycle || '';
+  }
+
+  protected splitInstallmentsEqually(count: number): void {
+    const amount = this.formAmountXof() ?? 0;
+    if (amount <= 0)
+      return this.fail(
+        "Veuillez d'abord renseigner le montant global pour le diviser en tranches.",
+      );
+    this.notice.set(null);
+    this.formInstallments.set(splitEqually(amount, count));
+  }
+
+  protected addInstallment(): void {
+    const line = { amount_xof: null, due_date: this.formDueDate() || todayUtc() };
+    this.formInstallments.update((lines) => [
+      ...lines,
+      { ...line, label: `Tranche ${lines.length + 1}` },
+    ]);
+  }
+
+  protected changeInstallment(place: number, fields: Partial<InstallmentFormLine>): void {
+    this.formInstallments.update((lines) =>
+      lines.map((line, n) => (n === place ? { ...line, ...fields } : line)),
+    );
+  }
+
+  protected removeInstallment(place: number): void {
+    this.formInstallments.update((lines) => lines.filter((_, n) => n !== place));
+  }
+
+  protected createFeeTypeInline(): void {
+    const name = this.newFeeTypeName().trim();
+    if (!name || this.creatingFeeType()) return;
+    this.creatingFeeType.set(true);
+    this.fees
+      .createFeeType({ name })
+      .pipe(finalize(() => this.creatingFeeType.set(false)))
+      .subscribe({
+        next: (reply) => {
+          const type = reply.data;
+          this.newFeeTypeName.set('');
+          this.notice.set(isKeptForLater(reply) ? accepted(reply, '') : null);
+          if (!type) return;
+          this.feeTypes.update((types) => [...types, type]);
+          this.formFeeTypeId.set(type.id);
+          this.showNewFeeTypeInput.set(false);
+        },
+        error: () => this.fail('Impossible de créer le type de frais.'),
+      });
+  }
+
+  protected onSubmitForm(): void {
+    if (this.saving()) return;
+    const [yearId, feeTypeId] = [this.formVadovoYearId(), this.formFeeTypeId()];
+    const amount = this.formAmountXof();
+    const classIds = [...this.selectedClassIds()];
+    const installments = this.enableInstallments() ? this.formInstallments() : null;
+    const problem = tuitionProblem({
+      yearId,
+      feeTypeId,
+      amount,
+      classCount: classIds.length,
+      installments,
+    });
+    this.notice.set(null);
+    if (problem || !yearId || !feeTypeId || amount === null) return this.fail(problem ?? '');
+
+    this.saving.set(true);
+    this.fees
+      .createBulkVadovoFees({
+        vadovo_year_id: yearId,
+        fee_type_id: feeTypeId,
+        vadovo_class_ids: classIds,
+        amount_cents: gnfToCents(amount),
+        due_date: this.formDueDate() || null,
+        is_optional: this.formIsOptional(),
+        is_active: this.formIsActive,
+        ...(installments && {
+          installments: installments.map(({ label, amount_xof, due_date }) => ({
+            label: label.trim(),
+            amount_cents: gnfToCents(amount_xof ?? 0),
+            due_date,
+          })),
+        }),
+      })
+      .pipe(finalize(() => this.saving.set(false)))
+      .subscribe({
+        next: (reply) => {
+          const name = this.feeTypes().find(({ id }) => id === feeTypeId)?.name ?? 'Scolarité';
+          const count = reply.data?.length ?? 0;
+          const text = `Configuration de "${name}" (${formatFrancs(amount)}) appliquée avec succès sur ${count} classe(s).`;
+          this.closeModal();
+          this.saved.emit(accepted(reply, text));
+        },
+        error: (error: unknown) =>
+          this.notice.set(refused(error, "Échec de l'enregistrement de la scolarité groupée.")),
+      });
+  }
+
+  private open(
+    mode: 'create' | 'edit',
+    tuition: { [field in keyof VadovoFeeBulkRequest]: VadovoFeeBulkRequest[field] | null },
+  ): void {
+    const { amount_cents, installments } = tuition;
+    this.notice.set(null);
+    this.modalMode.set(mode);
+    this.formVadovoYearId.set(tuition.vadovo_year_id);
+    this.formFeeTypeId.set(tuition.fee_type_id);
+    this.formAmountXof.set(amount_cents === null ? null : Math.round(amount_cents / 100));
+    this.formDueDate.set(tuition.due_date?.slice(0, 10) ?? '');
+    this.formIsOptional.set(!!tuition.is_optional);
+    this.formIsActive = !!tuition.is_active;
+    this.selectedClassIds.set(new Set(tuition.vadovo_class_ids));
+    this.enableInstallments.set(!!installments?.length);
+    this.formInstallments.set(
+      (installments ?? []).map(({ label, amount_cents: cents, due_date }) => ({
+        label,
+        amount_xof: Math.round(cents / 100),
+        due_date: due_date.slice(0, 10),
+      })),
+    );
+    this.modalClassSearch.set('');
+    this.modalLevelFilter.set(null);
+    this.showNewFeeTypeInput.set(false);
+    this.dialog().open();
+  }
+
+  private fail(text: string): void {
+    this.notice.set({ kind: 'danger', text });
+  }
+}

@@ -1,0 +1,162 @@
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { latestRead } from '../../core/latest-read';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { AmountComponent } from '../../ui/amount.component';
+import { ConfirmService } from '../../ui/confirm.service';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { DialogComponent } from '../../ui/dialog.component';
+import { HeldDirective } from '../../ui/held.directive';
+import { formatWholeAmount, gnfToCents } from '../../ui/money';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { FeeInstallment, VadovoFee } from '../fees.model';
+import { FeesService } from '../fees.service';
+import { whenFeesAreSent } from '../when-fees-are-sent';
+import { installmentPosition } from './instalment';
+
+/**
+ * The window with one class fee's instalments. It lives as long as it is open, so that no reply
+ * about one fee comes up under another.
+ */
+@Component({
+  selector: 'app-fee-installments',
+  imports: [
+    AmountComponent,
+    AppDatePipe,
+    DialogComponent,
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    StatusBadgeComponent,
+    TranslatePipe,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './fee-installments.component.html',
+})
+export class FeeInstallmentsComponent {
+  readonly fee = input.required<VadovoFee>();
+  readonly className = input.required<string>();
+  readonly closed = output();
+
+  protected readonly write = inject(ScreenWriteService);
+  protected readonly sync = inject(SyncManager);
+  private readonly fees = inject(FeesService);
+  private readonly confirm = inject(ConfirmService);
+
+  private readonly list = latestRead(
+    () => this.fees.listFeeInstallments(this.fee().id),
+    () => this.fee().id,
+  );
+  protected readonly installmentRows = computed(() => this.list.value() ?? []);
+  protected readonly installmentLoading = computed(
+    () => this.write.busy() || this.list.isLoading(),
+  );
+  protected readonly installmentsSumCents = computed(() =>
+    this.installmentRows().reduce((sum, row) => sum + (row.is_active ? row.amount_cents : 0), 0),
+  );
+  private readonly missing = signal(false);
+  protected readonly notice = computed<Notice | null>(() => {
+    if (this.missing())
+      return {
+        kind: 'danger',
+        text: 'Libellé, montant (≥ 0) et date limite sont obligatoires.',
+      };
+    const text = this.list.hasFailed() ? 'Impossible de charger les tranches.' : '';
+    return this.write.outcome() ?? (text ? { kind: 'danger', text } : null);
+  });
+
+  protected readonly editingInstallmentId = signal<number | null>(null);
+  protected readonly installmentLabel = signal('');
+  protected readonly installmentAmountXof = signal<number | null>(null);
+  protected readonly installmentDueDate = signal('');
+  protected readonly installmentPosition = signal<number | null>(null);
+  protected readonly installmentActive = signal(true);
+
+  protected readonly whole = formatWholeAmount;
+  private readonly dialog = viewChild.required(DialogComponent);
+  private readonly amount = viewChild(AmountComponent);
+  private readonly labelField = viewChild<ElementRef<HTMLElement>>('labelField');
+
+  constructor() {
+    afterNextRender(() => this.dialog().open());
+    whenFeesAreSent(() => this.list.again(), this.write.outcome);
+  }
+
+  /** A change that still waits counts: saving sends every field, and would undo it. */
+  protected startEditInstallment(row: FeeInstallment): void {
+    const part: FeeInstallment = {
+      ...row,
+      ...this.sync.waitingChanges(`/fee-installments/${row.id}`),
+    };
+    this.editingInstallmentId.set(part.id);
+    this.installmentLabel.set(part.label);
+    this.installmentAmountXof.set(part.amount_cents / 100);
+    this.installmentDueDate.set(part.due_date?.slice(0, 10) ?? '');
+    this.installmentPosition.set(part.position);
+    this.installmentActive.set(part.is_active);
+    this.labelField()?.nativeElement.focus();
+  }
+
+  protected resetInstallmentForm(): void {
+    this.editingInstallmentId.set(null);
+    this.installmentLabel.set('');
+    this.installmentAmountXof.set(null);
+    this.installmentDueDate.set('');
+    this.installmentPosition.set(null);
+    this.installmentActive.set(true);
+    this.missing.set(false);
+  }
+
+  protected saveInstallment(): void {
+    const id = this.editingInstallmentId();
+    const label = this.installmentLabel().trim();
+    const due_date = this.installmentDueDate().trim();
+    const amount_cents = gnfToCents(this.installmentAmountXof() ?? 0);
+    this.missing.set(!label || !due_date || amount_cents < 0);
+    if (this.missing() || !this.amount()?.isReadable()) return;
+    const position = installmentPosition(this.installmentPosition(), this.installmentRows(), id);
+    const part = { label, amount_cents, due_date, position, is_active: this.installmentActive() };
+    this.write.outcome.set(null);
+    this.write.send(
+      id
+        ? this.fees.updateFeeInstallment(id, part)
+        : this.fees.createFeeInstallment({ vadovo_fee_id: this.fee().id, ...part }),
+      {
+        refused: id
+          ? 'Enregistrement de la tranche impossible.'
+          : 'Création de la tranche impossible.',
+      },
+      () => {
+        this.resetInstallmentForm();
+        this.list.again();
+      },
+    );
+  }
+
+  protected deleteInstallment({ id, label }: FeeInstallment): void {
+    if (!this.confirm.ask(`Supprimer la tranche « ${label} » ?`)) return;
+    this.missing.set(false);
+    this.write.outcome.set(null);
+    this.write.send(
+      this.fees.deleteFeeInstallment(id),
+      { refused: 'Suppression impossible.' },
+      () => {
+        if (this.editingInstallmentId() === id) this.resetInstallmentForm();
+        this.list.again();
+      },
+    );
+  }
+}

@@ -1,0 +1,184 @@
+import {
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  linkedSignal,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { latestRead } from '../../core/latest-read';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { routes } from '../../core/route-names';
+import { AcademicApiService } from '../../shell/academic-api.service';
+import { runningYear, vadovoClassLabel } from '../../shell/academic.model';
+import { AmountComponent } from '../../ui/amount.component';
+import { ConfirmService } from '../../ui/confirm.service';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { HeldDirective } from '../../ui/held.directive';
+import { formatWholeAmount, gnfToCents } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { VadovoFee } from '../fees.model';
+import { FeesService } from '../fees.service';
+import { setupTable } from '../setup-table';
+import { whenFeesAreSent } from '../when-fees-are-sent';
+import { FeeInstallmentsComponent } from './fee-installments.component';
+
+/** What each class, or every class, pays in a school year, and in which parts. */
+@Component({
+  selector: 'app-fees-master',
+  imports: [
+    AmountComponent,
+    AppDatePipe,
+    FeeInstallmentsComponent,
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    StatusBadgeComponent,
+    TranslatePipe,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './fees-master.component.html',
+})
+export class FeesMasterComponent {
+  protected readonly write = inject(ScreenWriteService);
+  protected readonly sync = inject(SyncManager);
+  private readonly fees = inject(FeesService);
+  private readonly academic = inject(AcademicApiService);
+  private readonly confirm = inject(ConfirmService);
+
+  protected readonly trail = [
+    { key: 'management.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'management.breadcrumb.fees' },
+    { key: 'management.fees.feesMaster.title' },
+  ];
+  protected readonly whole = formatWholeAmount;
+  protected readonly classLabel = vadovoClassLabel;
+
+  private readonly yearList = latestRead(() => this.academic.listVadovoYears());
+  private readonly classList = latestRead(() => this.academic.listVadovoClasses());
+  private readonly typeList = latestRead(() => this.fees.listFeeTypes());
+  protected readonly years = computed(() => this.yearList.value() ?? []);
+  protected readonly feeTypes = computed(() => this.typeList.value() ?? []);
+
+  private readonly list = latestRead(() => this.fees.listVadovoFees());
+  protected readonly table = setupTable(
+    this.list,
+    this.write,
+    'Impossible de charger le bareme des frais.',
+  );
+  protected readonly searchDataValue = signal('');
+  protected readonly filteredRows = computed(() => {
+    const wanted = this.searchDataValue().trim().toLowerCase();
+    return (this.list.value() ?? []).filter(({ fee_type, vadovo_class, vadovo_year }) =>
+      [fee_type?.name, vadovo_class?.name, vadovo_year?.label]
+        .map((text) => text ?? '')
+        .join(' ')
+        .toLowerCase()
+        .includes(wanted),
+    );
+  });
+
+  protected readonly editingId = signal<number | null>(null);
+  protected readonly createVadovoYearId = linkedSignal<number | undefined, number | null>({
+    source: () => runningYear(this.years())?.id,
+    computation: (running, before) => before?.value ?? running ?? null,
+  });
+  protected readonly createFeeTypeId = linkedSignal<number | undefined, number | null>({
+    source: () => this.feeTypes()[0]?.id,
+    computation: (first, before) => before?.value ?? first ?? null,
+  });
+  protected readonly createAmount = signal<number | null>(null);
+  protected readonly createOptional = signal(false);
+  private createDueDate: string | null = null;
+
+  protected readonly classes = computed(() =>
+    (this.classList.value() ?? []).filter(
+      ({ vadovo_year_id }) => vadovo_year_id === this.createVadovoYearId(),
+    ),
+  );
+  private readonly chosenClassId = signal<number | null>(null);
+  /** Null means every class; 0 that the chosen one belongs to another year, so one must be chosen. */
+  protected readonly createVadovoClassId = computed(() => {
+    const id = this.chosenClassId();
+    return id === null || this.classes().some((group) => group.id === id) ? id : 0;
+  });
+
+  protected readonly installmentsForFee = signal<VadovoFee | null>(null);
+  private readonly yearField = viewChild.required<ElementRef<HTMLElement>>('yearField');
+  private readonly amount = viewChild.required(AmountComponent);
+
+  constructor() {
+    whenFeesAreSent(() => this.list.again(), this.write.outcome);
+  }
+
+  protected chooseClass(id: number | null): void {
+    this.chosenClassId.set(id);
+  }
+
+  protected submit(): void {
+    const id = this.editingId();
+    const [vadovo_year_id, fee_type_id] = [this.createVadovoYearId(), this.createFeeTypeId()];
+    const vadovo_class_id = this.createVadovoClassId();
+    const francs = this.createAmount() ?? 0;
+    if (!vadovo_year_id || !fee_type_id || vadovo_class_id === 0 || !(francs > 0)) return;
+    const fee = {
+      vadovo_year_id,
+      vadovo_class_id,
+      fee_type_id,
+      amount_cents: gnfToCents(francs),
+      due_date: this.createDueDate,
+      is_optional: this.createOptional(),
+    };
+    this.write.outcome.set(null);
+    this.write.send(
+      id
+        ? this.fees.updateVadovoFee(id, fee)
+        : this.fees.createVadovoFee({ ...fee, is_active: true }),
+      { refused: `Echec de ${id ? 'mise a jour' : 'creation'} du bareme.` },
+      () => {
+        this.cancelEdit();
+        this.list.again();
+      },
+    );
+  }
+
+  /** A change that still waits counts: saving sends every field, and would undo it. */
+  protected startEdit(row: VadovoFee): void {
+    const fee: VadovoFee = { ...row, ...this.sync.waitingChanges(`/vadovo-fees/${row.id}`) };
+    this.editingId.set(fee.id);
+    this.createVadovoYearId.set(fee.vadovo_year_id);
+    this.chosenClassId.set(fee.vadovo_class_id);
+    this.createFeeTypeId.set(fee.fee_type_id);
+    this.createAmount.set(fee.amount_cents / 100);
+    this.createDueDate = fee.due_date || null;
+    this.createOptional.set(fee.is_optional);
+    this.yearField().nativeElement.scrollIntoView({ block: 'center' });
+    this.amount().focus();
+  }
+
+  /** Year, class and type stay chosen for the next entry. */
+  protected cancelEdit(): void {
+    this.table.dismissRefusal();
+    this.editingId.set(null);
+    this.createAmount.set(null);
+    this.createDueDate = null;
+    this.createOptional.set(false);
+  }
+
+  protected remove({ id }: VadovoFee): void {
+    if (!this.confirm.ask('Supprimer ce bareme de frais ?')) return;
+    this.write.outcome.set(null);
+    this.write.send(
+      this.fees.deleteVadovoFee(id),
+      { refused: 'Suppression impossible pour ce bareme.' },
+      () => this.list.again(),
+    );
+  }
+}

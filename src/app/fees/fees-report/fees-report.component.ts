@@ -1,0 +1,100 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { latestRead } from '../../core/latest-read';
+import { routes } from '../../core/route-names';
+import { AcademicApiService } from '../../shell/academic-api.service';
+import { vadovoClassLabel } from '../../shell/academic.model';
+import { downloadCsv } from '../../ui/csv';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
+import { formatWholeAmount } from '../../ui/money';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { FeesReport, payerName } from '../fees.model';
+import { FeesService } from '../fees.service';
+import { whenFeesAreSent } from '../when-fees-are-sent';
+import { reportCells } from './fees-report.model';
+
+type Summary = FeesReport['summary'] | undefined;
+
+/** The school's fee lines with their totals, filtered by the server when asked, and as a file. */
+@Component({
+  selector: 'app-fees-report',
+  imports: [AppDatePipe, EndInViewDirective, FormsModule, PageHeaderComponent, TranslatePipe],
+  templateUrl: './fees-report.component.html',
+  styles: `
+    .rows {
+      max-height: 70vh;
+    }
+    thead th {
+      position: sticky;
+      top: 0;
+      z-index: 1;
+    }
+  `,
+})
+export class FeesReportComponent {
+  private readonly fees = inject(FeesService);
+  private readonly academic = inject(AcademicApiService);
+
+  protected readonly trail = [
+    { key: 'reports.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'reports.breadcrumb.reports' },
+    { key: 'reports.feesReport.title' },
+  ];
+  protected readonly statuses = ['unpaid', 'partial', 'paid', 'overdue'];
+  protected readonly whole = formatWholeAmount;
+  protected readonly payer = payerName;
+
+  private readonly classList = latestRead(() => this.academic.listVadovoClasses());
+  private readonly yearList = latestRead(() => this.academic.listVadovoYears());
+  /** Every year has a class of the same name: the latest first, each with its year. */
+  protected readonly classes = computed(() => {
+    const years = new Map(this.yearList.value()?.map(({ id, label }) => [id, label]));
+    return (this.classList.value() ?? [])
+      .map((group) => ({
+        id: group.id,
+        yearId: group.vadovo_year_id,
+        label: [vadovoClassLabel(group), years.get(group.vadovo_year_id)]
+          .filter(Boolean)
+          .join(', '),
+      }))
+      .sort((a, b) => b.yearId - a.yearId);
+  });
+
+  protected readonly from = signal('');
+  protected readonly to = signal('');
+  protected readonly vadovoClassId = signal<number | null>(null);
+  protected readonly status = signal('');
+  protected readonly search = signal('');
+
+  /** What was chosen when the report was last asked for. */
+  private filter = {};
+  protected readonly report = latestRead(() => this.fees.feesReport(this.filter));
+  protected readonly rows = computed(() => this.report.value()?.rows ?? []);
+  protected readonly summary = linkedSignal<Summary, Summary>({
+    source: () => this.report.value()?.summary,
+    computation: (summary, before) => summary ?? before?.value,
+  });
+  protected readonly list = inPortions(this.rows, this.rows);
+
+  constructor() {
+    whenFeesAreSent(() => this.report.again());
+  }
+
+  protected load(): void {
+    this.filter = {
+      from: this.from(),
+      to: this.to(),
+      search: this.search().trim(),
+      status: this.status(),
+      vadovo_class_id: this.vadovoClassId(),
+    };
+    this.report.again();
+  }
+
+  protected exportCsv(): void {
+    downloadCsv('rapport-frais.csv', reportCells(this.rows()));
+  }
+}

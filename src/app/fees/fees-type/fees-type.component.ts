@@ -1,0 +1,114 @@
+import { Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { latestRead } from '../../core/latest-read';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { routes } from '../../core/route-names';
+import { ConfirmService } from '../../ui/confirm.service';
+import { HeldDirective } from '../../ui/held.directive';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { FeeType } from '../fees.model';
+import { FeesService } from '../fees.service';
+import { setupTable } from '../setup-table';
+import { whenFeesAreSent } from '../when-fees-are-sent';
+
+/** The kinds of fees that a school charges. */
+@Component({
+  selector: 'app-fees-type',
+  imports: [
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    StatusBadgeComponent,
+    TranslatePipe,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './fees-type.component.html',
+})
+export class FeesTypeComponent {
+  protected readonly write = inject(ScreenWriteService);
+  protected readonly sync = inject(SyncManager);
+  private readonly fees = inject(FeesService);
+  private readonly confirm = inject(ConfirmService);
+
+  protected readonly trail = [
+    { key: 'management.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'management.breadcrumb.fees' },
+    { key: 'management.fees.feesType.title' },
+  ];
+
+  private readonly list = latestRead(() => this.fees.listFeeTypes());
+  protected readonly table = setupTable(
+    this.list,
+    this.write,
+    'Impossible de charger les types de frais.',
+  );
+
+  protected readonly searchDataValue = signal('');
+  protected readonly filteredRows = computed(() => {
+    const wanted = this.searchDataValue().trim().toLowerCase();
+    return (this.list.value() ?? []).filter(({ name, description }) =>
+      `${name} ${description ?? ''}`.toLowerCase().includes(wanted),
+    );
+  });
+
+  protected readonly editingId = signal<number | null>(null);
+  protected readonly createName = signal('');
+  protected readonly createDescription = signal('');
+  protected readonly createActive = signal(true);
+
+  private readonly nameField = viewChild.required<ElementRef<HTMLElement>>('nameField');
+
+  constructor() {
+    whenFeesAreSent(() => this.list.again(), this.write.outcome);
+  }
+
+  protected submit(): void {
+    const id = this.editingId();
+    const name = this.createName().trim();
+    if (!name) return;
+    const description = this.createDescription().trim() || null;
+    const type = { name, description, is_active: this.createActive() };
+    this.write.outcome.set(null);
+    this.write.send(
+      id ? this.fees.updateFeeType(id, type) : this.fees.createFeeType(type),
+      { refused: `Echec de ${id ? 'mise a jour' : 'creation'} du type de frais.` },
+      () => {
+        this.cancelEdit();
+        this.list.again();
+      },
+    );
+  }
+
+  /** A change that still waits counts: saving sends every field, and would undo it. */
+  protected startEdit(row: FeeType): void {
+    const type: FeeType = { ...row, ...this.sync.waitingChanges(`/fee-types/${row.id}`) };
+    this.editingId.set(type.id);
+    this.createName.set(type.name);
+    this.createDescription.set(type.description ?? '');
+    this.createActive.set(type.is_active);
+    this.nameField().nativeElement.focus();
+  }
+
+  protected cancelEdit(): void {
+    this.table.dismissRefusal();
+    this.editingId.set(null);
+    this.createName.set('');
+    this.createDescription.set('');
+    this.createActive.set(true);
+  }
+
+  protected remove({ id, name }: FeeType): void {
+    if (!this.confirm.ask(`Supprimer le type "${name}" ?`)) return;
+    this.write.outcome.set(null);
+    this.write.send(
+      this.fees.deleteFeeType(id),
+      { refused: 'Suppression impossible (peut etre deja utilise).' },
+      () => this.list.again(),
+    );
+  }
+}

@@ -1,0 +1,42 @@
+import { Component, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { latestRead } from '../../core/latest-read';
+import { routes } from '../../core/route-names';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
+import { formatWholeAmount } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { FeesService } from '../fees.service';
+import { whenFeesAreSent } from '../when-fees-are-sent';
+
+/** Pupils with fees past their due date, each one press away from the cash desk. */
+@Component({
+  selector: 'app-accountant-overdue',
+  imports: [
+    AppDatePipe,
+    EndInViewDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    TranslatePipe,
+  ],
+  templateUrl: './accountant-overdue.component.html',
+})
+export class AccountantOverdueComponent {
+  private readonly fees = inject(FeesService);
+
+  protected readonly list = latestRead(() => this.fees.listOverdueStudents());
+  protected readonly rows = inPortions(
+    () => this.list.value() ?? [],
+    () => this.list.isLoading(),
+  );
+  protected readonly routes = routes;
+  protected readonly whole = formatWholeAmount;
+
+  constructor() {
+    whenFeesAreSent(() => this.list.again());
+  }
+}

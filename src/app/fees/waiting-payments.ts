@@ -1,0 +1,79 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { SyncManager } from '../core/offline/sync-manager';
+import { PaymentRequest, StudentFee } from './fees.model';
+
+/** A payment that has not reached the server, or that it refused. */
+export interface WaitingPayment {
+  id: string;
+  /** Taken for this line, */
+  feeId?: number;
+  /** or spread over the lines of this pupil. */
+  studentId?: number;
+  amount_cents: number;
+  /** The server's message once it has refused. */
+  refusal: string | null;
+}
+
+/**
+ * Payments in this device's queue, in the order in which they will be sent.
+ *
+ *   this.waiting.on(fees)         what waits for these lines, refused payments included
+ *   this.waiting.laidOver(fees)   the lines as they will stand: `remaining_cents` is what may still
+ *                                 be taken, `waiting_cents` what was taken and not sent
+ */
+@Injectable({ providedIn: 'root' })
+export class WaitingPaymentsService {
+  private readonly sync = inject(SyncManager);
+
+  readonly all = computed(() =>
+    this.sync.queueItems().flatMap(({ id, url, body, status, errorMessage }): WaitingPayment[] => {
+      const line = /\/student-fees\/(\d+)\/payments$/.exec(url);
+      const pupil = /\/students\/(\d+)\/payment-allocation$/.exec(url);
+      if (!line && !pupil) return [];
+      return [
+        {
+          id,
+          ...(line ? { feeId: Number(line[1]) } : { studentId: Number(pupil?.[1]) }),
+          amount_cents: (body as PaymentRequest).amount_cents,
+          refusal: status === 'failed' ? (errorMessage ?? '') : null,
+        },
+      ];
+    }),
+  );
+
+  on(fees: readonly StudentFee[]): WaitingPayment[] {
+    const lines = new Set(fees.map(({ id }) => id));
+    const pupils = new Set(fees.map(({ student_user_id }) => student_user_id));
+    return this.all().filter(
+      ({ feeId, studentId }) => lines.has(feeId ?? 0) || pupils.has(studentId ?? 0),
+    );
+  }
+
+  laidOver(fees: readonly StudentFee[]): readonly StudentFee[] {
+    return afterPayments(
+      fees,
+      this.all().filter(({ refusal }) => refusal === null),
+    );
+  }
+}
+
+/** An amount for a pupil goes to the open lines by due date, those without one last, as on the server. */
+export function afterPayments(
+  fees: readonly StudentFee[],
+  payments: readonly WaitingPayment[],
+): readonly StudentFee[] {
+  if (!payments.length) return fees;
+  const lines = fees.map((fee) => ({ ...fee, waiting_cents: 0 }));
+  const byDueDate = [...lines].sort((a, b) => (a.due_date ?? '9').localeCompare(b.due_date ?? '9'));
+  for (const { feeId, studentId, amount_cents } of payments) {
+    let left = amount_cents;
+    for (const line of byDueDate) {
+      if (line.id !== feeId && line.student_user_id !== studentId) continue;
+      const part = Math.min(left, Math.max(0, line.remaining_cents));
+      line.remaining_cents -= part;
+      line.waiting_cents += part;
+      left -= part;
+    }
+  }
+  return lines;
+}

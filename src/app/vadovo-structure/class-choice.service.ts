@@ -1,0 +1,126 @@
+import {
+  computed,
+  DestroyRef,
+  inject,
+  Injectable,
+  linkedSignal,
+  Signal,
+  signal,
+} from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { AcademicFacadeService } from './academic-facade.service';
+import { PedagogyApiService } from './pedagogy-api.service';
+import { AssessmentPeriod } from './pedagogy.model';
+
+/** What is chosen by itself once a list has come. Lists that are not named are not read. */
+interface Picks {
+  class?: 'first' | 'none';
+  subject?: 'first' | 'none';
+  period?: 'first' | 'running' | 'none';
+}
+
+/**
+ * School year, class, subject and period, as a screen asks for them. The screen provides the service for
+ * itself and begins with the running year; each choice clears what hangs on it.
+ *
+ *   providers: [ClassChoiceService]
+ *   constructor() { this.choice.begin({ class: 'first', period: 'running' }); }
+ */
+@Injectable()
+export class ClassChoiceService {
+  private readonly facade = inject(AcademicFacadeService);
+  private readonly pedagogyApi = inject(PedagogyApiService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly picks = signal<Picks>({});
+
+  readonly years = this.facade.years;
+  readonly yearOptions = computed(() =>
+    this.years().map(({ id, label }) => ({ value: id, label })),
+  );
+  readonly yearId = signal<number | null>(null);
+
+  readonly classOptions = computed(() =>
+    this.yearId() === null ? [] : this.facade.classSelectOptions(),
+  );
+  readonly classId = this.choiceOf(
+    this.classOptions,
+    ({ value }) => value,
+    ([first]) => (this.picks().class === 'first' ? first : undefined),
+  );
+
+  private readonly subjectRead = rxResource({
+    params: () => (this.picks().subject && this.classId()) || undefined,
+    stream: ({ params: classId }) => this.pedagogyApi.listClassSubjects(classId),
+  });
+  readonly subjects = computed(() => (this.subjectRead.hasValue() ? this.subjectRead.value() : []));
+  readonly subjectId = this.choiceOf(
+    this.subjects,
+    ({ id }) => id,
+    ([first]) => (this.picks().subject === 'first' ? first : undefined),
+  );
+
+  private readonly periodRead = rxResource({
+    params: () => (this.picks().period && this.yearId()) || undefined,
+    stream: ({ params: yearId }) => this.pedagogyApi.listAssessmentPeriods(yearId),
+  });
+  readonly periodsAreRead = computed(() => this.periodRead.hasValue());
+  readonly periodsAreLoading = this.periodRead.isLoading;
+  readonly periods = computed(() => (this.periodRead.hasValue() ? this.periodRead.value() : []));
+  readonly periodOptions = computed(() =>
+    this.periods().map(({ id, name }) => ({ value: id, label: name })),
+  );
+  /** With the running one marked. */
+  readonly markedPeriodOptions = computed(() =>
+    this.periods().map(({ id, name, is_current }) => ({
+      value: id,
+      label: is_current ? `${name} (En cours)` : name,
+    })),
+  );
+  readonly periodId = this.choiceOf(
+    this.periods,
+    ({ id }) => id,
+    (periods) => {
+      const pick = this.picks().period;
+      const running = pick === 'running' && periods.find(({ is_current }) => is_current);
+      return running || (pick === 'none' ? undefined : periods[0]);
+    },
+  );
+
+  begin(picks: Picks): void {
+    this.picks.set(picks);
+    this.facade.loadVadovoYears(() => {
+      // By then another page may show the facade's classes, or somebody has chosen a year.
+      if (this.destroyRef.destroyed || this.yearId() !== null) return;
+      this.facade.selectCurrentVadovoYear((id) => this.chooseYear(id));
+    });
+  }
+
+  chooseYear(id: number | null): void {
+    this.yearId.set(id);
+    this.facade.classRows.set([]);
+    if (id !== null) this.facade.loadClasses(id);
+  }
+
+  /** Takes in a period that was created here, and chooses it. */
+  addPeriod(period: AssessmentPeriod): void {
+    this.periodRead.update((periods) => [...(periods ?? []), period]);
+    this.periodId.set(period.id);
+  }
+
+  /** The chosen id stays while its record is in the list; a new list brings its own first choice. */
+  private choiceOf<T>(
+    rows: Signal<readonly T[]>,
+    idOf: (row: T) => number,
+    pick: (rows: readonly T[]) => T | undefined,
+  ) {
+    return linkedSignal<readonly T[], number | null>({
+      source: rows,
+      computation: (list, before) => {
+        const chosen = before?.value ?? null;
+        if (list.some((row) => idOf(row) === chosen)) return chosen;
+        const picked = pick(list);
+        return picked ? idOf(picked) : null;
+      },
+    });
+  }
+}
