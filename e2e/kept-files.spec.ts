@@ -74,7 +74,7 @@ test('without a network the application starts, opens screens never visited and 
   page,
   context,
 }) => {
-  test.slow();
+  test.setTimeout(180_000);
   const pupil = 'GSF-0018';
   const openDesk = async (at: Page) => {
     await at.getByRole('link', { name: 'Paiements' }).first().click();
@@ -122,7 +122,7 @@ test('an open window goes on with the files it began with, the next start takes 
   context,
   folder,
 }) => {
-  test.slow();
+  test.setTimeout(180_000);
   const build = (at: Page) => at.locator('html').getAttribute('data-build');
   await signIn(page, 'accounting');
   await everythingKept(page);

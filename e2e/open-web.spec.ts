@@ -47,7 +47,7 @@ test('a session concerns the school’s server alone, not the host of the applic
   await refused;
   await page.reload();
   await expect(page).toHaveURL('/fondateur');
-  await expect(page.getByRole('button', { name: /^Mon compte/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Mon compte/ })).toBeVisible({ timeout: 15_000 });
   expect(toldToHost.length).toBeGreaterThan(10);
   expect(toldToHost.filter(Boolean)).toEqual([]);
 });

@@ -28,6 +28,21 @@ test('a person with several profiles chooses one', async ({ page }) => {
   await expect(page).toHaveURL('/parent-dashboard');
 });
 
+test("a wrong password hides the last person's profiles", async ({ page }) => {
+  await page.goto('/login');
+  const signInAs = async (email: string, password: string) => {
+    await page.getByLabel('Adresse e-mail').fill(email);
+    await page.getByLabel('Mot de passe', { exact: true }).fill(password);
+    await page.keyboard.press('Enter');
+  };
+  const choice = page.getByRole('heading', { name: 'Choisissez un profil' });
+  await signInAs('profils@ecole.test', 'ecole-demo');
+  await expect(choice).toBeVisible();
+  await signInAs('teacher@ecole.test', 'faux');
+  await expect(page.getByRole('alert')).toBeVisible();
+  await expect(choice).toBeHidden();
+});
+
 test('a wrong password shows its text and stays', async ({ page }) => {
   await page.goto('/login');
   await page.getByRole('button', { name: 'Se connecter' }).click();
@@ -80,16 +95,37 @@ test('the language survives a reload and labels the document', async ({ page }) 
   await expect(page.getByRole('alert')).toContainText('Passwort');
 });
 
-test('the first visit moves at most 300 kB', async ({ page }) => {
-  const session = await page.context().newCDPSession(page);
-  await session.send('Network.enable');
-  let bytes = 0;
-  session.on('Network.loadingFinished', ({ encodedDataLength }) => (bytes += encodedDataLength));
-  await page.goto('/login', { waitUntil: 'networkidle' });
-  await expect(page.getByRole('button', { name: 'Se connecter' })).toBeVisible();
-  console.log(`First visit: ${Math.round(bytes / 1000)} kB`);
-  expect(bytes).toBeGreaterThan(50_000);
-  expect(bytes).toBeLessThanOrEqual(300_000);
+for (const locale of ['fr', 'en', 'es', 'de'])
+  test.describe(`a first visit in ${locale}`, () => {
+    test.use({ locale });
+    test('moves at most 240 kB', async ({ page }) => {
+      const session = await page.context().newCDPSession(page);
+      await session.send('Network.enable');
+      let bytes = 0;
+      session.on(
+        'Network.loadingFinished',
+        ({ encodedDataLength }) => (bytes += encodedDataLength),
+      );
+      // Whoever opens the plain address is led to the sign-in.
+      await page.goto('/', { waitUntil: 'networkidle' });
+      await expect(page).toHaveURL('/login');
+      await expect(page.getByRole('button', { name: 'Se connecter' })).toBeVisible();
+      expect(bytes).toBeGreaterThan(50_000);
+      expect(bytes).toBeLessThanOrEqual(240_000);
+    });
+  });
+
+test('a language chosen without a network comes once it is back', async ({ page, context }) => {
+  await signIn(page, 'founder');
+  const menu = page.getByRole('navigation').first();
+  await expect(menu).toContainText('Tableau de bord');
+  const language = page.locator('app-header button', { has: page.locator('img[src*="flags"]') });
+  await language.click();
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Allemand' }).click();
+  await expect(menu).toContainText('Tableau de bord');
+  await context.setOffline(false);
+  await expect(menu).toContainText('Übersicht', { timeout: 10_000 });
 });
 
 for (const width of [360, 1280])

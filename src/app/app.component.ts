@@ -1,15 +1,28 @@
-import { Component, effect, inject, untracked } from '@angular/core';
-import { RouterOutlet } from '@angular/router';
+import { Component, effect, inject, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { GuardsCheckEnd, NavigationError, Router, RouterOutlet } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
 import { AppUpdateModalComponent } from './shell/app-update-modal/app-update-modal.component';
 import { AuthService } from './core/auth.service';
+import { LanguageService } from './core/language.service';
+import { isFileMissing } from './core/missing-file';
 import { AppUpdateService } from './core/phone/app-update.service';
 import { PushNotificationService } from './core/phone/push-notification.service';
+import { routes } from './core/route-names';
 
 @Component({
   selector: 'app-root',
-  imports: [AppUpdateModalComponent, RouterOutlet],
+  imports: [AppUpdateModalComponent, RouterOutlet, TranslatePipe],
   template: `
     <router-outlet />
+    @if (isFirstPageMissing()) {
+      <main class="p-5 text-center">
+        <p role="alert">{{ 'start.fileMissing' | translate }}</p>
+        <button type="button" class="btn btn-primary" (click)="startAgain()">
+          {{ 'start.again' | translate }}
+        </button>
+      </main>
+    }
     @defer (when updates.isOpen()) {
       <app-update-modal />
     }
@@ -17,6 +30,7 @@ import { PushNotificationService } from './core/phone/push-notification.service'
 })
 export class AppComponent {
   protected readonly updates = inject(AppUpdateService);
+  protected readonly isFirstPageMissing = signal(false);
 
   constructor() {
     const auth = inject(AuthService);
@@ -25,5 +39,19 @@ export class AppComponent {
       if (auth.isAuthenticated()) untracked(() => void push.initialize().catch(() => undefined));
     });
     this.updates.checkForUpdates().subscribe();
+
+    const language = inject(LanguageService);
+    const router = inject(Router);
+    router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
+      const isAllowed = event instanceof GuardsCheckEnd && event.shouldActivate;
+      if (isAllowed && event.urlAfterRedirects.split(/[?#]/)[0] !== routes.login)
+        language.loadTexts();
+      if (event instanceof NavigationError && !router.navigated && isFileMissing(event.error))
+        this.isFirstPageMissing.set(true);
+    });
+  }
+
+  protected startAgain(): void {
+    location.reload();
   }
 }

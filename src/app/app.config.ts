@@ -7,8 +7,8 @@ import {
   provideBrowserGlobalErrorListeners,
 } from '@angular/core';
 import { provideRouter, withInMemoryScrolling } from '@angular/router';
-import { provideTranslateService } from '@ngx-translate/core';
-import { provideTranslateHttpLoader } from '@ngx-translate/http-loader';
+import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
+import { FirstTextsLoader } from './core/first-texts';
 import { requestChain } from './core/http-chain';
 import { LanguageService } from './core/language.service';
 import { APP_ROUTES } from './routes';
@@ -21,7 +21,7 @@ export const appConfig: ApplicationConfig = {
     { provide: LOCALE_ID, useValue: 'fr-FR' },
     provideTranslateService({
       fallbackLang: 'fr',
-      loader: provideTranslateHttpLoader({ prefix: './i18n/', suffix: '.json' }),
+      loader: provideTranslateLoader(FirstTextsLoader),
     }),
     provideAppInitializer(() => inject(LanguageService).initialize()),
   ],

@@ -15,7 +15,9 @@ import { STUDENT_PAGES } from './students/students.routes';
 import { TEMPLATE_PAGES } from './template-pages/template-pages.routes';
 import { STRUCTURE_PAGES } from './vadovo-structure/vadovo-structure.routes';
 import { ROLE_LISTS } from './core/access';
+import { AuthComponent } from './core/auth/auth.component';
 import { roleGuard, roleUrlAllowListGuard } from './core/guards';
+import { LoginComponent } from './core/login/login.component';
 import { SectionPages } from './core/section-pages';
 
 /** Section addresses that open one of their pages. */
@@ -71,12 +73,10 @@ export const APP_ROUTES: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'index' },
   {
     path: '',
-    loadComponent: () => import('./core/auth/auth.component').then((m) => m.AuthComponent),
+    component: AuthComponent,
     children: [
-      {
-        path: 'login',
-        loadComponent: () => import('./core/login/login.component').then((m) => m.LoginComponent),
-      },
+      // The first page of a first visit, and the way out without a network: it comes with the start.
+      { path: 'login', component: LoginComponent },
       ...pagesIn('signed-out'),
     ],
   },

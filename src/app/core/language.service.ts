@@ -1,5 +1,7 @@
-import { DOCUMENT, inject, Injectable, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
+import { HttpClient } from '@angular/common/http';
+import { DOCUMENT, inject, Injectable, Injector, signal } from '@angular/core';
+import { TranslateService, TranslationObject } from '@ngx-translate/core';
+import { Observable, of, retry, shareReplay, Subscription, tap } from 'rxjs';
 import { localStore } from './local-store';
 
 export interface LanguageOption {
@@ -10,14 +12,26 @@ export interface LanguageOption {
 
 const STORAGE_KEY = 'language';
 const DEFAULT_LANGUAGE = 'fr';
+/** Between two attempts to fetch a language file, for example until the network is back. */
+const PAUSE = 5_000;
+/** Whoever waits longer for their language reads the page in French meanwhile. */
+const PATIENCE = 3_000;
 
 @Injectable({ providedIn: 'root' })
 export class LanguageService {
   private readonly translate = inject(TranslateService);
   private readonly document = inject(DOCUMENT);
+  private readonly injector = inject(Injector);
   private readonly language = signal(DEFAULT_LANGUAGE);
 
+  private readonly files = new Map<string, Observable<unknown>>();
+  private readonly readable = signal(false);
+  private needsFiles = false;
+  private switching?: Subscription;
+
   readonly currentLanguage = this.language.asReadonly();
+  /** The texts of the pages behind the sign-in are there, or keep people waiting too long. */
+  readonly isReadable = this.readable.asReadonly();
   readonly languages: readonly LanguageOption[] = [
     { code: 'fr', labelKey: 'header.language.french', flag: 'assets/img/flags/fr.png' },
     { code: 'en', labelKey: 'header.language.english', flag: 'assets/img/flags/us.png' },
@@ -35,7 +49,18 @@ export class LanguageService {
     this.language.set(language);
     this.persistLanguage(language);
     this.setDocumentLanguage(language);
-    this.translate.use(language);
+    this.switchTexts();
+  }
+
+  /** The sign-in page has its few texts at hand; every other page calls for the language's whole file. */
+  loadTexts(): void {
+    if (this.needsFiles) return;
+    this.needsFiles = true;
+    this.switchTexts();
+    setTimeout(() => {
+      if (!this.readable()) this.fileOf(DEFAULT_LANGUAGE).subscribe();
+      this.readable.set(true);
+    }, PATIENCE);
   }
 
   resolveInitialLanguage(): string {
@@ -64,5 +89,30 @@ export class LanguageService {
 
   setDocumentLanguage(code: string): void {
     this.document.documentElement.lang = code;
+  }
+
+  /** Until a language's file is there, the former language stays on the screen. */
+  private switchTexts(): void {
+    const language = this.language();
+    this.switching?.unsubscribe();
+    this.switching = (this.needsFiles ? this.fileOf(language) : of(null)).subscribe(() => {
+      this.translate.use(language);
+      if (this.needsFiles) this.readable.set(true);
+    });
+  }
+
+  private fileOf(language: string): Observable<unknown> {
+    const known = this.files.get(language);
+    if (known) return known;
+    const file = this.injector
+      .get(HttpClient)
+      .get<TranslationObject>(`./i18n/${language}.json`)
+      .pipe(
+        retry({ delay: PAUSE }),
+        tap((texts) => this.translate.setTranslation(language, texts)),
+        shareReplay({ bufferSize: 1, refCount: true }),
+      );
+    this.files.set(language, file);
+    return file;
   }
 }

@@ -8,12 +8,13 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { Router, RouterLink } from '@angular/router';
+import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { deployment } from '../../../environments/deployment';
 import { AuthService } from '../auth.service';
+import { LanguageService } from '../language.service';
 import { PRODUCT_NAME } from '../product';
-import { landingRouteForRole, roleLabel } from '../roles';
+import { ProfileChoiceService, profileLine } from '../profile-choice.service';
 import { routes } from '../route-names';
 import { UserProfile } from '../session.model';
 
@@ -26,7 +27,8 @@ import { UserProfile } from '../session.model';
 })
 export class LoginComponent {
   private readonly auth = inject(AuthService);
-  private readonly router = inject(Router);
+  private readonly language = inject(LanguageService);
+  private readonly profiles = inject(ProfileChoiceService);
   private readonly translate = inject(TranslateService);
 
   private readonly injector = inject(Injector);
@@ -46,13 +48,17 @@ export class LoginComponent {
   protected readonly errorMessage = signal<string | null>(null);
   protected readonly showProfilePicker = signal(false);
   protected readonly pendingProfiles = signal<UserProfile[]>([]);
-  protected readonly switchingProfile = signal(false);
+  protected readonly switchingProfile = this.profiles.isSwitching;
+  protected readonly profileLine = profileLine;
 
   protected signIn(): void {
     if (this.loading()) return;
     this.errorMessage.set(null);
+    // The profiles are those of whoever signed in last.
+    this.showProfilePicker.set(false);
     if (!this.email() || !this.passwordValue()) return this.fail('requiredCredentials');
     this.loading.set(true);
+    this.language.loadTexts();
     const rememberedProfile = this.auth.readStoredActiveProfileId();
     this.auth.login(this.email(), this.passwordValue(), rememberedProfile).subscribe({
       next: (session) => {
@@ -77,29 +83,21 @@ export class LoginComponent {
   }
 
   protected selectProfile(profile: UserProfile): void {
-    this.switchingProfile.set(true);
     this.errorMessage.set(null);
-    this.auth.switchProfile(profile.id).subscribe({
+    this.profiles.choose(profile).subscribe({
       next: () => {
-        this.auth.rememberActiveProfile(profile.id);
-        this.switchingProfile.set(false);
         this.showProfilePicker.set(false);
         this.goHome();
       },
       error: () => {
-        this.switchingProfile.set(false);
         this.fail('profileSwitchFailed');
         this.errorArea().nativeElement.scrollIntoView({ block: 'center' });
       },
     });
   }
 
-  protected profileLine(profile: UserProfile): string {
-    return [roleLabel(profile.role), profile.vadovo_name].filter(Boolean).join(' · ');
-  }
-
   private goHome(): void {
-    void this.router.navigateByUrl(landingRouteForRole(this.auth.userRole()));
+    void this.profiles.goHome();
   }
 
   private fail(key: string): void {

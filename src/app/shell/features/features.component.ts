@@ -17,6 +17,8 @@ import {
 } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
+import { LanguageService } from '../../core/language.service';
+import { isFileMissing } from '../../core/missing-file';
 import { NetworkService } from '../../core/offline/network.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
@@ -54,7 +56,11 @@ const PAGES_WITH_A_LOOK = [
   ],
   templateUrl: './features.component.html',
   styleUrl: './features.component.scss',
-  host: { '(document:keydown.escape)': 'dismissMenu()' },
+  host: {
+    '(document:keydown.escape)': 'dismissMenu()',
+    // The page gets ready meanwhile; nobody should read the names of its texts.
+    '[style.visibility]': "language.isReadable() ? null : 'hidden'",
+  },
 })
 export class FeaturesComponent {
   private readonly document = inject(DOCUMENT);
@@ -62,6 +68,7 @@ export class FeaturesComponent {
   private readonly network = inject(NetworkService);
   private readonly pageArea = viewChild<ElementRef<HTMLElement>>('pageArea');
   protected readonly common = inject(CommonService);
+  protected readonly language = inject(LanguageService);
   protected readonly sidebar = inject(SidebarService);
   protected readonly theme = inject(ThemeSettingsService);
 
@@ -72,7 +79,8 @@ export class FeaturesComponent {
     () => !PAGES_WITH_A_LOOK.includes(this.common.base()),
   );
   protected readonly showPreloader = signal(false);
-  protected readonly isPageMissing = signal(false);
+  /** The address of a page that could not be fetched. */
+  protected readonly missingPage = signal<string | null>(null);
 
   constructor() {
     if (this.isInner) return;
@@ -86,7 +94,7 @@ export class FeaturesComponent {
     this.getRoutes(this.router);
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       if (event instanceof NavigationStart) {
-        this.isPageMissing.set(false);
+        this.missingPage.set(null);
         this.getRoutes(event);
       }
       if (event instanceof NavigationError) this.explainFailure(event);
@@ -103,16 +111,16 @@ export class FeaturesComponent {
     if (this.showPreloader()) setTimeout(() => this.showPreloader.set(false), 2000);
   }
 
-  /**
-   * A page's code comes with its first visit: without a network it can't. With one, a newer build
-   * has taken its place, and a fresh start finds that.
-   */
+  /** With a network, a newer build has taken the page's place, and a fresh start finds that. */
   private explainFailure({ error, url }: NavigationError): void {
     this.getRoutes(this.router);
-    const isCodeMissing = error instanceof TypeError && /module/i.test(error.message);
-    if (!isCodeMissing) return;
-    if (this.network.isOffline()) this.isPageMissing.set(true);
+    if (!isFileMissing(error)) return;
+    if (this.network.isOffline()) this.missingPage.set(url);
     else if (this.router.navigated) this.document.location.assign(url);
+  }
+
+  protected tryAgain(address: string): void {
+    void this.router.navigateByUrl(address).catch(() => undefined);
   }
 
   protected focusPage(event?: Event): void {

@@ -1,10 +1,11 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, DestroyRef, inject, output, signal } from '@angular/core';
+import { Component, computed, inject, output, signal } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { timeout } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
-import { isAdminLike, landingRouteForRole, roleLabel } from '../../core/roles';
+import { ProfileChoiceService, profileLine } from '../../core/profile-choice.service';
+import { isAdminLike, roleLabel } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { UserProfile } from '../../core/session.model';
 import { AvatarComponent } from '../../ui/avatar.component';
@@ -31,11 +32,13 @@ export class UserMenuComponent {
   protected readonly auth = inject(AuthService);
   private readonly router = inject(Router);
   private readonly common = inject(CommonService);
+  private readonly profiles = inject(ProfileChoiceService);
 
   /** Another profile is acted in now. */
   readonly switched = output();
 
-  protected readonly switchingProfile = signal(false);
+  protected readonly switchingProfile = this.profiles.isSwitching;
+  protected readonly profileLine = profileLine;
   protected readonly leaving = signal(false);
   protected readonly displayName = computed(() => this.auth.user()?.name ?? 'Utilisateur');
   protected readonly displayRoleLabel = computed(() => roleLabel(this.auth.userRole()));
@@ -53,33 +56,15 @@ export class UserMenuComponent {
     ].filter((link) => !link.hidden),
   );
 
-  constructor() {
-    // Signing out must end on the sign-in page without a network too.
-    const fetchWayOut = () =>
-      Promise.all([
-        import('../../core/auth/auth.component'),
-        import('../../core/login/login.component'),
-      ]).catch(() => undefined);
-    const timer = setTimeout(fetchWayOut, 3000);
-    inject(DestroyRef).onDestroy(() => clearTimeout(timer));
-  }
-
-  protected profileLine(profile: UserProfile): string {
-    return [roleLabel(profile.role), profile.vadovo_name].filter(Boolean).join(' · ');
-  }
-
   protected switchTo(profile: UserProfile, menu: DropdownDirective): void {
     if (this.switchingProfile() || profile.id === this.auth.activeProfileId()) return;
-    this.switchingProfile.set(true);
-    this.auth.switchProfile(profile.id).subscribe({
+    this.profiles.choose(profile).subscribe({
       next: () => {
-        this.auth.rememberActiveProfile(profile.id);
-        this.switchingProfile.set(false);
         menu.close();
         this.switched.emit();
         void this.goHome();
       },
-      error: () => this.switchingProfile.set(false),
+      error: () => undefined,
     });
   }
 
@@ -99,9 +84,8 @@ export class UserMenuComponent {
   }
 
   private async goHome(): Promise<void> {
-    const home = landingRouteForRole(this.auth.userRole());
-    const isHome = this.common.path() === home;
-    await this.router.navigateByUrl(home);
-    if (isHome) this.common.renewPage();
+    const before = this.common.path();
+    await this.profiles.goHome();
+    if (this.common.path() === before) this.common.renewPage();
   }
 }
