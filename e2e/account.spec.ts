@@ -148,7 +148,7 @@ test('a password is changed with the present one only, and the new one signs in'
   };
   await page.getByRole('button', { name: 'Modifier le mot de passe' }).click();
   await change('ecole-demo', 'sept777', 'autre');
-  await expect(page.getByText(/au moins 8 caractères/)).toBeVisible();
+  await expect(page.locator('.alert', { hasText: 'au moins 8 caractères' })).toBeVisible();
   await change('ecole-demo', 'huit8888', 'huit8888 ');
   await expect(page.getByText('Les mots de passe ne correspondent pas.')).toBeVisible();
   await change('faux', 'huit8888');
@@ -291,4 +291,23 @@ test('the account pages are accessible and fit a phone', async ({ page }) => {
     await expectAccessible(page);
     expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
   }
+});
+
+test('a refused save of the school is answered where one looks, on a phone too', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'founder');
+  await openSettings(page, 'vadovo');
+  const email = page.getByLabel('E-mail de contact');
+  await email.fill('pas une adresse');
+  await fault(page, {
+    method: 'PUT',
+    path: '/vadovo-settings',
+    status: 422,
+    body: { message: "L'adresse e-mail n'est pas valide." },
+  });
+  await page.getByRole('button', { name: "Enregistrer les paramètres de l'école" }).click();
+  await expect(page.getByText("L'adresse e-mail n'est pas valide.")).toBeInViewport();
+  await expect(email).toHaveValue('pas une adresse');
 });

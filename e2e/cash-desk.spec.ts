@@ -48,7 +48,7 @@ const line = (page: Page, label: string) => page.getByRole('row', { name: label 
 /** The line's own form is open once its amount has the focus; until then there is another "Montant". */
 const collect = async (page: Page, label: string) => {
   await line(page, label).getByRole('button', { name: 'Encaisser' }).click();
-  await expect(page.getByLabel('Montant').last()).toBeFocused();
+  await expect(page.getByLabel('Montant').first()).toBeFocused();
 };
 const payButton = (page: Page) => page.getByRole('button', { name: 'Valider paiement' });
 const receipt = (page: Page) => page.getByRole('article', { name: 'Reçu de paiement officiel' });
@@ -85,6 +85,69 @@ test('a part of a line is paid, its receipt printed, and both are found again', 
   await entry.getByRole('button', { name: 'Voir et imprimer le reçu' }).click();
   await expect(receipt(page).locator('.badges')).toContainText(number ?? '-');
   expect((await booked(page)).at(-1)).toMatchObject({ amount_cents: 12_000_000 });
+});
+
+test('an amount is what was typed, in every spelling, and the wheel leaves it alone', async ({
+  page,
+}) => {
+  await openDesk(page, 'GSF-0020');
+  const amount = page.getByLabel('Montant').first();
+  for (const typed of ['120.000', '120,000', '120 000']) {
+    await collect(page, '2ème tranche');
+    await amount.fill(typed);
+    await amount.hover();
+    await page.mouse.wheel(0, 100);
+    await expect(page.getByText(/^= 120.000 GNF$/)).toBeVisible();
+    await payButton(page).click();
+    await expect(receipt(page).locator('.sum')).toHaveText(/^120.000 GNF$/);
+    await page.getByRole('link', { name: 'Retour aux paiements' }).click();
+    await choose(page, 'GSF-0020');
+  }
+  await collect(page, '2ème tranche');
+  await amount.fill('12,75');
+  await payButton(page).click();
+  await expect(page.getByText('Un montant en francs entiers')).toBeVisible();
+  expect((await booked(page)).slice(-3).map(({ amount_cents }) => amount_cents)).toEqual(
+    Array(3).fill(12_000_000),
+  );
+});
+
+test('a day to come is refused, and after a discount the new remainder stands there', async ({
+  page,
+}) => {
+  await openDesk(page, 'GSF-0022');
+  await collect(page, '2ème tranche');
+  await page.getByLabel('Date', { exact: true }).fill('2062-01-05');
+  await payButton(page).click();
+  await expect(page.getByText("ne peut pas être dans l'avenir")).toBeInViewport();
+  await page.getByRole('button', { name: 'Appliquer la remise' }).click();
+  await expect(page.getByLabel('Montant').first()).toHaveValue(/^810.000$/);
+  await page.getByLabel('Date', { exact: true }).fill('2026-01-05');
+  await payButton(page).click();
+  await expect(receipt(page).getByRole('row', { name: 'Remise Fratrie' })).toContainText(
+    '-90 000 GNF',
+  );
+});
+
+test('from the school list, the receipt of a pupil who still owes says so', async ({ page }) => {
+  await openDesk(page, 'GSF-0023');
+  await collect(page, '2ème tranche');
+  await page.getByLabel('Montant').first().fill('200000');
+  await payButton(page).click();
+  await page.getByRole('link', { name: 'Retour aux paiements' }).click();
+  const reprint = page.getByRole('button', { name: 'Voir et imprimer le reçu' }).first();
+  await reprint.click();
+  await expect(receipt(page)).toContainText('PAIEMENT PARTIEL');
+  await expect(receipt(page).getByRole('row', { name: '2ème tranche' })).toContainText(
+    /200 000 GNF\s*700 000 GNF/,
+  );
+
+  // What nobody can look up isn't stated.
+  await page.getByRole('link', { name: 'Retour aux paiements' }).click();
+  await page.route('**/api/student-fees?*', (route) => route.fulfill({ status: 403, json: {} }));
+  await reprint.click();
+  await expect(receipt(page).locator('.sum')).toHaveText('200 000 GNF');
+  await expect(receipt(page)).not.toContainText(/solde/i);
 });
 
 test('twelve lines still print on one page', async ({ page }) => {
@@ -144,6 +207,8 @@ test('an amount is spread over three lines; one franc too much is refused', asyn
   await amount.press('Enter');
   await expect(receipt(page)).toContainText('2 000 000 GNF');
   await expect(receipt(page)).toContainText('Mobile Money');
+  // Each of the server's three PDFs tells a part only.
+  await expect(page.getByRole('button', { name: 'Télécharger PDF' })).toHaveCount(0);
   expect((await booked(page)).slice(1)).toMatchObject(
     [90_000_000, 90_000_000, 20_000_000].map((amount_cents) => ({
       amount_cents,
@@ -173,7 +238,7 @@ test('while a payment is unconfirmed, a changed one asks, and "no" books nothing
 }) => {
   await openDesk(page, 'GSF-0019');
   await collect(page, '1ère tranche');
-  await page.getByLabel('Montant').last().fill('200000');
+  await page.getByLabel('Montant').first().fill('200000');
   await fault(page, { method: 'POST', path: '/student-fees', status: 504, recorded: true });
   await payButton(page).click();
   await expect(line(page, '1ère tranche')).toContainText('Partiel');
@@ -186,11 +251,11 @@ test('while a payment is unconfirmed, a changed one asks, and "no" books nothing
   await page.getByLabel('Référence').fill('CARNET-8');
   await payButton(page).click();
   await page.getByLabel('Référence').fill('');
-  await page.getByLabel('Montant').first().fill('200000');
+  await page.getByLabel('Montant').last().fill('200000');
   await page.getByRole('button', { name: 'Encaisser (répartition auto)' }).click();
   const asks = expect.stringMatching(/^Paiement de 200.000 GNF .*peut-être enregistré/);
   await expect.poll(() => questions).toEqual([asks, asks]);
-  expect(await booked(page)).toHaveLength(2);
+  expect(await booked(page)).toHaveLength(3);
 });
 
 test('after an unclear answer, the same money taken anew is a second payment once confirmed', async ({
@@ -198,7 +263,7 @@ test('after an unclear answer, the same money taken anew is a second payment onc
 }) => {
   await openDesk(page, 'GSF-0013');
   await collect(page, '2ème tranche');
-  await page.getByLabel('Montant').last().fill('450000');
+  await page.getByLabel('Montant').first().fill('450000');
   await fault(page, { method: 'POST', path: '/student-fees', status: 504, recorded: true });
   await payButton(page).click();
   await expect(line(page, '2ème tranche')).toContainText('Partiel');
@@ -275,6 +340,22 @@ test('a line just paid is known as paid when the network goes', async ({ page, c
     await choose(page, 'GSF-0016');
     await expect(line(page, '2ème tranche')).toContainText('Soldé', { timeout: 500 });
   }).toPass();
+});
+
+test('offline, what one payer has paid is not asked of the next', async ({ page, context }) => {
+  await openDesk(page, 'GSF-0024');
+  await collect(page, '2ème tranche');
+  await context.setOffline(true);
+  await payButton(page).click();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  const paid = line(page, '2ème tranche');
+  await expect(paid).toContainText(/En attente.*900.000 en attente d'envoi/);
+  await expect(paid.getByRole('button', { name: 'Encaisser' })).toBeDisabled();
+  await expect(page.getByText(/Total restant dû : 1.800.000/)).toBeVisible();
+
+  await context.setOffline(false);
+  await expect(paid).toContainText('Soldé');
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeHidden();
 });
 
 test('offline, a payment that the server then refuses stays until someone decides', async ({

@@ -119,11 +119,19 @@ test('the frame is used by keyboard alone', async ({ page }) => {
   await expect(group).toHaveAttribute('aria-expanded', 'true');
   await menu(page).getByRole('button', { name: 'Enseignants' }).press('Enter');
   await expect(group).toHaveAttribute('aria-expanded', 'false');
+});
 
+test('a narrowed menu widens for the keyboard and leaves no gap between its icons', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  await menu(page).getByRole('button', { name: 'Eleves' }).click();
   const width = async () => (await page.locator('app-sidebar').boundingBox())?.width;
   const pageLeft = async () => (await page.getByRole('main').boundingBox())?.x;
   await page.getByRole('button', { name: 'Réduire le menu' }).press('Enter');
+  await page.getByRole('main').hover();
   await expect.poll(width).toBeLessThan(100);
+  await expect(menu(page).getByRole('link', { name: 'Liste des eleves' })).toHaveCount(0);
   const left = await pageLeft();
   await menu(page).getByRole('link', { name: 'Paiements' }).focus();
   await expect.poll(width).toBeGreaterThan(200);

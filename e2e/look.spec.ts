@@ -16,6 +16,7 @@ test('the mirrored layout can be left again, and Escape gives the focus back', a
 });
 
 test('words can be read in every pair of bar colours, light and dark', async ({ page }) => {
+  test.slow(); // Each look is checked as a whole.
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await signIn(page, 'vadovo_admin');
   await page.getByRole('button', { name: 'Theme Customizer' }).click();
@@ -49,4 +50,39 @@ test('a printed list keeps its headings and loses its buttons', async ({ page })
   await page.emulateMedia({ media: 'print' });
   await expect(heading.getByText('Matricule')).toBeVisible();
   await expect(page.locator('td .btn').first()).toBeHidden();
+});
+
+test('a page opens in the look that is kept, before anything of it has arrived', async ({
+  page,
+}) => {
+  await signIn(page, 'founder');
+  await page.getByRole('button', { name: 'Mode sombre' }).click();
+  await page.route(/(main|chunk)-.*\.js$/, (route) => route.abort());
+  await page.reload();
+  await expect(page.locator('html')).toHaveAttribute('data-bs-theme', 'dark');
+});
+
+test('on a phone each row of a list begins with its name and keeps its buttons in view', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'vadovo_admin');
+  await page.goto('/students/students-list');
+  const row = page.getByRole('main').locator('tbody tr').first();
+  const name = row.getByRole('link', { name: 'Aïssatou Diallo' });
+  await expect(name).toBeInViewport();
+  const top = async (text: string) => (await row.getByText(text).first().boundingBox())?.y ?? 0;
+  expect(await top('Aïssatou Diallo')).toBeLessThan(await top('GSF-0001'));
+  await row.getByRole('link', { name: 'Modifier' }).click({ trial: true });
+  expect(await row.evaluate((element) => element.scrollWidth <= innerWidth)).toBe(true);
+});
+
+test('a slow language file shows no key in place of a text', async ({ page }) => {
+  await page.route('**/i18n/*.json', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 800));
+    await route.continue();
+  });
+  await page.goto('/login');
+  await page.getByRole('button', { name: 'Se connecter' }).click();
+  await expect(page.getByText('Veuillez saisir votre email et votre mot de passe.')).toBeVisible();
 });

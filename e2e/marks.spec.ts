@@ -60,7 +60,7 @@ test('a rubric, two marks, one report card', async ({ page, browser, baseURL }) 
   await save(teacher);
   await expect(teacher.getByText('Enregistrement impossible.')).toBeVisible();
   await expect(fields(teacher).first()).toHaveValue('25');
-  await fields(teacher).first().fill('17.5');
+  await fields(teacher).first().fill('17,5');
   await save(teacher);
   await saved(teacher);
   await teacher.context().close();
@@ -267,4 +267,29 @@ test('a large school opens and scrolls without a pause', async ({ page }) => {
   await expect(page.getByText('3000 lignes')).toBeVisible();
   await expect(page.getByText('Élève 10', { exact: true })).toBeVisible();
   expect(await page.getByRole('row').count()).toBeLessThan(300);
+});
+
+test('every page can be read on a phone', async ({ page }) => {
+  test.slow();
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'founder');
+  for (const path of [
+    'exam-results',
+    'audit',
+    'rubrics',
+    'exam-list',
+    'exam-attendance',
+    'grade',
+  ]) {
+    await page.goto(`/examinations/${path}`);
+    await page.waitForLoadState('networkidle');
+    await expectUsable(page);
+  }
+  await signIn(page, 'student');
+  await page.goto('/report-cards');
+  await page
+    .getByRole('row', { name: /Mathématiques/ })
+    .getByRole('button')
+    .click();
+  await expectUsable(page);
 });

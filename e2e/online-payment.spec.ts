@@ -116,7 +116,7 @@ test("the page is held while the phone's own browser has the gateway's page", as
   await reread;
   await expect(payButton(page)).toBeEnabled();
   // Not the amount that may be paid by now, but what is owed.
-  await expect(page.getByLabel('Montant (GNF)')).not.toHaveValue('1000');
+  await expect(page.getByLabel('Montant (GNF)')).not.toHaveValue(/^1.?000$/);
 });
 
 test('a page that was left does not take the parent to the gateway', async ({ page }) => {

@@ -150,6 +150,7 @@ export function paymentIn({ body, user }: Pick<Call, 'body' | 'user'>) {
   const amount_cents = amountIn(body);
   if (!/^\d{4}-\d{2}-\d{2}$/.test(paid_at ?? ''))
     refuse(422, 'La date du paiement est obligatoire.');
+  if ((paid_at ?? '') > day()) refuse(422, "La date du paiement ne peut pas être dans l'avenir.");
   return {
     amount_cents,
     payment_method: payment_method || 'cash',

@@ -263,7 +263,9 @@ function seedRevisions(school: School): void {
     weekly_hours: 4,
     teacher_user_id: null,
   });
-  const pupils = school.list('enrollments', { vadovo_class_id: group.id }).slice(0, -1);
+  const pupils = school
+    .list('enrollments', { vadovo_class_id: group.id, status: 'active' })
+    .slice(0, -1);
   for (const period of periods)
     for (const component_type of ['evaluation', 'exam', 'homework'])
       pupils.forEach((pupil, n) =>

@@ -5,7 +5,7 @@ import { getAppreciation } from './report-card.model';
 @Component({
   selector: 'app-appreciation',
   template: `
-    <span class="badge text-wrap {{ band().badgeClass }}">
+    <span class="badge text-wrap lh-sm {{ band().badgeClass }}">
       @if (withIcon()) {
         <i class="ti {{ band().icon }} me-1" aria-hidden="true"></i>
       }

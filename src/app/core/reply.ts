@@ -1,7 +1,13 @@
+import { map, Observable } from 'rxjs';
+
 /** The server's answer to a read. */
 export interface Reply<T> {
   data?: T | null;
 }
+
+/** The records of a list; a reply without any is an empty one: `http.get<Reply<Row[]>>(...).pipe(records)`. */
+export const records = <T>(replies: Observable<Reply<T[]> | null>): Observable<T[]> =>
+  replies.pipe(map((reply) => reply?.data ?? []));
 
 /** Where a list that the server pages stands. */
 export interface PagedMeta {

@@ -4,7 +4,7 @@ import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
 import { whenSet } from '../core/query-params';
-import { Reply, WriteReply } from '../core/reply';
+import { records, Reply, WriteReply } from '../core/reply';
 import { AcademicApiService } from '../shell/academic-api.service';
 import { VadovoClass, VadovoYear } from '../shell/academic.model';
 import { Enrollment, ReenrollPreview, ReenrollResult } from './enrollment.model';
@@ -17,9 +17,7 @@ export class EnrollmentsService {
 
   list(vadovoYearId?: number | null, vadovoClassId?: number | null): Observable<Enrollment[]> {
     const params = whenSet({ vadovo_year_id: vadovoYearId, vadovo_class_id: vadovoClassId });
-    return this.http
-      .get<Reply<Enrollment[]>>(`${apiUrl}/enrollments`, { params })
-      .pipe(map((reply) => reply?.data ?? []));
+    return this.http.get<Reply<Enrollment[]>>(`${apiUrl}/enrollments`, { params }).pipe(records);
   }
 
   listVadovoYears(): Observable<VadovoYear[]> {

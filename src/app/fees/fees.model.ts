@@ -231,5 +231,7 @@ export const PAYMENT_CHANNEL_LABELS: Readonly<Record<string, string>> = {
   accounting_desk: 'Guichet comptabilité',
 };
 
+export const PAID_IN_FUTURE = "La date du paiement ne peut pas être dans l'avenir.";
+
 /** The calendar day of this moment in UTC, the "today" of everything that concerns fees. */
 export const todayUtc = () => new Date().toISOString().slice(0, 10);

@@ -4,7 +4,7 @@ import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { LIVE_ONLY } from '../core/offline/live-only';
 import { whenSet } from '../core/query-params';
-import { Reply, WriteReply } from '../core/reply';
+import { records, Reply, WriteReply } from '../core/reply';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { Student } from '../students/student.model';
 import {
@@ -192,8 +192,6 @@ export class FeesService {
   }
 
   private list<T>(path: string, params: Parameters<typeof whenSet>[0] = {}): Observable<T[]> {
-    return this.http
-      .get<Reply<T[]>>(apiUrl + path, { params: whenSet(params) })
-      .pipe(map((reply) => reply?.data ?? []));
+    return this.http.get<Reply<T[]>>(apiUrl + path, { params: whenSet(params) }).pipe(records);
   }
 }

@@ -1,3 +1,4 @@
+import { Discount } from './fees.model';
 import {
   buildPaymentReceipt,
   formatGnfNumber,
@@ -5,6 +6,7 @@ import {
   makeReceiptNumber,
   makeSecuritySignature,
   PaymentReceiptInput,
+  receiptNumbering,
   receiptQrText,
 } from './payment-receipt.model';
 
@@ -47,6 +49,35 @@ describe('payment receipt', () => {
       vadovo_name: 'Établissement scolaire',
     });
     expect(receipt({ allocationByFeeId: new Map() }).total_balance_cents).toBe(1100);
+  });
+
+  it('gives a discount its own line, so that total, paid and balance add up', () => {
+    const fee = {
+      id: 1,
+      label: 'Scolarité',
+      total_cents: 900,
+      paid_cents: 0,
+      remaining_cents: 810,
+    };
+    const fees = [{ ...fee, discount_cents: 90, discount: { name: 'Fratrie' } as Discount }];
+    const allocationByFeeId = new Map([[1, 800]]);
+    expect(receipt({ fees, allocationByFeeId })).toMatchObject({
+      fee_lines: [
+        { designation: 'Scolarité', total_cents: 900, paid_cents: 800, balance_cents: 10 },
+        { designation: 'Remise Fratrie', total_cents: -90, paid_cents: 0, balance_cents: 0 },
+      ],
+      total_due_cents: 810,
+      total_paid_cents: 800,
+      total_balance_cents: 10,
+      fee_label: 'Scolarité',
+    });
+  });
+
+  it.each([
+    [[42], { paymentId: 42, hasPdf: true }],
+    [[44, 43, 42], { paymentId: 42, hasPdf: false }],
+  ])('numbers a sheet for the payments %s', (ids, numbering) => {
+    expect(receiptNumbering(ids.map((id) => ({ id })))).toEqual(numbering);
   });
 
   it('stands without profile, enrolment and lines', () => {

@@ -11,10 +11,13 @@ export const NO_SCHOOL_NAME = 'Établissement scolaire';
 export interface PaymentReceiptInput {
   student: Pick<Student, 'id' | 'name' | 'student_profile'>;
   enrollment?: Pick<Enrollment, 'vadovo_class' | 'vadovo_year'> | null;
-  fees: readonly Pick<
+  fees: readonly (Pick<
     StudentFee,
     'id' | 'label' | 'total_cents' | 'paid_cents' | 'remaining_cents'
-  >[];
+  > &
+    Partial<Pick<StudentFee, 'discount_cents' | 'discount'>>)[];
+  /** The pupil's lines can't be had: the paper states the payment and no balance. */
+  isBalanceUnknown?: boolean;
   /** What of this payment went to which line; empty when the lines already include it. */
   allocationByFeeId: ReadonlyMap<number, number>;
   amountCents: number;
@@ -24,11 +27,12 @@ export interface PaymentReceiptInput {
   paidAtTime?: Date;
   reference: string | null;
   notes?: string | null;
+  /** With `hasPdf` from `receiptNumbering`. */
   paymentId: number;
   cashierName: string | null;
   vadovoName: string | null;
-  /** The payment id is not the server's: no PDF stands behind it. */
-  provisional?: boolean;
+  /** The server's PDF with this number says the same; so it does unless told otherwise. */
+  hasPdf?: boolean;
 }
 
 export interface ReceiptFeeLine {
@@ -69,20 +73,25 @@ export interface PaymentReceipt {
   amount_in_words: string;
   fee_label: string;
   remaining_after_cents: number;
-  provisional: boolean;
+  is_balance_unknown: boolean;
+  has_pdf: boolean;
 }
 
 export function buildPaymentReceipt(input: PaymentReceiptInput): PaymentReceipt {
   const { student, enrollment, amountCents, paidAt, paymentId, methodLabel } = input;
   const moment = input.paidAtTime ?? new Date();
-  const lines = input.fees.map((fee): ReceiptFeeLine => {
+  const lines = input.fees.flatMap((fee): ReceiptFeeLine[] => {
     const allocated = input.allocationByFeeId.get(fee.id) ?? 0;
-    return {
+    const line = {
       designation: fee.label,
       total_cents: fee.total_cents,
       paid_cents: fee.paid_cents + allocated,
       balance_cents: Math.max(0, fee.remaining_cents - allocated),
     };
+    if (!fee.discount_cents) return [line];
+    const designation = `Remise ${fee.discount?.name ?? ''}`.trim();
+    const discount = { designation, total_cents: -fee.discount_cents };
+    return [line, { ...discount, paid_cents: 0, balance_cents: 0 }];
   });
   const sum = (field: 'total_cents' | 'paid_cents' | 'balance_cents') =>
     lines.reduce((total, line) => total + line[field], 0);
@@ -118,10 +127,20 @@ export function buildPaymentReceipt(input: PaymentReceiptInput): PaymentReceipt 
     qr_data_uri: qrSvgDataUri(receiptQrText(certificate)),
     certified_timestamp: `${formatAppDate(moment)} ${formatReceiptTime(moment)}`,
     amount_in_words: amountInFrenchWords(amountCents),
-    fee_label: lines.length === 1 ? lines[0].designation : `Paiement (${lines.length} lignes)`,
+    fee_label:
+      input.fees.length === 1 ? input.fees[0].label : `Paiement (${input.fees.length} lignes)`,
     remaining_after_cents: sum('balance_cents'),
-    provisional: input.provisional ?? false,
+    is_balance_unknown: input.isBalanceUnknown ?? false,
+    has_pdf: input.hasPdf ?? true,
   };
+}
+
+/**
+ * An amount spread over several lines is several payments and one sheet. It bears the number of the
+ * first; the server's PDF of that number tells a part only, so there is none for the whole.
+ */
+export function receiptNumbering(payments: readonly { id: number }[]) {
+  return { paymentId: Math.min(...payments.map(({ id }) => id)), hasPdf: payments.length === 1 };
 }
 
 /** Payment 42 of March 2026 is "RC2603-000042". */

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, map, Observable, of } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { withWaiting } from '../core/offline/with-waiting';
-import { Reply, WriteReply } from '../core/reply';
+import { records, Reply, WriteReply } from '../core/reply';
 import {
   ClassChoice,
   classChoices,
@@ -70,9 +70,7 @@ export class AcademicApiService {
     params: Record<string, number> = {},
     context?: HttpContext,
   ): Observable<T[]> {
-    return this.http
-      .get<Reply<T[]> | null>(apiUrl + path, { params, context })
-      .pipe(map((reply) => reply?.data ?? []));
+    return this.http.get<Reply<T[]> | null>(apiUrl + path, { params, context }).pipe(records);
   }
 
   private create<T>(path: string, body: object): Observable<WriteReply<T>> {

@@ -5,6 +5,23 @@ import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
 import { whenSet } from '../core/query-params';
 import { WriteReply } from '../core/reply';
+import {
+  AcademicRow,
+  DepartmentRow,
+  DesignationRow,
+  Fields,
+  LeaveListRow,
+  PlayerRow,
+  SportRow,
+  StaffSheetRow,
+  toAcademic,
+  toDepartment,
+  toDesignation,
+  toLeave,
+  toPlayer,
+  toSport,
+  toStaffSheet,
+} from './data-rows.model';
 import { sidebarData1 } from './sidebar/administrator-menu';
 
 /** How lists come: their rows and how many there are. */
@@ -13,7 +30,6 @@ export interface TemplateTableReply<T> {
   readonly totalData: number;
 }
 
-type Fields = Readonly<Record<string, unknown>>;
 type Filters = Readonly<Record<string, string | null | undefined>>;
 
 /**
@@ -242,105 +258,3 @@ const rows = <T>(toRow: (record: Fields) => T) =>
     data: data.map(toRow),
     totalData: data.length,
   }));
-
-const text = (value: unknown) => String(value ?? '');
-const activity = (record: Fields) => (record['is_active'] === true ? 'Active' : 'Inactive');
-
-const toSport = (record: Fields) => ({
-  isSelected: false,
-  id: Number(record['id'] ?? 0),
-  ids: text(record['id']),
-  name: text(record['name']),
-  coach: text(record['coach']),
-  startedYear: text(record['started_year']),
-  status: activity(record),
-  img: '',
-});
-
-const toPlayer = (record: Fields) => ({
-  sNo: 0,
-  isSelected: false,
-  id: Number(record['id']),
-  name: text(record['name']),
-  sports: text(record['sport_name']),
-  coachName: text(record['coach']),
-  dateofJoin: text(record['date_of_join']),
-  year: '',
-  designation: '',
-  department: '',
-  img: '',
-  img2: '',
-});
-
-const toDepartment = (record: Fields) => ({
-  isSelected: false,
-  ids: text(record['id']),
-  department: text(record['name']),
-  status: activity(record),
-});
-
-const toDesignation = (record: Fields) => ({
-  isSelected: false,
-  ids: text(record['id']),
-  designation: text(record['name']),
-  status: activity(record),
-});
-
-const toLeave = (record: Fields) => ({
-  isSelected: false,
-  id: Number(record['id']),
-  status: text(record['status']),
-  leaveType: text(record['leave_type']),
-  requesterName: text(record['requester_name']),
-  requesterRole: text(record['requester_role']),
-  startsOn: text(record['starts_on']),
-  endsOn: text(record['ends_on']),
-  numberOfDays: Number(record['number_of_days'] ?? 0),
-});
-
-const toStaffSheet = (record: Fields) => {
-  const recorded = (record['attendance'] ?? {}) as Fields;
-  const status = text(recorded['status']);
-  return {
-    isSelected: false,
-    key: text(Number(record['staff_member_id'])),
-    ids: Number(record['staff_member_id']),
-    name: text(record['staff_name']),
-    department: text(record['department']),
-    designation: text(record['designation']),
-    attendance:
-      status === 'half_day' ? 'Halfday' : status.charAt(0).toUpperCase() + status.slice(1),
-    notes: text(recorded['notes']),
-    img: '',
-  };
-};
-
-/** The same list takes leave requests, whose fields bear other names. */
-const toAcademic = (record: Fields, index: number) =>
-  ({
-    ...record,
-    key: index + 1,
-    id: record['id'] ?? record['ids'] ?? index + 1,
-    role: record['role'] ?? record['requester_role'] ?? 'Student',
-    reason: record['reason'] ?? record['leave_type'] ?? 'N/A',
-    createdDate: record['createdDate'] ?? record['created_at'] ?? record['applied_on'] ?? '',
-    is_active: record['is_active'] ?? record['status'] === 'Active',
-    status: record['status'] ?? activity(record),
-  }) as AcademicRow;
-
-export type SportRow = ReturnType<typeof toSport>;
-export type PlayerRow = ReturnType<typeof toPlayer>;
-export type DepartmentRow = ReturnType<typeof toDepartment>;
-export type DesignationRow = ReturnType<typeof toDesignation>;
-export type LeaveListRow = ReturnType<typeof toLeave>;
-export type StaffSheetRow = ReturnType<typeof toStaffSheet>;
-
-export interface AcademicRow {
-  readonly key: number;
-  readonly id: number;
-  readonly role: string;
-  readonly reason: string;
-  readonly createdDate: string;
-  readonly is_active: boolean;
-  readonly status: string;
-}

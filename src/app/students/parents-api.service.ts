@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { withWaiting } from '../core/offline/with-waiting';
-import { Reply, WriteReply } from '../core/reply';
+import { records, Reply, WriteReply } from '../core/reply';
 import { Parent, ParentBody, ParentStudentLink } from './parent.model';
 
 /** Parent accounts and their links to pupils. */
@@ -13,9 +13,7 @@ export class ParentsApiService {
   private readonly base = `${apiUrl}/parents`;
 
   list(): Observable<Parent[]> {
-    return this.http
-      .get<Reply<Parent[]>>(this.base, { context: withWaiting() })
-      .pipe(map((reply) => reply.data ?? []));
+    return this.http.get<Reply<Parent[]>>(this.base, { context: withWaiting() }).pipe(records);
   }
 
   listByStudent(studentId: number): Observable<Parent[]> {
@@ -23,7 +21,7 @@ export class ParentsApiService {
       .get<Reply<Parent[]>>(`${apiUrl}/students/${studentId}/parents`, {
         context: withWaiting({ at: '/parents' }),
       })
-      .pipe(map((reply) => reply.data ?? []));
+      .pipe(records);
   }
 
   get(id: number): Observable<Parent | null | undefined> {

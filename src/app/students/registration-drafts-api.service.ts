@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
-import { Reply } from '../core/reply';
+import { records, Reply } from '../core/reply';
 import { RegistrationDraft, RegistrationPayload } from './registration-draft.model';
 import { Student, StudentDocumentFiles } from './student.model';
 import { StudentsApiService } from './students-api.service';
@@ -18,9 +18,7 @@ export class RegistrationDraftsApiService {
   private readonly base = `${apiUrl}/student-registration-drafts`;
 
   list(): Observable<RegistrationDraft[]> {
-    return this.http
-      .get<Reply<RegistrationDraft[]>>(this.base)
-      .pipe(map((reply) => reply.data ?? []));
+    return this.http.get<Reply<RegistrationDraft[]>>(this.base).pipe(records);
   }
 
   get(id: number): Observable<RegistrationDraft | null | undefined> {

@@ -4,7 +4,7 @@ import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
 import { withWaiting } from '../core/offline/with-waiting';
-import { Reply, WriteReply } from '../core/reply';
+import { records, Reply, WriteReply } from '../core/reply';
 import { RegistrationPayload } from './registration-draft.model';
 import {
   Student,
@@ -29,7 +29,7 @@ export class StudentsApiService {
         params: classId ? { vadovo_class_id: classId } : {},
         context: withWaiting({ lay: withChanges }),
       })
-      .pipe(map((reply) => reply.data ?? []));
+      .pipe(records);
   }
 
   get(id: number): Observable<Student | null | undefined> {

@@ -92,7 +92,8 @@ export class AmountComponent {
   protected readonly written = computed(() => writeAmount(this.value()));
   protected readonly problem = computed(() => {
     const francs = readAmount(this.text());
-    if (francs === null || this.read(this.text()) !== null) return '';
+    // A debt that the screen filled in may have hundredths.
+    if (francs === null || francs === this.value()) return '';
     return Number.isNaN(francs) ? 'common.errors.noAmount' : 'common.errors.wholeFrancs';
   });
   readonly isReadable = computed(() => !this.problem());

@@ -20,7 +20,7 @@ const WEEK = 7 * 24 * 60 * 60 * 1000;
         autocomplete="off"
         size="23"
         [value]="text()"
-        (focus)="open()"
+        (focus)="returning || open()"
         (click)="open()"
         (change)="type(field)"
       />
@@ -38,11 +38,13 @@ const WEEK = 7 * 24 * 60 * 60 * 1000;
 })
 export class DateRangePickerComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly field = viewChild.required<ElementRef<HTMLElement>>('field');
   private readonly panel = viewChild.required<ElementRef<HTMLElement>>('panel');
 
   protected readonly range = signal<Date[]>([new Date(), new Date(Date.now() + WEEK)]);
   protected readonly text = computed(() => this.range().map(shortDate).join(' - '));
   protected readonly opened = signal(false);
+  protected returning = false;
   protected readonly config = {
     isAnimated: false,
     displayMonths: window.innerWidth < 700 ? 1 : 2,
@@ -59,7 +61,7 @@ export class DateRangePickerComponent {
     const days = (range ?? []).filter((day) => day !== undefined);
     if (days.map(shortDate).join(' - ') === this.text()) return;
     this.range.set(days);
-    this.close();
+    this.closeAndReturn();
   }
 
   protected type(field: HTMLInputElement): void {
@@ -78,7 +80,15 @@ export class DateRangePickerComponent {
     if (!this.isOpen()) return;
     event.preventDefault();
     event.stopPropagation();
+    this.closeAndReturn();
+  }
+
+  /** The field takes the focus back without opening anew. */
+  private closeAndReturn(): void {
     this.close();
+    this.returning = true;
+    this.field().nativeElement.focus();
+    this.returning = false;
   }
 
   private close(): void {

@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { finalize, Observable } from 'rxjs';
+import { clearOnceSent } from './once-sent';
 import { accepted, WriteOutcome } from './write-outcome';
 
 /** What a screen says: keys, or a function where the words depend on the reply or error. Without `recorded` the result shows alone. */
@@ -18,6 +19,10 @@ export class ScreenWriteService {
 
   readonly busy = signal(false);
   readonly outcome = signal<WriteOutcome | null>(null);
+
+  constructor() {
+    clearOnceSent(this.outcome);
+  }
 
   /** `done` learns whether the server has the write, and its answer; if not, it waits in the queue. */
   send<T>(

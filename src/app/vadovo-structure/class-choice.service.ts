@@ -48,7 +48,8 @@ export class ClassChoiceService {
     ([first]) => (this.picks().class === 'first' ? first : undefined),
   );
 
-  private readonly subjectRead = rxResource({
+  /** For a screen that changes the subjects: `subjectRead.reload()`. */
+  readonly subjectRead = rxResource({
     params: () => (this.picks().subject && this.classId()) || undefined,
     stream: ({ params: classId }) => this.pedagogyApi.listClassSubjects(classId),
   });

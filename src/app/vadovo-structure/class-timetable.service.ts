@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { Reply, WriteReply } from '../core/reply';
+import { records, Reply, WriteReply } from '../core/reply';
 import { VadovoClass } from '../shell/academic.model';
 import { PedagogyApiService } from './pedagogy-api.service';
 import { ClassSubject } from './pedagogy.model';
@@ -16,9 +16,7 @@ export class ClassTimetableService {
 
   /** The classes whose timetable the signed-in user may read. */
   listViewableClasses(): Observable<VadovoClass[]> {
-    return this.http
-      .get<Reply<VadovoClass[]>>(`${this.base}/viewable-classes`)
-      .pipe(map((reply) => reply.data ?? []));
+    return this.http.get<Reply<VadovoClass[]>>(`${this.base}/viewable-classes`).pipe(records);
   }
 
   loadGrid(vadovo_class_id: number): Observable<TimetableGrid | undefined> {

@@ -4,7 +4,7 @@ import { toObservable } from '@angular/core/rxjs-interop';
 import { BehaviorSubject, map, Observable, skip, Subscription, tap } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
-import { Reply } from '../core/reply';
+import { records, Reply } from '../core/reply';
 import { VadovoClass } from '../shell/academic.model';
 
 /** All classes of the school, of every year, fetched once for all who listen. */
@@ -42,7 +42,7 @@ export class ClassService {
   getClasses(): Observable<VadovoClass[]> {
     const asker = this.owner();
     return this.http.get<Reply<VadovoClass[]>>(this.base).pipe(
-      map((reply) => reply.data ?? []),
+      records,
       tap((classes) => {
         if (this.owner() === asker) this.classes.next(classes);
       }),

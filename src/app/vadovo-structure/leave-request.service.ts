@@ -1,9 +1,9 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { whenSet } from '../core/query-params';
-import { Reply, WriteReply } from '../core/reply';
+import { records, Reply, WriteReply } from '../core/reply';
 import { LeaveRequest, LeaveStatus } from './leave-request.model';
 
 @Injectable({ providedIn: 'root' })
@@ -14,7 +14,7 @@ export class LeaveRequestService {
   list(filters: Readonly<Record<string, string>> = {}): Observable<LeaveRequest[]> {
     return this.http
       .get<Reply<LeaveRequest[]>>(this.base, { params: whenSet(filters) })
-      .pipe(map(({ data }) => data ?? []));
+      .pipe(records);
   }
 
   updateStatus(

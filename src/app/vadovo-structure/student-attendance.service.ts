@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { whenGiven } from '../core/query-params';
-import { Reply, WriteReply } from '../core/reply';
+import { records, Reply, WriteReply } from '../core/reply';
 import { VadovoClass } from '../shell/academic.model';
 import {
   AttendanceSummary,
@@ -18,9 +18,7 @@ export class StudentAttendanceService {
   private readonly base = `${apiUrl}/student-attendances`;
 
   listMarkableClasses(): Observable<VadovoClass[]> {
-    return this.http
-      .get<Reply<VadovoClass[]>>(`${this.base}/markable-classes`)
-      .pipe(map((reply) => reply.data ?? []));
+    return this.http.get<Reply<VadovoClass[]>>(`${this.base}/markable-classes`).pipe(records);
   }
 
   dailySheet(vadovo_class_id: number, attendance_date: string): Observable<DailySheet> {

@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { Reply, WriteReply } from '../core/reply';
+import { records, Reply, WriteReply } from '../core/reply';
 import {
   CredentialsDelivery,
   Teacher,
@@ -22,7 +22,7 @@ export class TeachersService {
   private readonly base = `${apiUrl}/teachers`;
 
   list(): Observable<Teacher[]> {
-    return this.http.get<Reply<Teacher[]>>(this.base).pipe(map((reply) => reply.data ?? []));
+    return this.http.get<Reply<Teacher[]>>(this.base).pipe(records);
   }
 
   get(id: number): Observable<Teacher | undefined> {

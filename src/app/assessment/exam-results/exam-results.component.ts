@@ -11,11 +11,11 @@ import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { RecordChoiceComponent } from '../../ui/record-choice.component';
 import { ClassChoiceService } from '../../vadovo-structure/class-choice.service';
 import { PedagogyApiService } from '../../vadovo-structure/pedagogy-api.service';
 import { ReportCard } from '../../vadovo-structure/pedagogy.model';
 import { MarkPipe } from '../mark.pipe';
+import { PeriodChoiceComponent } from '../period-choice.component';
 import { isMarked } from '../report-card.model';
 
 const COMPLETE = 99.9;
@@ -30,8 +30,8 @@ const COMPLETE = 99.9;
     MarkPipe,
     NoticeComponent,
     PageHeaderComponent,
+    PeriodChoiceComponent,
     PrintHeaderComponent,
-    RecordChoiceComponent,
     RouterLink,
   ],
   providers: [ClassChoiceService],

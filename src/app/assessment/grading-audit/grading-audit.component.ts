@@ -10,10 +10,10 @@ import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { RecordChoiceComponent } from '../../ui/record-choice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { ClassChoiceService } from '../../vadovo-structure/class-choice.service';
 import { GradingApiService } from '../grading-api.service';
+import { PeriodChoiceComponent } from '../period-choice.component';
 import { LateTeacher } from '../grading.model';
 import { AuditClassComponent } from './audit-class.component';
 
@@ -34,7 +34,7 @@ interface Reminder {
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
-    RecordChoiceComponent,
+    PeriodChoiceComponent,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './grading-audit.component.html',

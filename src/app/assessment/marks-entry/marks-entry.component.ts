@@ -34,6 +34,7 @@ import {
   withSaved,
 } from '../marks.model';
 import { MarksService } from '../marks.service';
+import { MarkFieldComponent } from './mark-field.component';
 
 const TEXTS = 'academic.marksEntry';
 
@@ -43,6 +44,7 @@ const TEXTS = 'academic.marksEntry';
   imports: [
     FormsModule,
     HeldDirective,
+    MarkFieldComponent,
     MarkPipe,
     NoticeComponent,
     PageHeaderComponent,
@@ -203,10 +205,5 @@ export class MarksEntryComponent {
         this.newPeriodName.set('');
       },
     );
-  }
-
-  /** The wheel would change the mark instead of moving the page. */
-  protected leaveField(event: Event): void {
-    (event.target as HTMLElement).blur();
   }
 }

@@ -19,9 +19,10 @@ import { PupilListComponent } from './pupil-list.component';
 export { AccountantEnrollmentWizardComponent } from '../enrollment-wizard/accountant-enrollment-wizard.component';
 export { AccountantReceiptComponent } from '../receipt/accountant-receipt.component';
 
-const STATES: Record<StudentFeeState, { text: string; color: BadgeColor }> = {
+const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeColor }> = {
   settled: { text: 'Soldé', color: 'success' },
   partial: { text: 'Partiel', color: 'warning' },
+  waiting: { text: 'En attente', color: 'warning' },
   unpaid: { text: 'Non payé', color: 'dark' },
 };
 
@@ -41,13 +42,23 @@ const STATES: Record<StudentFeeState, { text: string; color: BadgeColor }> = {
   ],
   providers: [ChosenPupilService, CashDeskService],
   templateUrl: './accountant-payments-workspace.component.html',
+  styles: `
+    /* A column as high as its neighbours is cut at the end of the paper. */
+    @media print {
+      .row {
+        display: block;
+      }
+      .card {
+        height: auto !important;
+      }
+    }
+  `,
 })
 export class AccountantPaymentsWorkspaceComponent {
   protected readonly desk = inject(CashDeskService);
   protected readonly pupil = inject(ChosenPupilService);
   protected readonly routes = routes;
   protected readonly whole = formatWholeAmount;
-  protected readonly state = studentFeeState;
   protected readonly badges = STATES;
 
   private readonly injector = inject(Injector);
@@ -60,6 +71,11 @@ export class AccountantPaymentsWorkspaceComponent {
         const asked = query.get('student') ?? '';
         if (/^\d+$/.test(asked) && Number(asked) > 0) this.desk.selectStudent(Number(asked));
       });
+  }
+
+  /** What is only in the queue is neither paid nor owed. */
+  protected stateOf(fee: StudentFee): keyof typeof STATES {
+    return fee.waiting_cents && fee.remaining_cents <= 0 ? 'waiting' : studentFeeState(fee);
   }
 
   protected pickFee(fee: StudentFee): void {

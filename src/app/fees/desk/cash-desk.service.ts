@@ -10,8 +10,10 @@ import { injectIsWanted } from '../../ui/is-wanted';
 import { formatGnf, gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
 import { accepted, isKeptForLater } from '../../ui/write-outcome';
+import { clearOnceSent } from '../../ui/once-sent';
 import { injectFailureText } from '../../ui/failure-text';
 import {
+  PAID_IN_FUTURE,
   PAYMENT_METHOD_LABELS,
   PaymentAllocation,
   PaymentRequest,
@@ -20,15 +22,13 @@ import {
 } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { injectPaymentAttempt } from '../payment-attempt';
-import { buildPaymentReceipt } from '../payment-receipt.model';
+import { buildPaymentReceipt, receiptNumbering } from '../payment-receipt.model';
 import { ReceiptDraftService } from '../receipt-draft.service';
 import { ChosenPupilService } from './chosen-pupil.service';
 
 const LINE_IS_SETTLED = 'Cette ligne de frais est déjà intégralement payée (Reste : 0 GNF).';
 const ALL_LINES_SETTLED =
   'Toutes les lignes de frais de cet élève sont déjà intégralement soldées.';
-
-const DAY_TO_COME = "La date du paiement ne peut pas être dans l'avenir.";
 
 /** What a receipt needs to know from before the payment. */
 interface SentFor {
@@ -64,8 +64,16 @@ export class CashDeskService {
   readonly selectedFee = computed(
     () => this.pupil.studentFees().find(({ id }) => id === this.selectedFeeId()) ?? null,
   );
-  readonly paymentAmountXof = signal<number | null>(0);
-  readonly flexiblePaymentXof = signal<number | null>(0);
+  private readonly owed = computed(
+    () => {
+      const { id, discount_cents, remaining_cents = 0 } = this.selectedFee() ?? {};
+      return { of: `${id} ${discount_cents}`, francs: remaining_cents / 100 };
+    },
+    { equal: (before, after) => before.of === after.of },
+  );
+  /** Filled with what is owed, anew after a discount. A payment without a clear answer stays as typed. */
+  readonly paymentAmountXof = linkedSignal<number | null>(() => this.owed().francs);
+  readonly flexiblePaymentXof = signal<number | null>(null);
   readonly paymentMethod = signal('cash');
   readonly paymentDate = signal(todayUtc());
   readonly paymentReference = signal('');
@@ -81,9 +89,15 @@ export class CashDeskService {
   });
 
   private readonly message = signal<Notice | null>(null);
+  private readonly pressed = signal<'page' | 'line' | 'spread'>('page');
   readonly notice = computed<Notice | null>(() => {
     const text = this.pupil.loadError();
     return this.message() ?? (text ? { kind: 'danger', text } : null);
+  });
+  /** An answer stands at the button that was pressed, as long as that is there. */
+  readonly noticeAt = computed(() => {
+    if (!this.message() || !this.pupil.studentFees().length) return 'page';
+    return this.pressed() === 'line' && !this.selectedFee() ? 'panel' : this.pressed();
   });
 
   /** Another one whenever the form is begun anew or an amount typed: only what stands untouched is sent again. */
@@ -93,11 +107,15 @@ export class CashDeskService {
     amounts: [this.paymentAmountXof(), this.flexiblePaymentXof()],
   }));
 
+  constructor() {
+    clearOnceSent(this.message);
+  }
+
   selectStudent(id: number): void {
     if (this.isHeld()) return;
     this.pupil.choose(id);
     this.selectedFeeId.set(null);
-    this.flexiblePaymentXof.set(0);
+    this.flexiblePaymentXof.set(null);
     this.message.set(null);
     this.clearForm();
   }
@@ -105,7 +123,7 @@ export class CashDeskService {
   /** Tells whether the line can be paid. */
   pickFee(fee: StudentFee): boolean {
     if (fee.remaining_cents <= 0) {
-      this.fail(LINE_IS_SETTLED);
+      this.report(LINE_IS_SETTLED);
       return false;
     }
     this.message.set(null);
@@ -120,6 +138,7 @@ export class CashDeskService {
   }
 
   submitPayment(): void {
+    this.press('line');
     const fee = this.selectedFee();
     const francs = this.paymentAmountXof() ?? 0;
     if (!fee || francs <= 0) return;
@@ -141,6 +160,7 @@ export class CashDeskService {
   }
 
   submitFlexiblePayment(): void {
+    this.press('spread');
     const pupil = this.pupil.selectedStudentId();
     const payment = this.payment(this.flexiblePaymentXof() ?? 0);
     const total = this.pupil.totalOpenRemainingCents();
@@ -159,6 +179,7 @@ export class CashDeskService {
   }
 
   applyDiscount(): void {
+    this.press('line');
     const fee = this.selectedFeeId();
     const discount = this.selectedDiscountId();
     if (this.isHeld() || !fee || !discount) return;
@@ -171,7 +192,19 @@ export class CashDeskService {
     });
   }
 
-  fail(text: string): void {
+  /** Something beside the two payment forms went wrong. */
+  report(text: string): void {
+    this.press('page');
+    this.fail(text);
+  }
+
+  private press(where: 'page' | 'line' | 'spread'): void {
+    if (this.isHeld()) return;
+    this.pressed.set(where);
+    this.message.set(null);
+  }
+
+  private fail(text: string): void {
     this.message.set({ kind: 'danger', text });
   }
 
@@ -197,7 +230,7 @@ export class CashDeskService {
   ): void {
     const student = this.pupil.selectedStudent();
     if (this.isHeld() || !student || !payment.paid_at) return;
-    if (payment.paid_at > todayUtc()) return this.fail(DAY_TO_COME);
+    if (payment.paid_at > todayUtc()) return this.fail(PAID_IN_FUTURE);
     if (!this.isWanted(attempt)) return;
     const sent = { student, fees: this.pupil.readFees(), isShown: attempt.isShown };
     this.hold(booked).subscribe({
@@ -245,13 +278,13 @@ export class CashDeskService {
         methodLabel: PAYMENT_METHOD_LABELS[payment_method] ?? payment_method,
         paidAt: paid_at,
         reference,
-        paymentId: payments[0].id,
+        ...receiptNumbering(payments),
         cashierName: user?.name ?? null,
         vadovoName: user?.vadovo_name ?? null,
       }),
     );
     this.selectedFeeId.set(null);
-    this.flexiblePaymentXof.set(0);
+    this.flexiblePaymentXof.set(null);
     void this.router.navigateByUrl(routes.accountantReceipt);
   }
 

@@ -1,21 +1,24 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, ElementRef, inject, viewChild } from '@angular/core';
+import { Component, computed, inject, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AmountComponent } from '../../ui/amount.component';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
-import { DESK_METHODS } from '../fees.model';
+import { NoticeComponent } from '../../ui/notice.component';
+import { DESK_METHODS, todayUtc } from '../fees.model';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
 
 @Component({
   selector: 'app-payment-form',
-  imports: [FormsModule, NgTemplateOutlet, TranslatePipe],
+  imports: [AmountComponent, FormsModule, NgTemplateOutlet, NoticeComponent, TranslatePipe],
   templateUrl: './payment-form.component.html',
 })
 export class PaymentFormComponent {
   protected readonly desk = inject(CashDeskService);
   protected readonly pupil = inject(ChosenPupilService);
   protected readonly methods = DESK_METHODS;
+  protected readonly today = todayUtc;
   protected readonly whole = formatWholeAmount;
   protected readonly gnf = formatGnf;
 
@@ -28,9 +31,9 @@ export class PaymentFormComponent {
     this.pupil.waitingPayments().filter(({ refusal }) => refusal !== null),
   );
 
-  private readonly amount = viewChild<ElementRef<HTMLInputElement>>('amount');
+  private readonly line = viewChild<AmountComponent>('line');
 
   focusAmount(): void {
-    this.amount()?.nativeElement.focus();
+    this.line()?.focus();
   }
 }

@@ -1,6 +1,8 @@
-import { Component, inject, linkedSignal } from '@angular/core';
+import { Component, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { catchError, finalize, of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { routes } from '../../core/route-names';
 import { Student } from '../../students/student.model';
@@ -11,6 +13,7 @@ import {
   PAYMENT_CHANNEL_LABELS,
   PAYMENT_METHOD_LABELS,
   PaymentTrace,
+  StudentFee,
   todayUtc,
 } from '../fees.model';
 import { FeesService } from '../fees.service';
@@ -32,6 +35,7 @@ export class PaymentHistoryComponent {
   private readonly receipts = inject(ReceiptDraftService);
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly desk = inject(CashDeskService);
   protected readonly pupil = inject(ChosenPupilService);
 
@@ -39,6 +43,7 @@ export class PaymentHistoryComponent {
     source: this.pupil.selectedStudentId,
     computation: () => null,
   });
+  protected readonly isOpening = signal(false);
   protected readonly formatAmount = formatGnf;
   protected readonly methodLabel = (code: string) => PAYMENT_METHOD_LABELS[code] ?? code;
   protected readonly channelLabel = (code: string) => PAYMENT_CHANNEL_LABELS[code] ?? code;
@@ -66,7 +71,7 @@ export class PaymentHistoryComponent {
   protected downloadTraceReceipt(id: number): void {
     this.fees.downloadPaymentReceiptPdf(id).subscribe({
       next: (pdf) => saveFile(pdf, `recu-paiement-${id}.pdf`),
-      error: () => this.desk.fail('Impossible de télécharger le reçu.'),
+      error: () => this.desk.report('Impossible de télécharger le reçu.'),
     });
   }
 
@@ -79,9 +84,23 @@ export class PaymentHistoryComponent {
     this.openTraceReceiptWithStudent(trace, payer ?? named);
   }
 
+  /** What the payer owes is read now: the paper must not call settled what is not. */
   private openTraceReceiptWithStudent(trace: PaymentTrace, student: Payer): void {
+    if (this.isOpening()) return;
+    this.isOpening.set(true);
+    const lines = student.id ? this.fees.listStudentFees(student.id) : of([]);
+    lines
+      .pipe(
+        catchError(() => of([])),
+        takeUntilDestroyed(this.destroyRef),
+        finalize(() => this.isOpening.set(false)),
+      )
+      .subscribe((fees) => this.openReceipt(trace, student, fees));
+  }
+
+  private openReceipt(trace: PaymentTrace, student: Payer, fees: readonly StudentFee[]): void {
     const user = this.auth.user();
-    const line = this.pupil.studentFees().find(({ id }) => id === trace.student_fee_id);
+    const isKnown = fees.some(({ id }) => id === trace.student_fee_id);
     const method = trace.payment_method || 'cash';
     const paidAlone = {
       id: trace.student_fee_id ?? 0,
@@ -94,7 +113,8 @@ export class PaymentHistoryComponent {
       buildPaymentReceipt({
         student,
         enrollment: this.pupil.enrollmentByUserId().get(student.id),
-        fees: [line ?? paidAlone],
+        fees: isKnown ? fees : [paidAlone],
+        isBalanceUnknown: !isKnown,
         allocationByFeeId: new Map(),
         amountCents: trace.amount_cents,
         methodLabel: this.methodLabel(method),

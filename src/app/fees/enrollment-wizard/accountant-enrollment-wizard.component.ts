@@ -18,13 +18,14 @@ import { routes } from '../../core/route-names';
 import { newId } from '../../core/new-id';
 import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
 import { AcademicApiService } from '../../shell/academic-api.service';
+import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { HeldDirective } from '../../ui/held.directive';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { DESK_METHODS, EnrollmentFeesPreview, todayUtc } from '../fees.model';
+import { DESK_METHODS, EnrollmentFeesPreview, PAID_IN_FUTURE, todayUtc } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { ReceiptDraftService } from '../receipt-draft.service';
 import { EnrollmentReceiptService, RecordedEnrollment } from './enrollment-receipt.service';
@@ -58,6 +59,7 @@ const FIELDS = [
 @Component({
   selector: 'app-accountant-enrollment-wizard',
   imports: [
+    AmountComponent,
     AppDatePipe,
     FormsModule,
     HeldDirective,
@@ -110,7 +112,7 @@ export class AccountantEnrollmentWizardComponent {
     totalSelectedCents(this.preview(), this.selectedOptionalIds()),
   );
 
-  protected readonly initialPaymentXof = signal<number | null>(0);
+  protected readonly initialPaymentXof = signal<number | null>(null);
   protected readonly initialPaymentMethod = signal('cash');
   protected readonly initialPaymentDate = signal(todayUtc());
   protected readonly initialPaymentCents = computed(() =>
@@ -126,6 +128,7 @@ export class AccountantEnrollmentWizardComponent {
 
   protected readonly fields = FIELDS;
   protected readonly methods = DESK_METHODS;
+  protected readonly today = todayUtc;
   protected readonly routes = routes;
   protected readonly whole = formatWholeAmount;
   protected readonly gnf = formatGnf;
@@ -189,8 +192,11 @@ export class AccountantEnrollmentWizardComponent {
       return this.error.set(
         'Le montant payé maintenant ne peut pas dépasser le total des frais prévus.',
       );
+    if ((this.initialPaymentXof() ?? 0) < 0)
+      return this.error.set('Le montant payé maintenant ne peut pas être négatif.');
     if (paymentCents && !paymentDate)
       return this.error.set('Indique la date de l’encaissement initial.');
+    if (paymentCents && paymentDate > todayUtc()) return this.error.set(PAID_IN_FUTURE);
 
     const today = todayUtc();
     const sent = {
@@ -253,7 +259,7 @@ export class AccountantEnrollmentWizardComponent {
     this.preview.set(null);
     this.recorded.set(null);
     this.visit = newId();
-    this.initialPaymentXof.set(0);
+    this.initialPaymentXof.set(null);
     this.initialPaymentMethod.set('cash');
     this.initialPaymentDate.set(todayUtc());
     this.goTo(1);

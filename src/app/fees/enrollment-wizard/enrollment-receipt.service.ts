@@ -5,7 +5,7 @@ import { Student } from '../../students/student.model';
 import { Enrollment } from '../enrollment.model';
 import { EnrollmentFeesPreview, PaymentTrace, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { buildPaymentReceipt, PaymentReceipt } from '../payment-receipt.model';
+import { buildPaymentReceipt, PaymentReceipt, receiptNumbering } from '../payment-receipt.model';
 import { previewLinesToFees } from './new-enrollment';
 
 /** An enrolment that the server has recorded, with everything as it was sent. */
@@ -58,7 +58,10 @@ export class EnrollmentReceiptService {
   ): PaymentReceipt {
     const { student, paymentCents, paymentMethod } = recorded;
     const user = this.auth.user();
-    const payment = payments.at(0);
+    const numbering = payments.length
+      ? receiptNumbering(payments)
+      : { paymentId: PROVISIONAL_NUMBERS + student.id, hasPdf: false };
+    const payment = payments.find(({ id }) => id === numbering.paymentId);
     const amountCents =
       paymentCents || payments.reduce((total, { amount_cents }) => total + amount_cents, 0);
     return buildPaymentReceipt({
@@ -78,8 +81,7 @@ export class EnrollmentReceiptService {
       notes: amountCents
         ? "Encaissement initial lors de l'inscription"
         : 'Inscription scolaire sans acompte initial',
-      paymentId: payment?.id ?? PROVISIONAL_NUMBERS + student.id,
-      provisional: !payment,
+      ...numbering,
       cashierName: payment?.received_by?.name ?? user?.name ?? 'Service Comptabilité',
       vadovoName: user?.vadovo_name ?? null,
     });

@@ -7,6 +7,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { AmountComponent } from '../../ui/amount.component';
 import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { ParentFeeLine } from '../parent-portal.model';
@@ -22,7 +23,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
 /** What the chosen child owes, how it is paid, and the code where one is asked for. */
 @Component({
   selector: 'app-online-payment-form',
-  imports: [FormsModule, StatusBadgeComponent],
+  imports: [AmountComponent, FormsModule, StatusBadgeComponent],
   host: { class: 'd-block' },
   templateUrl: './online-payment-form.component.html',
 })
@@ -36,7 +37,7 @@ export class OnlinePaymentFormComponent {
   protected readonly francs = (amount: number | null) => formatWholeAmount(gnfToCents(amount ?? 0));
   protected readonly percent = (share: number) => share.toLocaleString('fr-FR');
 
-  private readonly amount = viewChild<ElementRef<HTMLInputElement>>('amount');
+  private readonly amount = viewChild(AmountComponent);
   private readonly code = viewChild<ElementRef<HTMLInputElement>>('code');
 
   constructor() {
@@ -46,7 +47,7 @@ export class OnlinePaymentFormComponent {
   /** On a phone the form stands far below the line. */
   protected pick(fee: ParentFeeLine): void {
     this.payment.selectFee(fee);
-    this.amount()?.nativeElement.focus();
+    this.amount()?.focus();
   }
 
   protected state(status: string): { text: string; color: BadgeColor } {

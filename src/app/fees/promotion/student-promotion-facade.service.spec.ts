@@ -2,7 +2,9 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
+import { SyncManager } from '../../core/offline/sync-manager';
 import { StudentPromotionFacadeService } from './student-promotion-facade.service';
 
 const enrollment = { id: 1, user_id: 10, vadovo_year_id: 2, vadovo_class_id: 1, status: 'active' };
@@ -14,7 +16,9 @@ describe('re-enrolment', () => {
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
+        provideTranslateService(),
         { provide: AuthService, useValue: { owner } },
+        { provide: SyncManager, useValue: { waitingAt: () => [] } },
       ],
     });
     const facade = TestBed.inject(StudentPromotionFacadeService);

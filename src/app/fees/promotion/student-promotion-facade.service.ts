@@ -2,7 +2,11 @@ import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { finalize, Observable, switchMap, timer } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
 import { owned } from '../../core/owned';
+import { injectFailureText } from '../../ui/failure-text';
 import { accepted, isKeptForLater } from '../../ui/write-outcome';
 import { EnrollmentsService } from '../enrollments.service';
 import {
@@ -26,6 +30,8 @@ interface Filter {
 export class StudentPromotionFacadeService {
   private readonly enrollments = inject(EnrollmentsService);
   private readonly owner = inject(AuthService).owner;
+  private readonly sync = inject(SyncManager);
+  private readonly failureText = injectFailureText();
 
   private readonly yearsList = this.list(() => this.enrollments.listVadovoYears());
   private readonly sourceList = this.list(({ yearId }) =>
@@ -54,6 +60,7 @@ export class StudentPromotionFacadeService {
   );
   readonly promoting = owned(false);
   readonly promotionMessage = owned<string | null>(null);
+  private readonly isKept = owned(false);
   readonly promotionDetails = owned<readonly PromotionDetail[]>([]);
 
   private readonly previewOf = owned<number[]>([]);
@@ -68,6 +75,19 @@ export class StudentPromotionFacadeService {
   readonly previewStudentsWithDebtCount = computed(() =>
     this.previewed('students_with_debt_count'),
   );
+
+  constructor() {
+    // What was kept for later has arrived, and the sentence about it is untrue.
+    whenSent(
+      () => this.sync.waitingAt('/enrollments/reenroll').length,
+      () => {
+        if (!this.isKept()) return;
+        this.isKept.set(false);
+        this.promotionMessage.set(null);
+        this.readEnrollmentsAgain();
+      },
+    );
+  }
 
   loadYears(): void {
     this.yearsList.asked.set({});
@@ -108,15 +128,22 @@ export class StudentPromotionFacadeService {
           if (owner !== this.owner()) return;
           const details = promotionDetails(reply.data ?? [], rows);
           this.promotionDetails.set(details);
+          this.isKept.set(isKeptForLater(reply));
           this.promotionMessage.set(
-            isKeptForLater(reply) ? accepted(reply, '').text : promotionSummary(details),
+            this.isKept() ? accepted(reply, '').text : promotionSummary(details),
           );
-          this.enrollmentList.asked.update((filter) => ({ ...filter }));
+          this.readEnrollmentsAgain();
         },
-        error: () => {
-          if (owner === this.owner()) this.runError.set("Impossible d'exécuter la réinscription.");
+        error: (error: unknown) => {
+          if (owner !== this.owner()) return;
+          this.runError.set(this.failureText(error, "Impossible d'exécuter la réinscription."));
+          if (isOutcomeUnknown(error)) this.readEnrollmentsAgain();
         },
       });
+  }
+
+  private readEnrollmentsAgain(): void {
+    this.enrollmentList.asked.update((filter) => ({ ...filter }));
   }
 
   private previewed(figure: 'total_old_unpaid_cents' | 'students_with_debt_count'): number | null {

@@ -36,8 +36,17 @@ describe('QR code', () => {
 
   it('keeps the first 213 bytes of a longer text', () => {
     expect(scan(encodeQrMatrix('x'.repeat(500), QR_LEVEL.M))?.data).toBe('x'.repeat(213));
-    const cutInside = scan(encodeQrMatrix('x'.repeat(212) + 'é', QR_LEVEL.M));
-    expect(cutInside?.binaryData.at(-1)).toBe(0xc3);
+  });
+
+  it.each([
+    ['é', 212, 212],
+    ['é', 211, 213],
+    ['€', 211, 211],
+    ['😀', 210, 210],
+  ])('cuts before "%s" when it does not fit after %i bytes', (letter, before, length) => {
+    const seen = scan(encodeQrMatrix('x'.repeat(before) + letter + 'xx', QR_LEVEL.M));
+    expect(seen?.binaryData).toHaveLength(length);
+    expect(seen?.data).toBe('x'.repeat(before) + (length > before ? letter : ''));
   });
 
   it.each(Object.entries(QR_LEVEL))('is read back at level %s', (_, level) => {

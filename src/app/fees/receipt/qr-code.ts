@@ -57,11 +57,17 @@ export function encodeQrMatrix(text: string, level: QrLevel): number[][] {
   let version = 1;
   while (version < LAST_VERSION && bytes.length > byteCapacity(version, level)) version++;
 
-  const data = dataCodewords(bytes.slice(0, byteCapacity(version, level)), version, level);
+  let end = Math.min(bytes.length, byteCapacity(version, level));
+  // Phones read nothing of a text that ends inside a letter.
+  while (isInsideLetter(bytes[end])) end--;
+  const data = dataCodewords(bytes.slice(0, end), version, level);
   const symbol = functionPatterns(version, level);
   placeData(symbol, interleavedBlocks(data, version, level));
   return symbol;
 }
+
+/** In UTF-8 every byte of a letter but its first begins with the bits 10. */
+const isInsideLetter = (byte: number | undefined) => byte !== undefined && byte >> 6 === 0b10;
 
 export function reedSolomonEcCodewords(data: readonly number[], count: number): number[] {
   const generator = generatorPolynomial(count);

@@ -7,6 +7,7 @@ import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
+import { AmountComponent } from '../../ui/amount.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { HeldDirective } from '../../ui/held.directive';
@@ -39,6 +40,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
 @Component({
   selector: 'app-school-wallet',
   imports: [
+    AmountComponent,
     AppDateTimePipe,
     EndInViewDirective,
     FormsModule,
@@ -76,7 +78,6 @@ export class VadovoWalletComponent {
   protected readonly transactions = computed(() => this.movements.value() ?? []);
   protected readonly movementList = inPortions(this.transactions, this.transactions);
   protected readonly withdrawals = computed(() => this.drawn.value() ?? []);
-  protected readonly availableGnf = computed(() => (this.wallet()?.available_cents ?? 0) / 100);
 
   protected readonly saving = signal(false);
   protected readonly withdrawing = signal(false);
@@ -95,7 +96,7 @@ export class VadovoWalletComponent {
     source: () => this.wallet()?.orange_money_holder_name ?? '',
     computation: (recorded, before) => before?.value || recorded,
   });
-  protected readonly withdrawAmountGnf = signal<number | null>(0);
+  protected readonly withdrawAmountGnf = signal<number | null>(null);
   protected readonly confirmWithdraw = signal(false);
 
   protected readonly home = computed(() => {
@@ -167,7 +168,7 @@ export class VadovoWalletComponent {
         next: ({ message }) => {
           this.success.set(message || 'Demande enregistrée.');
           this.confirmWithdraw.set(false);
-          this.withdrawAmountGnf.set(0);
+          this.withdrawAmountGnf.set(null);
           this.readAgain();
         },
         error: (error: unknown) => {

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { LIVE_ONLY, liveOnly } from '../../core/offline/live-only';
-import { Reply, WriteReply } from '../../core/reply';
+import { records, Reply, WriteReply } from '../../core/reply';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import {
   PayoutAccount,
@@ -54,6 +54,6 @@ export class VadovoWalletService {
   }
 
   private list<T>(path: string): Observable<T[]> {
-    return this.http.get<Reply<T[]>>(this.base + path).pipe(map((reply) => reply?.data ?? []));
+    return this.http.get<Reply<T[]>>(this.base + path).pipe(records);
   }
 }

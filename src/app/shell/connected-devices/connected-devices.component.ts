@@ -104,6 +104,6 @@ export class ConnectedDevicesComponent {
 
   private show(notice: WritableSignal<string>, text: string): void {
     notice.set(text);
-    setTimeout(() => notice.set(''), NOTICE_TIME);
+    setTimeout(() => notice.update((shown) => (shown === text ? '' : shown)), NOTICE_TIME);
   }
 }

@@ -1,12 +1,15 @@
 import { provideHttpClient } from '@angular/common/http';
 import { provideHttpClientTesting } from '@angular/common/http/testing';
-import { Component } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideRouter } from '@angular/router';
+import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { CommonService } from '../common.service';
+import { AuthService } from '../../core/auth.service';
 import { FeaturesComponent } from './features.component';
+
+// The first test pays for preparing every piece of the frame.
+vi.setConfig({ testTimeout: 20_000 });
 
 let made = 0;
 
@@ -53,7 +56,8 @@ describe('FeaturesComponent', () => {
 
   it('makes the page anew when another school has the same home', async () => {
     const { fixture } = await open('/comptable/accueil');
-    TestBed.inject(CommonService).renewPage();
+    Object.assign(TestBed.inject(AuthService), { owner: signal('another') });
+    await TestBed.inject(Router).navigateByUrl('/comptable/accueil');
     TestBed.tick();
     TestBed.tick();
     expect(made).toBe(2);

@@ -1,9 +1,11 @@
 import {
+  afterNextRender,
   Component,
   computed,
   DOCUMENT,
   ElementRef,
   inject,
+  Injector,
   signal,
   viewChild,
 } from '@angular/core';
@@ -11,6 +13,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   NavigationEnd,
   NavigationError,
+  NavigationSkipped,
   NavigationStart,
   Router,
   RouterOutlet,
@@ -66,6 +69,8 @@ export class FeaturesComponent {
   private readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
   private readonly network = inject(NetworkService);
+  private readonly auth = inject(AuthService);
+  private readonly injector = inject(Injector);
   private readonly pageArea = viewChild<ElementRef<HTMLElement>>('pageArea');
   protected readonly common = inject(CommonService);
   protected readonly language = inject(LanguageService);
@@ -79,16 +84,17 @@ export class FeaturesComponent {
     () => !PAGES_WITH_A_LOOK.includes(this.common.base()),
   );
   protected readonly showPreloader = signal(false);
+  protected readonly isPageShown = signal(true);
+  private shown = { owner: this.auth.owner(), path: '' };
   /** The address of a page that could not be fetched. */
   protected readonly missingPage = signal<string | null>(null);
 
   constructor() {
     if (this.isInner) return;
-    const auth = inject(AuthService);
     const sync = inject(SyncManager);
     whenSent(
       () => ['profile', 'avatar'].some((part) => sync.waitingAt(`/me/${part}`).length),
-      () => auth.refreshMe().subscribe(),
+      () => this.auth.refreshMe().subscribe(),
     );
     inject(KeptFilesService);
     this.getRoutes(this.router);
@@ -99,6 +105,7 @@ export class FeaturesComponent {
       }
       if (event instanceof NavigationError) this.explainFailure(event);
       if (event instanceof NavigationEnd) this.sidebar.closeMobileSideBar();
+      if (event instanceof NavigationEnd || event instanceof NavigationSkipped) this.renewPage();
     });
   }
 
@@ -109,6 +116,15 @@ export class FeaturesComponent {
     this.common.last.set(last);
     this.showPreloader.set(HOMES_WITH_LOADER.includes(base));
     if (this.showPreloader()) setTimeout(() => this.showPreloader.set(false), 2000);
+  }
+
+  /** Whoever has the same home in another school gets a new page there. */
+  private renewPage(): void {
+    const { owner, path } = this.shown;
+    this.shown = { owner: this.auth.owner(), path: this.common.path() };
+    if (owner === this.shown.owner || path !== this.shown.path) return;
+    this.isPageShown.set(false);
+    afterNextRender(() => this.isPageShown.set(true), { injector: this.injector });
   }
 
   /** With a network, a newer build has taken the page's place, and a fresh start finds that. */

@@ -9,18 +9,25 @@ import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
   imports: [PageHeaderComponent, RouterLink, RouterLinkActive, RouterOutlet],
   template: `
     <app-page-header heading="General Settings" [trail]="trail">
-      <button type="button" class="btn btn-icon btn-light" title="Refresh" aria-label="Refresh">
+      <button
+        type="button"
+        class="btn btn-icon btn-light refresh"
+        title="Refresh"
+        aria-label="Refresh"
+      >
         <i class="ti ti-refresh" aria-hidden="true"></i>
       </button>
     </app-page-header>
     <div class="row">
       <nav class="col-lg-3 mb-4" aria-label="General Settings">
-        <ul class="nav nav-pills flex-lg-column gap-1">
+        <ul class="nav nav-pills gap-1">
           @for (page of pages; track page.link) {
             <li class="nav-item">
               <a
                 class="nav-link"
+                #link
                 routerLinkActive="active"
+                (isActiveChange)="$event && link.scrollIntoView({ block: 'nearest' })"
                 ariaCurrentWhenActive="page"
                 [routerLink]="page.link"
                 >{{ page.text }}</a
@@ -31,6 +38,24 @@ import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
       </nav>
       <div class="col-lg-9"><router-outlet /></div>
     </div>
+  `,
+  styles: `
+    .nav {
+      flex-direction: column;
+    }
+
+    // One row that scrolls leaves a phone's screen to the page.
+    @media (max-width: 991.98px) {
+      .refresh {
+        display: none;
+      }
+
+      .nav {
+        flex-flow: row nowrap;
+        overflow-x: auto;
+        white-space: nowrap;
+      }
+    }
   `,
 })
 export class GeneralSettingsComponent {

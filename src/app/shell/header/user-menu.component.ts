@@ -10,7 +10,6 @@ import { routes } from '../../core/route-names';
 import { UserProfile } from '../../core/session.model';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
-import { CommonService } from '../common.service';
 
 const PATIENCE = 8000;
 
@@ -31,7 +30,6 @@ const PATIENCE = 8000;
 export class UserMenuComponent {
   protected readonly auth = inject(AuthService);
   private readonly router = inject(Router);
-  private readonly common = inject(CommonService);
   private readonly profiles = inject(ProfileChoiceService);
 
   /** Another profile is acted in now. */
@@ -62,7 +60,7 @@ export class UserMenuComponent {
       next: () => {
         menu.close();
         this.switched.emit();
-        void this.goHome();
+        void this.profiles.goHome();
       },
       error: () => undefined,
     });
@@ -81,11 +79,5 @@ export class UserMenuComponent {
           void goOut();
         },
       });
-  }
-
-  private async goHome(): Promise<void> {
-    const before = this.common.path();
-    await this.profiles.goHome();
-    if (this.common.path() === before) this.common.renewPage();
   }
 }

@@ -7,6 +7,7 @@ import {
   NotificationPreferences,
   NotificationPreferencesService,
 } from '../notification-preferences.service';
+import { SettingsHeadComponent } from '../general-settings/settings-head.component';
 
 type Changes = Partial<NotificationPreferences>;
 type Field = keyof NotificationPreferences;
@@ -25,7 +26,7 @@ const UNTIL_LOADED: NotificationPreferences = {
 /** Eight switches, each saved as it is turned: one save at a time, later turns go out together. */
 @Component({
   selector: 'app-notifications-settings',
-  imports: [NoticeComponent, TranslatePipe],
+  imports: [NoticeComponent, SettingsHeadComponent, TranslatePipe],
   templateUrl: './notifications-settings.component.html',
   styles: '.list-group { --bs-list-group-item-padding-x: 1.25rem; }',
 })

@@ -9,6 +9,7 @@ import { pictureFault, PictureUpload } from '../../ui/picture-upload';
 import { PictureZoneComponent } from '../../ui/picture-zone.component';
 import { accepted } from '../../ui/write-outcome';
 import { ConnectedDevicesComponent } from '../connected-devices/connected-devices.component';
+import { SettingsHeadComponent } from '../general-settings/settings-head.component';
 
 const PHOTO_TYPES = ['image/jpeg', 'image/png', 'image/webp', 'image/gif'];
 const PHOTO_FAULTS = { type: 'photoInvalidType', size: 'photoTooLarge' };
@@ -21,6 +22,7 @@ const PHOTO_FAULTS = { type: 'photoInvalidType', size: 'photoTooLarge' };
     FormsModule,
     NoticeComponent,
     PictureZoneComponent,
+    SettingsHeadComponent,
     TranslatePipe,
   ],
   templateUrl: './profile-settings.component.html',

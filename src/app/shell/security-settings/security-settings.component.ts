@@ -13,13 +13,20 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { NoticeComponent } from '../../ui/notice.component';
+import { SettingsHeadComponent } from '../general-settings/settings-head.component';
 
 const SHORTEST_PASSWORD = 8;
 
 /** Changes the password. What is typed is held here only, and only while the form is open. */
 @Component({
   selector: 'app-security-settings',
-  imports: [FocusFirstDirective, FormsModule, NoticeComponent, TranslatePipe],
+  imports: [
+    FocusFirstDirective,
+    FormsModule,
+    NoticeComponent,
+    SettingsHeadComponent,
+    TranslatePipe,
+  ],
   templateUrl: './security-settings.component.html',
 })
 export class SecuritySettingsComponent {

@@ -47,6 +47,13 @@ export class SidebarComponent {
       before ? null : (tabStore.read(CHOSEN) ?? 'sidebar.dashboard'),
   });
 
+  /** A narrowed menu closes its groups: an open one would leave a hole between the icons. */
+  protected readonly opened = linkedSignal({
+    source: () =>
+      this.sidebar.isNarrowed() && !this.sidebar.isPhone() ? this.sidebar.expandSideBar() : 'wide',
+    computation: (width) => (width === 'wide' ? this.chosen() : null),
+  });
+
   protected readonly isPlatform = computed(() => this.auth.userRole() === 'super_admin');
   protected readonly vadovoName = computed(() => this.auth.user()?.vadovo_name?.trim());
   protected readonly workspace = computed(() => {
@@ -60,10 +67,14 @@ export class SidebarComponent {
 
   protected choose(menuValue: string | null): void {
     this.chosen.set(menuValue);
+    this.opened.set(menuValue);
     if (menuValue) tabStore.write(CHOSEN, menuValue);
   }
 
-  protected notice({ target }: Event): void {
-    if ((target as Element).closest('a')) this.followed.emit();
+  protected notice(event: Event): void {
+    if (!(event.target as Element).closest('a')) return;
+    this.followed.emit();
+    // A finger never leaves the menu as a pointer does, and it would stay over the next page.
+    if ((event as PointerEvent).pointerType === 'touch') this.sidebar.expandSideBar.set(false);
   }
 }

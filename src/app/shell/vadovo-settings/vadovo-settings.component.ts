@@ -5,12 +5,13 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { pictureFault, PictureUpload } from '../../ui/picture-upload';
 import { PictureZoneComponent } from '../../ui/picture-zone.component';
-import { accepted, refusalMessage } from '../../ui/write-outcome';
+import { accepted, refusalMessage, WriteOutcome } from '../../ui/write-outcome';
 import { PrintFooterComponent } from '../print/print-footer.component';
 import { PrintHeaderComponent } from '../print/print-header.component';
 import { VadovoSettingsChanges } from '../vadovo-settings.model';
 import { VadovoSettingsService } from '../vadovo-settings.service';
 import { CONTACTS, OFFICIAL_TEXTS } from './settings-fields';
+import { SettingsHeadComponent } from '../general-settings/settings-head.component';
 
 const LOGO_TYPES = ['image/png', 'image/jpeg', 'image/jpg', 'image/svg+xml', 'image/webp'];
 const LOGO_FAULTS = {
@@ -29,6 +30,7 @@ const SUCCESS_TIME = 4000;
     PictureZoneComponent,
     PrintFooterComponent,
     PrintHeaderComponent,
+    SettingsHeadComponent,
   ],
   templateUrl: './vadovo-settings.component.html',
   styleUrl: './vadovo-settings.component.scss',
@@ -114,6 +116,7 @@ export class VadovoSettingsComponent {
   protected save(): void {
     if (!this.everLoaded() || this.saving()) return;
     this.errorMessage.set('');
+    this.successMessage.set(null);
     this.saving.set(true);
     const changes: VadovoSettingsChanges = Object.fromEntries(
       Object.entries(this.form()).map(([name, text]) => [name, text.trim() || null]),
@@ -132,9 +135,14 @@ export class VadovoSettingsComponent {
     });
   }
 
-  private flashSuccess(notice: Notice): void {
+  /** What waits for the network stays in view. */
+  private flashSuccess(notice: WriteOutcome): void {
     this.successMessage.set(notice);
-    setTimeout(() => this.successMessage.set(null), SUCCESS_TIME);
+    if (notice.state === 'kept') return;
+    setTimeout(
+      () => this.successMessage.update((shown) => (shown === notice ? null : shown)),
+      SUCCESS_TIME,
+    );
   }
 
   private fail(error: unknown, fallback: string): void {

@@ -24,6 +24,7 @@ export class ParentFormComponent {
   protected readonly email = linkedSignal(() => this.parent()?.email ?? '');
   protected readonly password = linkedSignal(() => (this.parent(), ''));
   protected readonly passwordConfirmation = linkedSignal(() => (this.parent(), ''));
+  protected readonly isPasswordMissing = linkedSignal(() => (this.password(), false));
   protected readonly buttonText = computed(() => {
     if (this.parent()) return this.saving() ? 'Enregistrement…' : 'Enregistrer';
     return this.saving() ? 'Création…' : 'Créer le parent';
@@ -32,6 +33,8 @@ export class ParentFormComponent {
   protected submit(): void {
     const phone = this.phone().trim();
     const isNew = !this.parent();
+    this.isPasswordMissing.set(isNew && !this.password());
+    if (this.isPasswordMissing()) return;
     this.submitted.emit({
       name: this.name().trim(),
       email: this.email().trim(),

@@ -34,5 +34,5 @@ it.each([
     { imgSrc: 'a.png' },
   ],
 ])('shows %s', (_name, pupil, row) => {
-  expect(toRow(pupil, 'Actif')).toMatchObject(row);
+  expect(toRow(pupil)).toMatchObject(row);
 });

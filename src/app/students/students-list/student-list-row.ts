@@ -14,7 +14,6 @@ export interface StudentListRow {
   readonly class: string;
   readonly classId: number | null;
   readonly gender: string;
-  readonly status: string;
   readonly DateofJoin: string;
   readonly DOB: string;
   readonly imgSrc: string | null;
@@ -29,7 +28,7 @@ const GENDERS: Readonly<Record<string, string>> = {
   masculin: 'Masculin',
 };
 
-export function toRow(student: Student, status: string): StudentListRow {
+export function toRow(student: Student): StudentListRow {
   const profile = student.student_profile;
   const matricule = profile?.matricule || '-';
   return {
@@ -40,7 +39,6 @@ export function toRow(student: Student, status: string): StudentListRow {
     class: studentClassName(student) || '-',
     classId: studentClassId(student),
     gender: GENDERS[profile?.gender?.trim().toLowerCase() ?? ''] ?? '-',
-    status,
     DateofJoin: profile?.registration_date || '-',
     DOB: profile?.birth_date || '-',
     imgSrc: studentPicture(student),

@@ -66,8 +66,7 @@ export class StudentsListComponent {
       this.facade.loadStudents().pipe(
         map(() => {
           this.error.set(this.facade.error());
-          const status = this.translate.instant('peoples.studentsList.status.active');
-          return this.facade.students().map((student) => toRow(student, status));
+          return this.facade.students().map(toRow);
         }),
       ),
     reads: 'once',

@@ -1,4 +1,12 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -11,10 +19,11 @@ import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { AcademicFacadeService } from '../academic-facade.service';
+import { ClassChoiceService } from '../class-choice.service';
 import { PedagogyApiService } from '../pedagogy-api.service';
 import { ClassSubject } from '../pedagogy.model';
 import { readAgain } from '../../ui/read-again';
+import { RecordChoiceComponent } from '../../ui/record-choice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { personName } from '../teacher.model';
 import { TeachersService } from '../teachers.service';
@@ -31,13 +40,14 @@ const ERRORS = 'academic.assignment.errors';
     HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
+    RecordChoiceComponent,
     TranslatePipe,
   ],
-  providers: [ScreenWriteService],
+  providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './class-subject-assignment.component.html',
 })
 export class ClassSubjectAssignmentComponent {
-  protected readonly facade = inject(AcademicFacadeService);
+  protected readonly choice = inject(ClassChoiceService);
   protected readonly write = inject(ScreenWriteService);
   private readonly academicApi = inject(AcademicApiService);
   private readonly pedagogyApi = inject(PedagogyApiService);
@@ -50,9 +60,6 @@ export class ClassSubjectAssignmentComponent {
     { key: 'academic.assignment.title' },
   ];
 
-  protected readonly yearId = signal<number | null>(null);
-  protected readonly classId = signal<number | null>(null);
-
   private readonly catalogue = rxResource({
     stream: () => orNone(this.academicApi.listSubjects()),
     defaultValue: [],
@@ -61,11 +68,8 @@ export class ClassSubjectAssignmentComponent {
     stream: () => orNone(this.teachersApi.list()),
     defaultValue: [],
   });
-  protected readonly lines = rxResource({
-    params: () => this.classId() ?? undefined,
-    stream: ({ params: classId }) => this.pedagogyApi.listClassSubjects(classId),
-  });
-  protected readonly rows = computed(() => (this.lines.hasValue() ? this.lines.value() : []));
+  protected readonly lines = this.choice.subjectRead;
+  protected readonly rows = this.choice.subjects;
 
   /** Active subjects that the class does not have yet; none until its own are known. */
   protected readonly offered = computed(() => {
@@ -81,28 +85,19 @@ export class ClassSubjectAssignmentComponent {
     this.offered().some(({ id }) => id === this.subjectId()),
   );
 
-  protected readonly editedId = signal<number | null>(null);
+  protected readonly editedId = linkedSignal<number | null, number | null>({
+    source: this.choice.classId,
+    computation: () => null,
+  });
   protected readonly edited = new LineForm();
 
   constructor() {
-    const destroyRef = inject(DestroyRef);
-    this.facade.loadVadovoYears(() => {
-      // By then another page may show the facade's classes.
-      if (!destroyRef.destroyed) this.facade.selectCurrentVadovoYear((id) => this.chooseYear(id));
+    this.choice.begin({ class: 'none', subject: 'none' });
+    // How a write ended is about the class that was on screen.
+    effect(() => {
+      this.choice.classId();
+      untracked(() => this.write.outcome.set(null));
     });
-  }
-
-  protected chooseYear(id: number | null): void {
-    this.yearId.set(id);
-    this.chooseClass(null);
-    this.facade.classRows.set([]);
-    if (id !== null) this.facade.loadClasses(id);
-  }
-
-  protected chooseClass(id: number | null): void {
-    this.classId.set(id);
-    this.editedId.set(null);
-    this.write.outcome.set(null);
   }
 
   protected teacherOf(line: ClassSubject): string {
@@ -112,7 +107,7 @@ export class ClassSubjectAssignmentComponent {
   }
 
   protected add(): void {
-    const [vadovo_class_id, subject_id] = [this.classId(), this.subjectId()];
+    const [vadovo_class_id, subject_id] = [this.choice.classId(), this.subjectId()];
     if (vadovo_class_id === null || subject_id === null || !this.canAdd()) return;
     const line = { vadovo_class_id, subject_id, ...this.added.changes() };
     const request = this.pedagogyApi.createClassSubject(line);

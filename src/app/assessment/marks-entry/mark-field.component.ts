@@ -1,0 +1,81 @@
+import { Component, computed, input, linkedSignal, model } from '@angular/core';
+
+const STEP = 0.25;
+
+/**
+ * A field for one mark out of 20. A plain number field would follow the mouse wheel, and on a device set
+ * to English make 15 of "1,5". The arrow keys go by quarters. What is typed is handed on as it is: the
+ * server judges it.
+ */
+@Component({
+  selector: 'app-mark-field',
+  host: { class: 'd-block' },
+  template: `
+    <div class="input-group flex-nowrap">
+      <input
+        #field
+        class="form-control"
+        role="spinbutton"
+        inputmode="decimal"
+        autocomplete="off"
+        placeholder="Note"
+        aria-valuemin="0"
+        aria-valuemax="20"
+        [class.passed]="result() === 'passed'"
+        [class.failed]="result() === 'failed'"
+        [attr.aria-label]="label()"
+        [attr.aria-valuenow]="value()"
+        [value]="text()"
+        (input)="type(field)"
+        (keydown.arrowup)="step($event, STEP)"
+        (keydown.arrowdown)="step($event, -STEP)"
+      />
+      <span class="input-group-text">/20</span>
+    </div>
+  `,
+  styles: `
+    input {
+      min-width: 4.5rem;
+    }
+    .passed {
+      border-color: var(--bs-success);
+    }
+    .failed {
+      border-color: var(--bs-danger);
+    }
+  `,
+})
+export class MarkFieldComponent {
+  readonly label = input.required<string>();
+  readonly value = model.required<number | null>();
+
+  protected readonly STEP = STEP;
+  protected readonly result = computed(() => {
+    const value = this.value();
+    if (value === null) return '';
+    return value >= 10 ? 'passed' : 'failed';
+  });
+  /** What was typed, as long as the value is the one read from it. */
+  protected readonly text = linkedSignal<number | null, string>({
+    source: this.value,
+    computation: (value, before) =>
+      before && readMark(before.value) === value ? before.value : String(value ?? ''),
+  });
+
+  protected type(field: HTMLInputElement): void {
+    // Like a number field, it takes nothing but a number.
+    const [text] = /^\d*[.,]?\d*/.exec(field.value.trim()) ?? [''];
+    field.value = text;
+    this.text.set(text);
+    this.value.set(readMark(text));
+  }
+
+  protected step(event: Event, by: number): void {
+    event.preventDefault();
+    this.value.update((value) => Math.min(20, Math.max(0, (value ?? 0) + by)));
+  }
+}
+
+function readMark(text: string): number | null {
+  return /\d/.test(text) ? Number(text.replace(',', '.')) : null;
+}

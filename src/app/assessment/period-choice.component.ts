@@ -1,0 +1,46 @@
+import { booleanAttribute, Component, inject, input } from '@angular/core';
+import { RecordChoiceComponent } from '../ui/record-choice.component';
+import { ClassChoiceService } from '../vadovo-structure/class-choice.service';
+
+/** Year, period and class over a page that provides `ClassChoiceService`. */
+@Component({
+  selector: 'app-period-choice',
+  imports: [RecordChoiceComponent],
+  host: { class: 'd-block card' },
+  template: `
+    <div class="card-body row g-3">
+      <app-record-choice
+        class="col-6 col-md"
+        label="Année Scolaire"
+        empty="— Choisir l'année —"
+        [options]="choice.yearOptions()"
+        [chosen]="choice.yearId()"
+        (chosenChange)="choice.chooseYear($event)"
+      />
+      <app-record-choice
+        class="col-6 col-md"
+        label="Période d'Évaluation"
+        empty="— Choisir la période —"
+        [required]="periodRequired()"
+        [options]="choice.markedPeriodOptions()"
+        [disabled]="choice.yearId() === null"
+        [(chosen)]="choice.periodId"
+      />
+      <app-record-choice
+        class="col-md"
+        [label]="classLabel()"
+        [empty]="noClass()"
+        [options]="choice.classOptions()"
+        [disabled]="choice.yearId() === null"
+        [(chosen)]="choice.classId"
+      />
+    </div>
+  `,
+})
+export class PeriodChoiceComponent {
+  readonly classLabel = input('Classe');
+  readonly noClass = input('— Choisir la classe —');
+  readonly periodRequired = input(false, { transform: booleanAttribute });
+
+  protected readonly choice = inject(ClassChoiceService);
+}
