@@ -2,13 +2,13 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { combineLatest, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { whenSent } from '../../core/offline/when-sent';
 import { StudentsApiService } from '../../students/students-api.service';
 import { currentEnrollments } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
 import { PaymentTrace, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { WaitingPaymentsService } from '../waiting-payments';
+import { whenFeesAreSent } from '../when-fees-are-sent';
 
 /** What an open cash desk has read: the school's pupils, and what the chosen one owes and has paid. */
 @Injectable()
@@ -71,10 +71,7 @@ export class ChosenPupilService {
   readonly waitingPayments = computed(() => this.waiting.on(this.readFees()));
 
   constructor() {
-    whenSent(
-      () => this.waiting.all().length,
-      () => this.refresh(),
-    );
+    whenFeesAreSent(() => this.refresh());
   }
 
   choose(id: number): void {
