@@ -70,7 +70,12 @@ export function findUser(store: Store, id: number): Row<User> | undefined {
 
 export function findUserByEmail(store: Store, email: unknown): Row<User> | undefined {
   const wanted = String(email).trim().toLowerCase();
-  return store.everywhere<User>('users').find((user) => user.email.toLowerCase() === wanted);
+  const found = store.db
+    .prepare(
+      `SELECT id FROM rows WHERE resource = 'users' AND lower(json_extract(data, '$."email"')) = ?`,
+    )
+    .get(wanted);
+  return found && store.everywhere<User>('users', { id: Number(found['id']) })[0];
 }
 
 /** A new person with one profile; 422 when the address is malformed or taken. */

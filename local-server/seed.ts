@@ -216,7 +216,7 @@ function seedTeacher(school: School, n: number) {
   });
 }
 
-function seedPupil(school: School, n: number, classId: number, yearId: number): Row<User> {
+export function seedPupil(school: School, n: number, classId: number, yearId: number): Row<User> {
   const girl = n % 2 === 0;
   // The first two are the children of parent@ecole.test, in different classes.
   const brother = n === 24;
