@@ -23,7 +23,7 @@ test('a pupil finds the figures before any chart, and what the cash desk took', 
   page,
 }) => {
   await page.setViewportSize({ width: 360, height: 740 });
-  await page.route('**/chart*.js', () => {}); // the library never arrives
+  await page.route('**/chart*.js', () => undefined); // the library never arrives
   await signIn(page, 'student');
   await expect(card(page, 'Résultats').getByText('14ème sur 25')).toBeVisible();
   await expect(page.getByText('14e / 25')).toBeVisible();
