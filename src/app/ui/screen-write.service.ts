@@ -22,7 +22,7 @@ export class ScreenWriteService {
 
   readonly busy = signal(false);
   readonly outcome = signal<WriteOutcome | null>(null);
-  private readAgain = () => {};
+  private readAgain?: () => void;
 
   constructor() {
     clearOnceSent(this.outcome);
@@ -52,7 +52,7 @@ export class ScreenWriteService {
             ? { state: 'unclear', kind: 'danger', text: this.words(UNCLEAR, error) }
             : { state: 'refused', kind: 'danger', text },
         );
-        if (isUnclear) this.readAgain();
+        if (isUnclear) this.readAgain?.();
       },
     });
   }
