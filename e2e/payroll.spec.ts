@@ -37,7 +37,7 @@ test('from the lesson to the money', async ({ page }) => {
   await page.getByLabel('Notes').fill('Les institutions');
   // Nobody knows whether it was recorded: the same press counts once.
   await fault(page, { method: 'POST', path: '/teacher-course-logs', status: 504, recorded: true });
-  const add = page.getByRole('button', { name: 'Ajouter' });
+  const add = page.locator('main').getByRole('button', { name: 'Ajouter' });
   await add.click();
   await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
   await add.click();
@@ -75,7 +75,7 @@ test('from the lesson to the money', async ({ page }) => {
   // Who cannot be paid is told why, without a mouse.
   const reason = page.getByText(/inférieure à 75 %/);
   await expect(reason).toBeHidden();
-  await page.getByText('Non qualifie', { exact: true }).press('Enter');
+  await page.locator('summary', { hasText: 'Non qualifie' }).press('Enter');
   await expect(reason).toBeVisible();
 });
 
@@ -94,7 +94,7 @@ test('a payment without an answer and one made offline are booked once', async (
   );
   const rowOf = (name: string) => page.getByRole('row', { name });
 
-  await fault(page, { method: 'POST', path: '/pay', cut: 'recorded' });
+  await fault(page, { method: 'POST', path: '/teacher-payrolls/', cut: 'recorded' });
   await rowOf(lost).getByRole('button', { name: 'Payer' }).click();
   await expect(rowOf(lost).getByRole('button', { name: 'Reçu PDF' })).toBeVisible();
 
@@ -119,18 +119,18 @@ test('the roll of the teachers, on a phone with a poor line', async ({ page, con
   const status = row.locator('app-status-badge');
   const date = page.getByLabel('Date');
   const save = page.getByRole('button', { name: 'Enregistrer' });
-  await expect(row).toBeVisible();
+  await row.waitFor();
   const today = await date.inputValue();
 
   // A slow sheet never stands under another day.
-  await fault(page, { method: 'GET', path: '/daily-sheet', delay: 1000 });
+  await fault(page, { method: 'GET', path: '/teacher-attendances/daily-sheet', delay: 1500 });
   await date.fill('2025-02-03');
   await expect(save).toBeDisabled();
   await expect(row).toHaveCount(0);
   await date.fill('2025-02-04');
   await expect(status).toHaveText('present');
   await row.getByRole('button', { name: 'Absent' }).click();
-  await page.waitForTimeout(1100);
+  await page.waitForTimeout(1600);
   await expect(status).toHaveText('absent');
   await save.click();
   await expect(page.getByText('Présences enregistrées.')).toBeVisible();
@@ -177,8 +177,11 @@ test('the pages fit a phone and stay quick with many teachers', async ({ page })
   test.slow();
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'fondatrice@ecole.test', /Fondateur/);
-  for (const name of ['courses', 'performance', 'salary', 'attendance']) {
-    await openLastMonth(page, `/teachers/teacher-${name}`).catch(() => undefined);
+  await page.goto('/teachers/teacher-attendance');
+  await expect(page.getByRole('row', { name: FOUNDER })).toBeVisible();
+  await expectUsable(page);
+  for (const name of ['courses', 'performance', 'salary']) {
+    await openLastMonth(page, `/teachers/teacher-${name}`);
     await expectUsable(page);
   }
   await openLastMonth(page, '/payroll');

@@ -25,7 +25,7 @@ import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.componen
 import { PedagogyApiService } from '../../vadovo-structure/pedagogy-api.service';
 import { ClassSubject } from '../../vadovo-structure/pedagogy.model';
 import { MonthFieldsComponent } from '../month-fields.component';
-import { chosenMonth, CourseLog, CourseLogStatus, NewCourseLog } from '../teacher-hr.model';
+import { chosenMonth, CourseLog, CourseLogStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
 
@@ -104,19 +104,20 @@ export class TeacherCoursesComponent {
   protected readonly sessionDate = signal(todayUtc());
   protected readonly hours = signal<number | null>(2);
   protected readonly notes = signal('');
+  private readonly chosen = computed(() =>
+    this.assignments()?.find(({ id }) => id === this.classSubjectId()),
+  );
   /** Another object whenever something is changed. */
   private readonly form = computed(() => ({
-    chosen: this.assignments()?.find(({ id }) => id === this.classSubjectId()),
+    class_subject_id: this.classSubjectId(),
     session_date: this.sessionDate(),
     hours: this.hours(),
     notes: this.notes().trim(),
   }));
   private readonly kept = signal('');
-  private readonly written = computed(() => JSON.stringify(this.body()));
+  private readonly written = computed(() => JSON.stringify(this.form()));
   /** Hours that wait in the queue would be declared twice. */
-  protected readonly canDeclare = computed(
-    () => !!this.form().chosen && this.written() !== this.kept(),
-  );
+  protected readonly canDeclare = computed(() => !!this.chosen() && this.written() !== this.kept());
   protected readonly declared = signal(false);
 
   protected readonly colors = COLORS;
@@ -156,18 +157,22 @@ export class TeacherCoursesComponent {
   }
 
   protected declare(): void {
-    const [body, form] = [this.body(), this.form()];
-    if (!form.chosen || !body || !this.canDeclare()) return;
+    const chosen = this.chosen();
+    if (!chosen || !this.canDeclare()) return;
+    const form = this.form();
+    const { session_date, hours, notes } = form;
+    const class_subject_id = chosen.id;
+    const body = { class_subject_id, session_date, hours, ...(notes && { notes }) };
     const attempt = this.singleWrite.attempt({
       content: ['course log', body],
       about: 'course log',
-      words: `${this.assignmentLabel(form.chosen)}, ${body.session_date}, ${body.hours} h`,
+      words: `${this.assignmentLabel(chosen)}, ${session_date}, ${hours} h`,
       form,
       recorded: this.rows().filter(
         (log) =>
-          log.class_subject?.id === body.class_subject_id &&
-          log.session_date === body.session_date &&
-          log.hours === body.hours,
+          log.class_subject?.id === class_subject_id &&
+          log.session_date === session_date &&
+          log.hours === hours,
       ).length,
     });
     if (!this.isWanted(attempt)) return;
@@ -207,12 +212,5 @@ export class TeacherCoursesComponent {
       .filter(
         ({ url, status }) => status !== 'failed' && url.startsWith(`${apiUrl}/teacher-course-logs`),
       );
-  }
-
-  private body(): NewCourseLog | null {
-    const { chosen, session_date, hours, notes } = this.form();
-    return chosen
-      ? { class_subject_id: chosen.id, session_date, hours, ...(notes && { notes }) }
-      : null;
   }
 }
