@@ -1,4 +1,4 @@
-import { expect, signIn, test } from './school';
+import { expect, recorded, signIn, test } from './school';
 
 test('a parent account is created, linked, given a password and signs in', async ({ page }) => {
   await signIn(page, 'accounting');
@@ -58,4 +58,19 @@ test('a phone number changed without a network arrives later', async ({ page, co
     const row = page.getByRole('row', { name: /parent@ecole\.test/ });
     expect(await row.textContent()).toContain('+224 666 00 11 22');
   }).toPass();
+});
+
+test('an accountant cannot give a founder who is also a parent a new password', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  const parents = await recorded<{ id: number; email: string }[]>(page, '/parents');
+  const founder = parents.find(({ email }) => email === 'profils@ecole.test');
+  await page.goto(`/parents/edit-parent?id=${founder?.id}`);
+  await page.getByLabel('Nouveau mot de passe').fill('second-123');
+  await page.getByLabel('Confirmation').fill('second-123');
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(page.getByText(/^Enregistrement impossible/)).toBeVisible();
+  await page.evaluate(() => localStorage.removeItem('ecole.auth.token'));
+  await signIn(page, 'profils@ecole.test', /parent/i);
 });

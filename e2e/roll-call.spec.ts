@@ -67,6 +67,23 @@ test('a teacher calls the roll on a phone, with and without a network', async ({
   expect(await recorded()).toBe(before + 1);
 });
 
+test('a roll call left during its slow save shows its own marks on return', async ({ page }) => {
+  await signIn(page, 'teacher');
+  await page.goto('/attendance/student-attendance');
+  await page.getByLabel('Classe').selectOption('8ème Année (A)');
+  await expect(page.locator('.student')).toHaveCount(9);
+  const name = await page.locator('.student').first().innerText();
+  await fault(page, { method: 'POST', path: '/student-attendances/bulk', delay: 8000 });
+  await mark(page, name, 'Absent');
+  await save(page);
+  await page.getByRole('link', { name: 'Tableau de bord' }).first().click();
+  await expect(page).not.toHaveURL(/student-attendance/);
+  await page.goBack();
+  await page.getByLabel('Classe').selectOption('8ème Année (A)');
+  await expect(statusOf(page, name)).toHaveText('Absent');
+  expect(await written(page, /\/bulk$/)).toBe(0);
+});
+
 test('on a slow line, sheet and save belong to the class chosen last', async ({ page }) => {
   await signIn(page, 'founder');
   await page.goto('/attendance/student-attendance');

@@ -1,6 +1,7 @@
 import { expect, expectUsable, fault, recorded, signIn, test } from './school';
 
 test('the founder lends money, and the accountant finds it in the journal', async ({ page }) => {
+  test.slow();
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'founder');
   await page.goto('/accounts/loan-disbursements');

@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { SingleWriteService } from '../core/offline/single-write.service';
+import { withWaiting } from '../core/offline/with-waiting';
 import { whenGiven, whenSet } from '../core/query-params';
 import { PagedMeta, Reply, WriteReply } from '../core/reply';
 import {
@@ -72,8 +73,11 @@ export class AccountingService {
       );
   }
 
+  /** As it was last changed, also while that change waits. */
   getInvoice(id: number): Observable<Invoice | undefined> {
-    return this.one(`/invoices/${id}`);
+    return this.http
+      .get<Reply<Invoice>>(`${apiUrl}/invoices/${id}`, { context: withWaiting() })
+      .pipe(map((reply) => reply?.data ?? undefined));
   }
 
   createInvoice(body: InvoiceBody, context?: HttpContext): Observable<WriteReply<Invoice>> {

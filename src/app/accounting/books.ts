@@ -4,12 +4,18 @@ import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
 import { latestRead } from '../core/latest-read';
+import { SingleWriteService } from '../core/offline/single-write.service';
 import { SyncManager } from '../core/offline/sync-manager';
 import { whenSent } from '../core/offline/when-sent';
+import { WriteReply } from '../core/reply';
 import { isAccountingRole } from '../core/roles';
 import { injectFailureText } from '../ui/failure-text';
+import { injectIsWanted } from '../ui/is-wanted';
+import { formatFrancs } from '../ui/money';
 import { Notice } from '../ui/notice.component';
 import { fieldMessages } from '../ui/write-outcome';
+import { AccountTransaction, AccountTransactionBody } from './accounting.model';
+import { AccountingService } from './accounting.service';
 
 const BOOKS = /^\/(account-transactions|accounting\/daily|expense-categories|invoices|loan-disb)/;
 
@@ -57,4 +63,34 @@ export function injectEntryFailure(): (error: unknown, refused: string) => strin
   const failureText = injectFailureText();
   return (error, refused) =>
     fieldMessages(error)['amount_cents']?.[0] ?? failureText(error, refused);
+}
+
+/**
+ * Books an entry once, whatever becomes of its answer. `form` is another object whenever something was
+ * typed; `listed` shows whether the first try was recorded.
+ */
+export function injectBookEntry() {
+  const accounting = inject(AccountingService);
+  const singleWrite = inject(SingleWriteService);
+  const isWanted = injectIsWanted();
+  return (
+    entry: AccountTransactionBody,
+    form: object,
+    listed: readonly AccountTransaction[],
+  ): Observable<WriteReply<AccountTransaction>> | null => {
+    const attempt = singleWrite.attempt({
+      content: entry,
+      about: 'books',
+      words: `${entry.label}, ${formatFrancs(entry.amount_cents)} GNF`,
+      form,
+      recorded: listed.filter(
+        ({ type, label, amount_cents, transacted_at }) =>
+          type === entry.type &&
+          label === entry.label &&
+          amount_cents === entry.amount_cents &&
+          transacted_at.startsWith(entry.transacted_at),
+      ).length,
+    });
+    return isWanted(attempt) ? accounting.createAccountTransaction(entry, attempt.context) : null;
+  };
 }

@@ -1,6 +1,7 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, effect, inject, Injectable, linkedSignal } from '@angular/core';
 import { translate } from '@ngx-translate/core';
-import { Subscription } from 'rxjs';
+import { AuthService } from '../core/auth.service';
+import { latestRead } from '../core/latest-read';
 import { localStore } from '../core/local-store';
 import { AcademicApiService } from './academic-api.service';
 import { runningYear, VadovoYear } from './academic.model';
@@ -11,11 +12,15 @@ const STORAGE_KEY = 'ecole.selectedVadovoYearId';
 @Injectable({ providedIn: 'root' })
 export class VadovoYearContextService {
   private readonly academicApi = inject(AcademicApiService);
-  private readonly yearsState = signal<readonly VadovoYear[]>([]);
-  private readonly selectedId = signal<number | null>(null);
-  private loading?: Subscription;
+  private readonly read = latestRead(() => this.academicApi.listVadovoYears());
+  private readonly selectedId = linkedSignal({
+    source: inject(AuthService).owner,
+    computation: () => localStore.readNumber(STORAGE_KEY),
+  });
 
-  readonly years = this.yearsState.asReadonly();
+  /** The years of the profile acted in. */
+  readonly years = computed<readonly VadovoYear[]>(() => this.read.value() ?? []);
+  readonly load = this.read.again;
   /** The year chosen last, or the running one where the school has no such year. */
   readonly selected = computed(() => {
     const years = this.years();
@@ -26,25 +31,14 @@ export class VadovoYearContextService {
     () => ({ year: this.selected()?.label }),
   );
 
-  /** The years of the profile acted in. Those of a former one go at once, and its late reply is dropped. */
-  load(): void {
-    this.loading?.unsubscribe();
-    this.yearsState.set([]);
-    this.selectedId.set(localStore.readNumber(STORAGE_KEY));
-    this.loading = this.academicApi.listVadovoYears().subscribe({
-      next: (years) => {
-        this.yearsState.set(years);
-        const selected = this.selected();
-        if (selected) this.select(selected.id);
-      },
-      // Without years none is selected.
-      error: () => undefined,
+  constructor() {
+    effect(() => {
+      const selected = this.selected();
+      if (selected) localStore.write(STORAGE_KEY, String(selected.id));
     });
   }
 
   select(id: number): void {
-    if (!this.years().some((year) => year.id === id)) return;
-    this.selectedId.set(id);
-    localStore.write(STORAGE_KEY, String(id));
+    if (this.years().some((year) => year.id === id)) this.selectedId.set(id);
   }
 }

@@ -1,12 +1,8 @@
-import { inject, Injectable, signal } from '@angular/core';
-import { catchError, EMPTY, finalize, map, Observable, tap } from 'rxjs';
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { SyncManager } from '../core/offline/sync-manager';
 import { Notice } from '../ui/notice.component';
-import { accepted } from '../ui/write-outcome';
+import { ScreenWriteService } from '../ui/screen-write.service';
 import { ParentsApiService } from './parents-api.service';
-
-type Change = 'attach' | 'detach';
-
-const pair = (parentId: number, studentId: number) => `${parentId} ${studentId}`;
 
 /** The order of the choices. One collator for all: a thousand names sort thirty times as fast. */
 const collator = new Intl.Collator('fr', { sensitivity: 'base' });
@@ -14,74 +10,55 @@ export const byName = (a: { name: string }, b: { name: string }) =>
   collator.compare(a.name, b.name);
 
 /**
- * Links and unlinks parents and pupils, for the pages of both. Each call yields once when the change
- * is recorded or kept for later; a refusal stands in `notice` and yields nothing.
+ * Links and unlinks parents and pupils, for the pages of both, which provide `ScreenWriteService` too.
+ * `done` runs when the change is recorded or kept for later.
  */
 @Injectable()
 export class FamilyLinks {
   private readonly parentsApi = inject(ParentsApiService);
-  /** Changes that wait for the network, by parent and pupil. */
-  private readonly kept = signal<ReadonlyMap<string, Change>>(new Map());
+  private readonly sync = inject(SyncManager);
+  private readonly write = inject(ScreenWriteService);
+  private readonly leavingId = signal<number | null>(null);
 
-  readonly linking = signal(false);
+  readonly busy = this.write.busy.asReadonly();
+  readonly linking = computed(() => this.busy() && this.leavingId() === null);
   /** The other end of the link that is being removed. */
-  readonly unlinkingId = signal<number | null>(null);
-  readonly notice = signal<Notice | null>(null);
+  readonly unlinkingId = computed(() => (this.busy() ? this.leavingId() : null));
+  readonly notice = computed<Notice | null>(() => {
+    const outcome = this.write.outcome();
+    return outcome?.state === 'refused' ? { ...outcome, kind: 'warning' } : outcome;
+  });
 
   attach(
     parentId: number,
     studentId: number,
     relationship: string,
-    refusal: string,
-  ): Observable<void> {
-    this.linking.set(true);
+    refused: string,
+    done: () => void,
+  ): void {
+    this.leavingId.set(null);
     const link = { student_user_id: studentId, ...(relationship && { relationship }) };
-    const call = this.parentsApi.attachStudent(parentId, link);
-    return this.send('attach', pair(parentId, studentId), call, refusal).pipe(
-      finalize(() => this.linking.set(false)),
-    );
+    this.write.send(this.parentsApi.attachStudent(parentId, link), { refused }, done);
   }
 
   detach(
     parentId: number,
     studentId: number,
-    unlinkingId: number,
-    refusal: string,
-  ): Observable<void> {
-    this.unlinkingId.set(unlinkingId);
-    const call = this.parentsApi.detachStudent(parentId, studentId);
-    return this.send('detach', pair(parentId, studentId), call, refusal).pipe(
-      finalize(() => this.unlinkingId.set(null)),
-    );
+    leavingId: number,
+    refused: string,
+    done: () => void,
+  ): void {
+    this.leavingId.set(leavingId);
+    this.write.send(this.parentsApi.detachStudent(parentId, studentId), { refused }, done);
   }
 
-  /** Whether this change already waits for the network. */
-  isKept(change: Change, parentId: number, studentId: number): boolean {
-    return this.kept().get(pair(parentId, studentId)) === change;
+  isAttachWaiting(parentId: number, studentId: number): boolean {
+    return this.sync
+      .waitingAt(`/parents/${parentId}/students`)
+      .some(({ body }) => (body as { student_user_id: number }).student_user_id === studentId);
   }
 
-  private send(
-    change: Change,
-    ends: string,
-    call: Observable<unknown>,
-    refusal: string,
-  ): Observable<void> {
-    this.notice.set(null);
-    return call.pipe(
-      tap((reply) => {
-        const outcome = accepted(reply, '');
-        const kept = new Map(this.kept());
-        if (outcome.state === 'kept') {
-          this.notice.set(outcome);
-          kept.set(ends, change);
-        } else kept.delete(ends);
-        this.kept.set(kept);
-      }),
-      map(() => undefined),
-      catchError(() => {
-        this.notice.set({ kind: 'warning', text: refusal });
-        return EMPTY;
-      }),
-    );
+  isDetachWaiting(parentId: number, studentId: number): boolean {
+    return this.sync.waitingAt(`/parents/${parentId}/students/${studentId}`).length > 0;
   }
 }

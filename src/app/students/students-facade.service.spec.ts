@@ -114,9 +114,8 @@ describe('StudentsFacadeService', () => {
     server
       .expectOne('/api/students/3')
       .flush({ offline: true, message: 'Gardé' }, { status: 202, statusText: 'Accepted' });
-    expect(result).toBeNull();
+    expect(result).toMatchObject({ message: 'Gardé' });
     expect(facade.error()).toBeNull();
-    expect(facade.keptMessage()).toBe('Gardé');
   });
 });
 

@@ -1,8 +1,9 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Injectable } from '@angular/core';
-import { catchError, defer, finalize, map, Observable, of } from 'rxjs';
+import { catchError, defaultIfEmpty, defer, finalize, map, Observable, of, tap } from 'rxjs';
 import { AuthService } from '../core/auth.service';
-import { owned } from '../core/owned';
+import { forSameOwner, owned } from '../core/owned';
+import { WriteReply } from '../core/reply';
 import { RegistrationDraft, RegistrationPayload } from './registration-draft.model';
 import { RegistrationDraftsApiService } from './registration-drafts-api.service';
 import {
@@ -27,7 +28,7 @@ const SENTENCES: Readonly<Record<number, string>> = {
 
 /**
  * The pupils and the last refusal, shared by the pupil screens. No call fails: a refusal yields
- * nothing and leaves its text in `error`; a change kept for later leaves the queue's in `keptMessage`.
+ * nothing and leaves its text in `error`.
  */
 @Injectable({ providedIn: 'root' })
 export class StudentsFacadeService {
@@ -39,7 +40,6 @@ export class StudentsFacadeService {
   private readonly loadingState = owned(false);
   private readonly errorState = owned<string | null>(null);
   private readonly fieldErrorsState = owned<FieldErrors>({});
-  private readonly keptMessageState = owned<string | null>(null);
   private readonly failureState = owned<number | null>(null);
   private latestLoad?: object;
 
@@ -51,7 +51,6 @@ export class StudentsFacadeService {
   /** The last refusal as far as somebody gave a reason, for screens with a sentence of their own. */
   readonly reason = computed(() => (this.error() === UNKNOWN ? null : this.error()));
   readonly fieldErrors = this.fieldErrorsState.asReadonly();
-  readonly keptMessage = this.keptMessageState.asReadonly();
   readonly hasStudents = computed(() => this.students().length > 0);
 
   loadStudents(classId?: number | string | null): Observable<Student[]> {
@@ -71,11 +70,10 @@ export class StudentsFacadeService {
     return this.attempt(this.studentsApi.get(id), null);
   }
 
-  updateStudent(id: number, changes: StudentChanges): Observable<Student | null> {
+  /** The whole reply: a change kept for later has no pupil but the queue's sentence. */
+  updateStudent(id: number, changes: StudentChanges): Observable<WriteReply<Student> | null> {
     this.resetErrors();
-    return this.attempt(this.studentsApi.update(id, changes), null, (reply) =>
-      this.keptMessageState.set(reply.data ? null : (reply.message ?? null)),
-    ).pipe(map((reply) => reply?.data ?? null));
+    return this.attempt(this.studentsApi.update(id, changes), null);
   }
 
   deleteStudent(id: number): Observable<boolean> {
@@ -141,7 +139,6 @@ export class StudentsFacadeService {
   resetErrors(): void {
     this.errorState.set(null);
     this.fieldErrorsState.set({});
-    this.keptMessageState.set(null);
   }
 
   /** Yields `failed` on a refusal, and for a reply that was asked for by somebody else. */
@@ -152,18 +149,15 @@ export class StudentsFacadeService {
   ): Observable<NonNullable<T> | F> {
     return defer(() => {
       this.failureState.set(null);
-      const asker = this.owner();
-      const isAsker = () => this.owner() === asker;
       return call.pipe(
-        map((value) => {
-          if (!isAsker()) return failed;
-          succeed?.(value);
-          return value ?? failed;
-        }),
+        forSameOwner(this.owner),
+        tap((value) => succeed?.(value)),
+        map((value) => value ?? failed),
         catchError((error: unknown) => {
-          if (isAsker()) this.capture(error);
+          this.capture(error);
           return of(failed);
         }),
+        defaultIfEmpty(failed),
       );
     });
   }

@@ -9,7 +9,7 @@ export type ChartOptions = EChartsCoreOption;
  *
  *   <app-chart label="Finances par mois" [height]="300" [options]="finances()" />
  *
- * Columns, lines, areas and donuts can be drawn; others are registered in `chart-drawing.ts`, or by
+ * Columns, lines, areas and donuts can be drawn; others are registered in `chart.library.ts`, or by
  * the one page that shows them. A colour may name a theme variable: `color: 'var(--bs-primary)'`.
  */
 @Component({
@@ -64,7 +64,7 @@ export class ChartComponent {
 
   private async begin(): Promise<void> {
     try {
-      const { init } = await import('./chart-drawing');
+      const { init } = await import('./chart.library');
       if (this.host.isConnected) this.chart.set(init(this.host));
     } catch {
       // Without a network the page's figures have to do.

@@ -32,7 +32,7 @@ interface ShownList extends SortableList {
             [attr.aria-label]="searchPlaceholder()"
             [placeholder]="searchPlaceholder()"
             [value]="list().searchText()"
-            (input)="list().searchData(box.value)"
+            (input)="search(box)"
           />
         </div>
       </div>
@@ -54,6 +54,18 @@ export class PagedTableComponent {
   readonly searchPlaceholder = input('');
 
   protected readonly drawMore = () => this.list().drawMore();
+
+  /** The list may write the text back in small letters; the cursor stays where somebody types. */
+  protected search(box: HTMLInputElement): void {
+    const { value, selectionStart } = box;
+    const before = this.list().searchText();
+    this.list().searchData(value);
+    const text = this.list().searchText();
+    if (text === before) return;
+    box.value = text;
+    const cursor = (selectionStart ?? text.length) - (value.length - value.trimStart().length);
+    box.setSelectionRange(cursor, cursor);
+  }
 
   constructor() {
     // A table that appears after its rows have come still needs its pager told.

@@ -1,17 +1,8 @@
 import { computed, inject, Injectable, WritableSignal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import {
-  catchError,
-  EMPTY,
-  filter,
-  finalize,
-  forkJoin,
-  Observable,
-  Subscription,
-  throwError,
-} from 'rxjs';
+import { finalize, forkJoin, Observable, Subscription } from 'rxjs';
 import { AuthService } from '../core/auth.service';
-import { owned } from '../core/owned';
+import { forSameOwner, owned } from '../core/owned';
 import { WriteReply } from '../core/reply';
 import { AcademicApiService } from '../shell/academic-api.service';
 import {
@@ -64,8 +55,12 @@ export class AcademicFacadeService {
     if (done) this.afterYears.push(done);
     this.error.set(null);
     this.loadingYears.set(true);
-    this.yearLoad = this.whileOwned(this.academicApi.listVadovoYears())
-      .pipe(finalize(() => this.loadingYears.set(false)))
+    this.yearLoad = this.academicApi
+      .listVadovoYears()
+      .pipe(
+        forSameOwner(this.owner),
+        finalize(() => this.loadingYears.set(false)),
+      )
       .subscribe({
         next: (years) => {
           this.years.set(years);
@@ -89,8 +84,11 @@ export class AcademicFacadeService {
       this.academicApi.listVadovoYears(),
       this.academicApi.listEnrollments(),
     ]);
-    this.classLoad = this.whileOwned(requests)
-      .pipe(finalize(() => this.loadingClasses.set(false)))
+    this.classLoad = requests
+      .pipe(
+        forSameOwner(this.owner),
+        finalize(() => this.loadingClasses.set(false)),
+      )
       .subscribe({
         next: ([classes, years, enrollments]) => {
           const unknownYear = this.text('undefinedVadovoYear');
@@ -103,10 +101,13 @@ export class AcademicFacadeService {
 
   loadLevels(): void {
     this.levelLoad?.unsubscribe();
-    this.levelLoad = this.whileOwned(this.academicApi.listLevels()).subscribe({
-      next: (levels) => this.levels.set(levels),
-      error: () => this.fail('loadLevels'),
-    });
+    this.levelLoad = this.academicApi
+      .listLevels()
+      .pipe(forSameOwner(this.owner))
+      .subscribe({
+        next: (levels) => this.levels.set(levels),
+        error: () => this.fail('loadLevels'),
+      });
   }
 
   /** Gives the id of the running year, else of the first; nothing while there are no years. */
@@ -153,8 +154,11 @@ export class AcademicFacadeService {
   ): void {
     this.creation.set(null);
     busy.set(true);
-    this.whileOwned(request)
-      .pipe(finalize(() => busy.set(false)))
+    request
+      .pipe(
+        forSameOwner(this.owner),
+        finalize(() => busy.set(false)),
+      )
       .subscribe({
         next: (reply) => {
           this.creation.set(accepted(reply, this.text(`success.${success}`)));
@@ -180,15 +184,5 @@ export class AcademicFacadeService {
   private creationText(state: WriteOutcome['state']): string | null {
     const creation = this.creation();
     return creation?.state === state ? creation.text : null;
-  }
-
-  /** Whatever arrives for a former person or profile, refusals too, is dropped. */
-  private whileOwned<T>(request: Observable<T>): Observable<T> {
-    const asker = this.owner();
-    const isAsker = () => this.owner() === asker;
-    return request.pipe(
-      filter(isAsker),
-      catchError((error: unknown) => (isAsker() ? throwError(() => error) : EMPTY)),
-    );
   }
 }

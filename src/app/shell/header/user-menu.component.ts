@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject, output, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { timeout } from 'rxjs';
@@ -32,9 +32,6 @@ export class UserMenuComponent {
   private readonly router = inject(Router);
   private readonly profiles = inject(ProfileChoiceService);
 
-  /** Another profile is acted in now. */
-  readonly switched = output();
-
   protected readonly switchingProfile = this.profiles.isSwitching;
   protected readonly profileLine = profileLine;
   protected readonly leaving = signal(false);
@@ -59,7 +56,6 @@ export class UserMenuComponent {
     this.profiles.choose(profile).subscribe({
       next: () => {
         menu.close();
-        this.switched.emit();
         void this.profiles.goHome();
       },
       error: () => undefined,

@@ -14,39 +14,41 @@ export type RequestedClass = Record<
 @Component({
   selector: 'app-requested-class',
   imports: [FormsModule],
-  styles: ':host { display: contents }',
+  host: { class: 'col-12 col-lg-8' },
   template: `
-    <div class="col-sm-6 col-lg-4">
-      <label class="form-label" for="requested-year">Année scolaire</label>
-      <select
-        id="requested-year"
-        class="form-select"
-        [ngModel]="yearId()"
-        [ngModelOptions]="{ standalone: true }"
-        (ngModelChange)="chooseYear($event)"
-      >
-        <option [ngValue]="null">—</option>
-        @for (year of years(); track year.id) {
-          <option [ngValue]="year.id">{{ year.label }}</option>
-        }
-      </select>
-      <div class="form-text">À renseigner avec la classe</div>
-    </div>
-    <div class="col-sm-6 col-lg-4">
-      <label class="form-label" for="requested-class">Classe</label>
-      <select
-        id="requested-class"
-        class="form-select"
-        [ngModel]="classId()"
-        [ngModelOptions]="{ standalone: true }"
-        (ngModelChange)="chooseClass($event)"
-      >
-        <option [ngValue]="null">—</option>
-        @for (group of offered(); track group.id) {
-          <option [ngValue]="group.id">{{ group.label }}</option>
-        }
-      </select>
-      <ng-content />
+    <div class="row g-3">
+      <div class="col-sm-6">
+        <label class="form-label" for="requested-year">Année scolaire</label>
+        <select
+          id="requested-year"
+          class="form-select"
+          [ngModel]="yearId()"
+          [ngModelOptions]="{ standalone: true }"
+          (ngModelChange)="chooseYear($event)"
+        >
+          <option [ngValue]="null">—</option>
+          @for (year of years(); track year.id) {
+            <option [ngValue]="year.id">{{ year.label }}</option>
+          }
+        </select>
+        <div class="form-text">À renseigner avec la classe</div>
+      </div>
+      <div class="col-sm-6">
+        <label class="form-label" for="requested-class">Classe</label>
+        <select
+          id="requested-class"
+          class="form-select"
+          [ngModel]="classId()"
+          [ngModelOptions]="{ standalone: true }"
+          (ngModelChange)="chooseClass($event)"
+        >
+          <option [ngValue]="null">—</option>
+          @for (group of offered(); track group.id) {
+            <option [ngValue]="group.id">{{ group.label }}</option>
+          }
+        </select>
+        <ng-content />
+      </div>
     </div>
   `,
 })

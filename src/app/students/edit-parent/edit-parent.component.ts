@@ -1,11 +1,10 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { rxResource, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { finalize } from 'rxjs';
 import { routes } from '../../core/route-names';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { accepted } from '../../ui/write-outcome';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { ParentFormComponent } from '../parent-form/parent-form.component';
 import { ParentBody } from '../parent.model';
 import { ParentsApiService } from '../parents-api.service';
@@ -15,6 +14,7 @@ import { recordId } from '../../ui/record-id';
 @Component({
   selector: 'app-edit-parent',
   imports: [NoticeComponent, PageHeaderComponent, ParentFormComponent],
+  providers: [ScreenWriteService],
   template: `
     <app-page-header heading="Modifier un parent" [trail]="trail" />
     <app-notice kind="danger" [text]="loadError()" />
@@ -24,12 +24,12 @@ import { recordId } from '../../ui/record-id';
       <section class="card">
         <div class="card-header"><h2 class="h5 mb-0">Compte</h2></div>
         <div class="card-body">
-          <app-notice reveal [notice]="outcome()" />
+          <app-notice reveal [notice]="write.outcome()" />
           <app-parent-form
             [parent]="parent"
-            [saving]="saving()"
-            [settled]="outcome()?.kind === 'warning'"
-            (typed)="outcome.set(null)"
+            [saving]="write.busy()"
+            [settled]="write.outcome()?.state === 'kept'"
+            (typed)="write.outcome.set(null)"
             (submitted)="save(parent.id, $event)"
           />
         </div>
@@ -39,6 +39,7 @@ import { recordId } from '../../ui/record-id';
 })
 export class EditParentComponent {
   private readonly api = inject(ParentsApiService);
+  protected readonly write = inject(ScreenWriteService);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });
@@ -58,29 +59,13 @@ export class EditParentComponent {
     if (!this.parentId()) return 'Identifiant de parent manquant ou invalide.';
     return this.read.error() ? 'Impossible de charger ce parent.' : null;
   });
-  protected readonly saving = signal(false);
-  protected readonly outcome = signal<Notice | null>(null);
 
   protected save(id: number, body: ParentBody): void {
-    this.saving.set(true);
-    this.outcome.set(null);
-    this.api
-      .update(id, body)
-      .pipe(finalize(() => this.saving.set(false)))
-      .subscribe({
-        next: (reply) => {
-          const outcome = accepted(reply, '');
-          if (outcome.state === 'kept') this.outcome.set(outcome);
-          else if (reply.data && !this.destroyRef.destroyed)
-            void this.router.navigate([routes.parentDetails], {
-              queryParams: { id: reply.data.id },
-            });
-        },
-        error: () =>
-          this.outcome.set({
-            kind: 'danger',
-            text: 'Enregistrement impossible. Vérifiez les champs ou votre droit de modification.',
-          }),
-      });
+    const refused =
+      'Enregistrement impossible. Vérifiez les champs ou votre droit de modification.';
+    this.write.send(this.api.update(id, body), { refused }, (recorded) => {
+      if (recorded && !this.destroyRef.destroyed)
+        void this.router.navigate([routes.parentDetails], { queryParams: { id } });
+    });
   }
 }

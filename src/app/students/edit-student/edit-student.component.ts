@@ -1,14 +1,15 @@
-import { Component, computed, DestroyRef, effect, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject } from '@angular/core';
 import { rxResource, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { timer } from 'rxjs';
+import { mergeMap, of, throwError, timer } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { toIsoDay } from '../../ui/dates';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StudentsFacadeService } from '../students-facade.service';
 
 const FIELDS = [
@@ -24,10 +25,12 @@ const FIELDS = [
 @Component({
   selector: 'app-edit-student',
   imports: [NoticeComponent, PageHeaderComponent, ReactiveFormsModule, RouterLink, TranslatePipe],
+  providers: [ScreenWriteService],
   templateUrl: './edit-student.component.html',
 })
 export class EditStudentComponent {
   private readonly facade = inject(StudentsFacadeService);
+  protected readonly write = inject(ScreenWriteService);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
   private readonly route = inject(ActivatedRoute);
@@ -58,10 +61,11 @@ export class EditStudentComponent {
     stream: ({ params: id }) => this.facade.getStudent(id),
   });
 
-  protected readonly saving = signal(false);
   /** Saved, or kept for later: nothing new to send until something is typed. */
-  protected readonly settled = signal(false);
-  private readonly outcome = signal<Notice | null>(null);
+  protected readonly settled = computed(() => {
+    const outcome = this.write.outcome();
+    return !!outcome && outcome.state !== 'refused';
+  });
   protected readonly line = computed<Notice | null>(() => {
     if (!this.studentId())
       return {
@@ -74,7 +78,7 @@ export class EditStudentComponent {
         text: this.facade.error() ?? '',
         key: 'peoples.editStudent.errors.notFound',
       };
-    return this.outcome();
+    return this.write.outcome();
   });
 
   constructor() {
@@ -89,31 +93,22 @@ export class EditStudentComponent {
         student_phone: profile?.student_phone ?? '',
         registration_date: toIsoDay(profile?.registration_date),
       });
-      this.outcome.set(null);
-      this.settled.set(false);
+      this.write.outcome.set(null);
     });
   }
 
   protected save(): void {
     const student = this.read.value();
-    if (!student || this.saving() || this.settled()) return;
+    if (!student || this.settled()) return;
     if (this.form.invalid) return this.form.markAllAsTouched();
-    this.saving.set(true);
-    this.outcome.set(null);
-    this.facade.updateStudent(student.id, this.form.getRawValue()).subscribe((updated) => {
-      this.saving.set(false);
-      const kept = this.facade.keptMessage();
-      this.settled.set(!!updated || !!kept);
-      if (updated) {
-        this.outcome.set({ kind: 'success', text: 'Eleve mis a jour avec succes.' });
-        this.openDetails(updated.id);
-      } else if (kept) this.outcome.set({ kind: 'warning', text: kept });
-      else
-        this.outcome.set({
-          kind: 'danger',
-          text: this.facade.error() || 'Mise a jour impossible.',
-        });
-    });
+    const request = this.facade
+      .updateStudent(student.id, this.form.getRawValue())
+      .pipe(mergeMap((reply) => (reply ? of(reply) : throwError(() => this.facade.error()))));
+    const texts = {
+      recorded: 'Eleve mis a jour avec succes.',
+      refused: () => this.facade.error() || 'Mise a jour impossible.',
+    };
+    this.write.send(request, texts, (recorded) => recorded && this.openDetails(student.id));
   }
 
   private openDetails(id: number): void {

@@ -1,6 +1,5 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { rxResource, toSignal } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, of } from 'rxjs';
@@ -8,6 +7,8 @@ import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { FamilyLinkFormComponent } from '../family-link-form.component';
 import { byName, FamilyLinks } from '../family-links';
 import { PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
 import { ParentsApiService } from '../parents-api.service';
@@ -20,13 +21,13 @@ import { StudentsApiService } from '../students-api.service';
   selector: 'app-parent-details',
   imports: [
     AppDateTimePipe,
-    FormsModule,
+    FamilyLinkFormComponent,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
     TranslatePipe,
   ],
-  providers: [FamilyLinks],
+  providers: [FamilyLinks, ScreenWriteService],
   templateUrl: './parent-details.component.html',
 })
 export class ParentDetailsComponent {
@@ -60,34 +61,37 @@ export class ParentDetailsComponent {
     return this.read.error() ? 'Impossible de charger ce parent.' : null;
   });
 
-  protected readonly linkStudentUserId = signal('');
-  protected readonly linkRelationship = signal('');
   protected readonly selectableStudents = computed(() => {
     const parentId = this.parentId() ?? 0;
     const linked = new Set(this.parent()?.students?.map((student) => student.id));
     return (this.studentsForPicklist.value() ?? [])
-      .filter(({ id }) => !linked.has(id) && !this.links.isKept('attach', parentId, id))
+      .filter(({ id }) => !linked.has(id) && !this.links.isAttachWaiting(parentId, id))
       .sort(byName);
   });
 
-  protected studentOptionLabel(student: Student): string {
-    const matricule = student.student_profile?.matricule;
-    return `${matricule ? `${matricule} · ` : ''}${studentName(student)} (id ${student.id})`;
-  }
+  protected readonly studentChoices = computed(() =>
+    this.selectableStudents().map((student) => ({
+      id: student.id,
+      label: studentOptionLabel(student),
+    })),
+  );
+  protected readonly linkTexts = {
+    person: 'Élève',
+    choose: '— Choisir un élève —',
+    relationship: 'Lien familial',
+    link: 'Lier',
+  };
 
-  protected attachStudent(): void {
+  protected attachStudent(
+    { id, relationship }: { id: number; relationship: string },
+    form: FamilyLinkFormComponent,
+  ): void {
     const parentId = this.parentId();
     if (!parentId) return;
-    const studentId = recordId(this.linkStudentUserId());
-    if (!studentId) {
-      this.links.notice.set({ kind: 'warning', text: 'Sélectionnez un élève dans la liste.' });
-      return;
-    }
-    const refusal =
+    const refused =
       'Impossible de créer le lien (élève inconnu, lien déjà existant ou droits insuffisants).';
-    this.links.attach(parentId, studentId, this.linkRelationship(), refusal).subscribe(() => {
-      this.linkStudentUserId.set('');
-      this.linkRelationship.set('');
+    this.links.attach(parentId, id, relationship, refused, () => {
+      form.clear();
       this.read.reload();
     });
   }
@@ -95,8 +99,12 @@ export class ParentDetailsComponent {
   protected detachStudent(studentId: number): void {
     const parentId = this.parentId();
     if (!parentId) return;
-    this.links
-      .detach(parentId, studentId, studentId, 'Impossible de retirer le lien.')
-      .subscribe(() => this.read.reload());
+    const refused = 'Impossible de retirer le lien.';
+    this.links.detach(parentId, studentId, studentId, refused, () => this.read.reload());
   }
+}
+
+function studentOptionLabel(student: Student): string {
+  const matricule = student.student_profile?.matricule;
+  return `${matricule ? `${matricule} · ` : ''}${studentName(student)} (id ${student.id})`;
 }

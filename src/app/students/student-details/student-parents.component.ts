@@ -1,22 +1,22 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { FamilyLinkFormComponent } from '../family-link-form.component';
 import { byName, FamilyLinks } from '../family-links';
 import { Parent, PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
 import { ParentsApiService } from '../parents-api.service';
-import { recordId } from '../../ui/record-id';
 
-const TEXTS = 'peoples.studentDetails.errors.';
+const TEXTS = 'peoples.studentDetails';
 
 /** The parent accounts of one pupil, and the form that links another. */
 @Component({
   selector: 'app-student-parents',
-  imports: [FormsModule, NoticeComponent, RouterLink, TranslatePipe],
-  providers: [FamilyLinks],
+  imports: [FamilyLinkFormComponent, NoticeComponent, RouterLink, TranslatePipe],
+  providers: [FamilyLinks, ScreenWriteService],
   templateUrl: './student-parents.component.html',
 })
 export class StudentParentsComponent {
@@ -25,14 +25,10 @@ export class StudentParentsComponent {
   readonly accountsLoading = input(false);
 
   private readonly parentsApi = inject(ParentsApiService);
-  private readonly translate = inject(TranslateService);
   protected readonly links = inject(FamilyLinks);
 
   protected readonly routes = routes;
-  protected readonly relationships = PARENT_RELATIONSHIP_OPTIONS;
   protected readonly relationshipKey = parentRelationshipI18nKey;
-  protected readonly linkParentUserId = signal('');
-  protected readonly linkRelationship = signal('');
 
   protected readonly read = rxResource({
     params: this.studentId,
@@ -44,32 +40,37 @@ export class StudentParentsComponent {
   protected readonly selectableParents = computed(() => {
     const linked = new Set(this.linkedParents().map((parent) => parent.id));
     return this.accounts()
-      .filter(({ id }) => !linked.has(id) && !this.links.isKept('attach', id, this.studentId()))
+      .filter(({ id }) => !linked.has(id) && !this.links.isAttachWaiting(id, this.studentId()))
       .sort(byName);
   });
 
-  protected link(): void {
-    const parentId = recordId(this.linkParentUserId());
-    if (!parentId) {
-      this.links.notice.set({ kind: 'warning', text: this.text('selectParent') });
-      return;
-    }
-    this.links
-      .attach(parentId, this.studentId(), this.linkRelationship(), this.text('linkFailed'))
-      .subscribe(() => {
-        this.linkParentUserId.set('');
-        this.linkRelationship.set('');
-        this.read.reload();
-      });
+  protected readonly parentChoices = computed(() =>
+    this.selectableParents().map(({ id, name, email }) => ({ id, label: `${name} (${email})` })),
+  );
+  protected readonly relationships = PARENT_RELATIONSHIP_OPTIONS.map(({ value }) => ({
+    value,
+    label: parentRelationshipI18nKey(value),
+  }));
+  protected readonly linkTexts = {
+    person: `${TEXTS}.parentLabel`,
+    choose: `${TEXTS}.chooseParent`,
+    relationship: `${TEXTS}.familyLink`,
+    link: `${TEXTS}.link`,
+  };
+
+  protected link(
+    { id, relationship }: { id: number; relationship: string },
+    form: FamilyLinkFormComponent,
+  ): void {
+    this.links.attach(id, this.studentId(), relationship, `${TEXTS}.errors.linkFailed`, () => {
+      form.clear();
+      this.read.reload();
+    });
   }
 
   protected unlink(parentId: number): void {
-    this.links
-      .detach(parentId, this.studentId(), parentId, this.text('unlinkFailed'))
-      .subscribe(() => this.read.reload());
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(TEXTS + key);
+    this.links.detach(parentId, this.studentId(), parentId, `${TEXTS}.errors.unlinkFailed`, () =>
+      this.read.reload(),
+    );
   }
 }

@@ -3,12 +3,14 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { isAdminLike } from '../../core/roles';
-import { levelLabel, runningYear } from '../../shell/academic.model';
+import { runningYear } from '../../shell/academic.model';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { AcademicFacadeService } from '../academic-facade.service';
+import { ClassFieldsComponent } from '../class-form/class-fields.component';
+import { ClassForm } from '../class-form/class-form';
 import { CLASS_STATUSES, ClassStatus } from '../class-rows.model';
 import { ClassStatusComponent } from '../class-status/class-status.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
@@ -16,6 +18,7 @@ import { FormPageHeaderComponent } from '../form-page-header/form-page-header.co
 @Component({
   selector: 'app-class-list',
   imports: [
+    ClassFieldsComponent,
     ListTableComponent,
     ClassStatusComponent,
     FormPageHeaderComponent,
@@ -32,7 +35,6 @@ export class ClassListComponent {
 
   protected readonly canCreate = computed(() => isAdminLike(this.auth.userRole()));
   protected readonly statuses = CLASS_STATUSES;
-  protected readonly levelLabel = levelLabel;
 
   protected readonly yearId = signal<number | null>(null);
   protected readonly status = signal<ClassStatus>('Actif');
@@ -48,9 +50,7 @@ export class ClassListComponent {
   });
 
   protected readonly formOpen = signal(false);
-  protected readonly name = signal('');
-  protected readonly code = signal('');
-  protected readonly levelId = signal<number | null>(null);
+  protected readonly form = new ClassForm();
 
   constructor() {
     this.facade.loadVadovoYears();
@@ -76,15 +76,10 @@ export class ClassListComponent {
 
   /** The class goes into the running year, whatever year the list shows. */
   protected create(): void {
-    const name = this.name().trim();
-    const level_id = this.levelId();
-    const year = runningYear(this.facade.years());
-    if (!name || level_id === null || !year) return;
-    const code = this.code().trim() || null;
-    this.facade.createClass({ name, code, vadovo_year_id: year.id, level_id }, this.yearId());
-    this.name.set('');
-    this.code.set('');
-    this.levelId.set(null);
+    this.form.yearId.set(runningYear(this.facade.years())?.id ?? null);
+    const group = this.form.take();
+    if (!group) return;
+    this.facade.createClass(group, this.yearId());
     this.formOpen.set(false);
   }
 }

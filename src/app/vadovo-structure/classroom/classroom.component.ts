@@ -4,12 +4,13 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, forkJoin, map, Observable, of } from 'rxjs';
 import { AcademicApiService } from '../../shell/academic-api.service';
-import { levelLabel } from '../../shell/academic.model';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { AcademicFacadeService } from '../academic-facade.service';
+import { ClassFieldsComponent } from '../class-form/class-fields.component';
+import { ClassForm } from '../class-form/class-form';
 import { toClassRows } from '../class-rows.model';
 import { ClassStatusComponent } from '../class-status/class-status.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
@@ -21,6 +22,7 @@ import { toClassroomRow } from './classroom.model';
 @Component({
   selector: 'app-classroom',
   imports: [
+    ClassFieldsComponent,
     ListTableComponent,
     ClassStatusComponent,
     FormPageHeaderComponent,
@@ -38,7 +40,6 @@ export class ClassroomComponent {
   private readonly academicApi = inject(AcademicApiService);
   private readonly translate = inject(TranslateService);
 
-  protected readonly levelLabel = levelLabel;
   protected readonly rooms = rxResource({ stream: () => this.loadRooms() });
   protected readonly allRows = computed(() => this.rooms.value()?.rows ?? []);
   protected readonly capacities = computed(() => [
@@ -63,10 +64,7 @@ export class ClassroomComponent {
   protected readonly formOpen = signal(false);
   protected readonly yearFormOpen = signal(false);
   protected readonly levelFormOpen = signal(false);
-  protected readonly name = signal('');
-  protected readonly code = signal('');
-  protected readonly yearId = signal<number | null>(null);
-  protected readonly levelId = signal<number | null>(null);
+  protected readonly form = new ClassForm();
 
   constructor() {
     this.facade.loadVadovoYears();
@@ -80,17 +78,9 @@ export class ClassroomComponent {
   }
 
   protected create(): void {
-    const name = this.name().trim();
-    const [vadovo_year_id, level_id] = [this.yearId(), this.levelId()];
-    if (!name || vadovo_year_id === null || level_id === null) return;
-    const code = this.code().trim() || null;
-    this.facade.createClass({ name, code, vadovo_year_id, level_id }, null, () =>
-      readAgain(this.rooms),
-    );
-    this.name.set('');
-    this.code.set('');
-    this.yearId.set(null);
-    this.levelId.set(null);
+    const group = this.form.take();
+    if (!group) return;
+    this.facade.createClass(group, null, () => readAgain(this.rooms));
     this.formOpen.set(false);
   }
 

@@ -1,0 +1,181 @@
+import type { Page } from '@playwright/test';
+import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+
+interface Totals {
+  income_cents: number;
+  invoice_paid_total_cents: number;
+  invoice_outstanding_total_cents: number;
+}
+const totals = (page: Page) => recorded<Totals>(page, '/accounting/summary');
+const PAGES = [
+  'income',
+  'transactions',
+  'accounts-invoices',
+  'invoice',
+  'expenses',
+  'expenses-category',
+  'add-invoice',
+  'edit-invoice?id=1',
+];
+
+test('an invoice is an income for as long as it is paid', async ({ page }) => {
+  await signIn(page, 'accounting');
+  const before = await totals(page);
+  await page.goto('/accounts/add-invoice');
+  await page.getByLabel('Référence').fill('FAC-TEST');
+  await page
+    .getByLabel('Élève rattaché')
+    .selectOption({ label: 'Aïssatou Diallo (student@ecole.test)' });
+  await page.getByLabel('Parent rattaché').selectOption({ index: 1 });
+  await page.getByLabel('Montant TTC').fill('75 000');
+  await page.getByRole('button', { name: 'Créer la facture' }).click();
+  await expect(page.getByText('Référence, client et montant TTC obligatoires.')).toBeVisible();
+  await page.getByLabel('Client / tiers').fill('Mamadou Saliou Diallo');
+  await page.getByRole('button', { name: 'Créer la facture' }).click();
+  await expect(page).toHaveURL('/accounts/accounts-invoices');
+
+  await page.getByLabel('Recherche (ref').fill('fac-test');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('1 facture(s) — page 1 / 1')).toBeVisible();
+  await page.getByRole('link', { name: 'Modifier' }).click();
+  await page.getByLabel('Statut').selectOption('Payée');
+  const save = page.getByRole('button', { name: 'Enregistrer' });
+  await save.click();
+  await expect
+    .poll(async () => (await totals(page)).income_cents)
+    .toBe(before.income_cents + 75_000);
+  expect((await totals(page)).invoice_paid_total_cents).toBe(
+    before.invoice_paid_total_cents + 75_000,
+  );
+
+  await page.getByRole('link', { name: 'Grand Livre' }).click();
+  const line = page.getByRole('row', { name: /FAC-TEST/ });
+  await expect(line.getByText('Facture', { exact: true })).toBeVisible();
+  await expect(line.getByRole('button', { name: 'Supprimer' })).toHaveCount(0);
+
+  await page.goBack();
+  await expect(page.getByLabel('Parent rattaché')).not.toHaveValue(/null/);
+  await page.getByLabel('Statut').selectOption('Envoyée');
+  await save.click();
+  await expect.poll(async () => (await totals(page)).income_cents).toBe(before.income_cents);
+  expect((await totals(page)).invoice_outstanding_total_cents).toBe(
+    before.invoice_outstanding_total_cents + 75_000,
+  );
+});
+
+test('an income without an answer counts once, an equal one typed anew is another', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'accounting');
+  await page.goto('/accounts/transactions');
+  const type = async () => {
+    await page.getByLabel('Montant').first().fill('40000');
+    await page.getByLabel('Libelle').first().fill('Kermesse');
+  };
+  const save = page.getByRole('button', { name: 'Enregistrer' });
+  const rows = page.getByRole('row', { name: /Kermesse/ });
+  await type();
+  await fault(page, { method: 'POST', path: '/account-transactions', status: 504, recorded: true });
+  await save.click();
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
+  await expect(rows).toHaveCount(1);
+  await save.click();
+  await expect(page.getByLabel('Libelle').first()).toHaveValue('');
+  await expect(rows).toHaveCount(1);
+  await type();
+  await save.click();
+  await expect(rows).toHaveCount(2);
+  expect(await written(page, /^\/account-transactions$/)).toBe(2);
+
+  await page.getByRole('link', { name: 'Dépenses', exact: true }).click();
+  await page.getByLabel('Montant ()').fill('1 500');
+  await page.getByLabel('Categorie').first().selectOption('Fournitures');
+  await page.getByLabel('Libelle').first().fill('Craies de couleur');
+  await context.setOffline(true);
+  await save.click();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  await expect(page.getByLabel('Libelle').first()).toHaveValue('');
+  await context.setOffline(false);
+  await expect(page.getByRole('row', { name: /Craies de couleur/ })).toBeVisible({
+    timeout: 15_000,
+  });
+});
+
+test('the last search wins, and an emptied last page shows the one before', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/accounts/accounts-invoices');
+  await expect(page.getByText(/40 facture\(s\) — page 1/)).toBeVisible();
+  const search = page.getByLabel('Recherche (ref');
+  await fault(page, { method: 'GET', path: '/invoices', delay: 1500 });
+  await search.fill('ONG');
+  await search.press('Enter');
+  await search.fill('FAC-2');
+  await search.press('Enter');
+  await expect(page.getByText(/40 facture\(s\)/)).toBeVisible();
+  await page.waitForTimeout(1700);
+  await expect(page.getByText(/40 facture\(s\)/)).toBeVisible();
+
+  // 40 invoices: ten on the third page. Nine go at the server, the last one here.
+  const last = await recorded<{ id: number }[]>(page, '/invoices?page=3&per_page=15');
+  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
+  for (const { id } of last.slice(1))
+    await page.request.delete(`/api/invoices/${id}`, {
+      headers: { Authorization: `Bearer ${token}` },
+    });
+  const next = page.getByRole('button', { name: 'Suivant' });
+  await next.click();
+  await expect(page.getByText('page 2 / 3')).toBeVisible();
+  await next.click();
+  await expect(page.getByText('page 3 / 3')).toBeVisible();
+  page.once('dialog', (question) => void question.accept());
+  await page.getByRole('button', { name: 'Supprimer' }).click();
+  await expect(page.getByText('30 facture(s) — page 2 / 2')).toBeVisible();
+});
+
+test('a category in use stays, and renaming it leaves the other rows alone', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/accounts/expenses-category');
+  await page.getByLabel('Description : Fêtes et sorties').fill('Kermesse de juin');
+  await page.getByLabel('Nom : Carburant').fill('Énergie');
+  const row = page.getByRole('row').filter({ has: page.getByLabel('Nom : Carburant') });
+  await row.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(page.getByLabel('Nom : Énergie')).toBeVisible();
+  await expect(page.getByLabel('Description : Fêtes et sorties')).toHaveValue('Kermesse de juin');
+  page.on('dialog', (question) => void question.accept());
+  const remove = (name: string) =>
+    page
+      .getByRole('row')
+      .filter({ has: page.getByLabel(`Nom : ${name}`) })
+      .getByRole('button', { name: 'Supprimer' })
+      .click();
+  await remove('Énergie');
+  await expect(page.getByText('Suppression impossible (peut-être encore utilisée).')).toBeVisible();
+  await remove('Fêtes et sorties');
+  await expect(page.getByLabel('Nom : Fêtes et sorties')).toHaveCount(0);
+});
+
+test('every page of the books on a phone', async ({ page }) => {
+  test.slow();
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'accounting');
+  for (const path of PAGES) {
+    await page.goto(`/accounts/${path}`);
+    await page.waitForLoadState('networkidle');
+    await expectUsable(page);
+  }
+});
+
+test('the founder meets a warning on every page, and nothing is asked', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.waitForLoadState('networkidle');
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  for (const path of PAGES) {
+    await page.goto(`/accounts/${path}`);
+    await expect(page.getByText(/^Votre r[oô]le ne permet pas/)).toBeVisible();
+  }
+  const books =
+    /^\/api\/(accounting|account-transactions|expense-categories|invoices|students|parents)/;
+  expect(asked.filter((path) => books.test(path))).toEqual([]);
+});

@@ -1,0 +1,141 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { tap } from 'rxjs';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { routes } from '../../core/route-names';
+import { ConfirmService } from '../../ui/confirm.service';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { formatFrancs } from '../../ui/money';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { TableStateComponent } from '../../ui/table-state.component';
+import { Invoice, INVOICE_STATUS_OPTIONS } from '../accounting.model';
+import { AccountingService } from '../accounting.service';
+import { booksRead, canUseBooks, whenBooksAreSent } from '../books';
+import { FamiliesService } from '../families.service';
+import { pageAfterDeletion, pageWithin } from './page-to-show';
+
+/** The invoices, paged by the server. */
+@Component({
+  selector: 'app-accounts-invoices',
+  imports: [
+    AppDatePipe,
+    FormsModule,
+    ListTableComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    TableStateComponent,
+    TranslatePipe,
+  ],
+  providers: [FamiliesService, ScreenWriteService],
+  templateUrl: './accounts-invoices.component.html',
+  styles: `
+    .table {
+      font-size: 0.8125rem;
+    }
+    th,
+    td {
+      padding-inline: 0.5rem;
+    }
+  `,
+})
+export class AccountsInvoicesComponent {
+  private readonly accounting = inject(AccountingService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly sync = inject(SyncManager);
+  protected readonly write = inject(ScreenWriteService);
+  protected readonly families = inject(FamiliesService);
+
+  protected readonly canUse = canUseBooks();
+  protected readonly page = signal(1);
+  protected readonly searchDraft = signal('');
+  protected readonly statusFilter = signal('');
+  protected readonly parentUserIdFilter = signal<number | null>(null);
+
+  /** The filters go as they stand, also those that were not applied yet. */
+  protected readonly list = booksRead(
+    () => {
+      const page = this.page();
+      return this.accounting
+        .listInvoices({
+          page,
+          search: this.searchDraft(),
+          status: this.statusFilter(),
+          studentUserId: this.families.studentUserId(),
+          parentUserId: this.parentUserIdFilter(),
+        })
+        .pipe(
+          tap({
+            next: ({ meta }) => this.goOnTo(pageWithin(page, meta.last_page)),
+            error: () => this.goOnTo(1),
+          }),
+        );
+    },
+    { text: 'Impossible de charger les factures.' },
+  );
+  protected readonly invoices = computed(() => this.list.value()?.data ?? []);
+  protected readonly meta = computed(() => this.list.value()?.meta);
+
+  /** Stands alone until the next reading. */
+  protected readonly error = computed<Notice | null>(() => {
+    const outcome = this.write.outcome();
+    if (outcome?.state === 'refused') return outcome;
+    const text = this.families.haveRefsFailed()
+      ? 'Impossible de charger les listes élèves/parents.'
+      : this.families.problem();
+    return this.list.problem() ?? (text ? { kind: 'danger', text } : null);
+  });
+
+  protected readonly statuses = INVOICE_STATUS_OPTIONS;
+  protected readonly routes = routes;
+  protected readonly francs = formatFrancs;
+  protected readonly trail: readonly TrailStep[] = [
+    { key: 'accounts.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },
+    { key: 'accounts.invoices.title' },
+  ];
+
+  constructor() {
+    whenBooksAreSent(() => this.list.again());
+  }
+
+  protected load(page = this.page()): void {
+    this.write.outcome.set(null);
+    this.page.set(page);
+    this.list.again();
+    this.families.retry();
+  }
+
+  protected chooseStudent(id: number | null): void {
+    this.families.studentUserId.set(id);
+    this.parentUserIdFilter.set(null);
+  }
+
+  protected isGoing({ id }: Invoice): boolean {
+    return this.sync.waitingAt(`/invoices/${id}`).some(({ method }) => method === 'DELETE');
+  }
+
+  protected deleteInvoice({ id }: Invoice): void {
+    if (!this.canUse() || !this.confirm.ask('Supprimer cette facture ?')) return;
+    const left = pageAfterDeletion(this.page(), this.invoices().length);
+    this.write.send(
+      this.accounting.deleteInvoice(id),
+      { refused: () => 'Suppression impossible.' },
+      (isRecorded) => {
+        if (isRecorded) this.page.set(left);
+        this.list.again();
+      },
+    );
+  }
+
+  private goOnTo(page: number): void {
+    if (page === this.page()) return;
+    this.page.set(page);
+    this.list.again();
+  }
+}

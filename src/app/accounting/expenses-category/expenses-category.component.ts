@@ -1,0 +1,88 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { routes } from '../../core/route-names';
+import { ConfirmService } from '../../ui/confirm.service';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { TableStateComponent } from '../../ui/table-state.component';
+import { ExpenseCategory } from '../accounting.model';
+import { AccountingService } from '../accounting.service';
+import { booksRead, canUseBooks, whenBooksAreSent } from '../books';
+
+/** The expense categories, changed in their rows. */
+@Component({
+  selector: 'app-expenses-category',
+  imports: [FormsModule, NoticeComponent, PageHeaderComponent, RouterLink, TableStateComponent],
+  providers: [ScreenWriteService],
+  templateUrl: './expenses-category.component.html',
+})
+export class ExpensesCategoryComponent {
+  private readonly accounting = inject(AccountingService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly sync = inject(SyncManager);
+  protected readonly write = inject(ScreenWriteService);
+
+  protected readonly canUse = canUseBooks();
+  protected readonly list = booksRead(() => this.accounting.listExpenseCategories(), {
+    text: 'Impossible de charger les catégories.',
+  });
+  /** With the changes that wait: a row sends both its fields, and would undo the first change. */
+  protected readonly rows = computed(() =>
+    (this.list.problem() ? [] : (this.list.value() ?? [])).map((row) => {
+      const path = `/expense-categories/${row.id}`;
+      const isGoing = this.sync.waitingAt(path).some(({ method }) => method === 'DELETE');
+      return { ...row, ...this.sync.waitingChanges(path), isGoing };
+    }),
+  );
+  protected readonly newName = signal('');
+  protected readonly newDescription = signal('');
+
+  protected readonly pageTitle = 'Catégories de dépenses';
+  protected readonly routes = routes;
+  protected readonly trail: readonly TrailStep[] = [
+    { text: 'Tableau de bord', link: routes.adminDashboard },
+    { text: 'Comptabilité', link: routes.financeAccounts },
+    { text: this.pageTitle },
+  ];
+
+  constructor() {
+    whenBooksAreSent(() => this.list.again());
+  }
+
+  protected create(): void {
+    const name = this.newName().trim();
+    if (!this.canUse() || !name) return;
+    const description = this.newDescription().trim() || null;
+    this.write.send(
+      this.accounting.createExpenseCategory({ name, description }),
+      { refused: () => 'Création impossible.' },
+      () => {
+        this.newName.set('');
+        this.newDescription.set('');
+        this.list.again();
+      },
+    );
+  }
+
+  protected updateRow({ id }: ExpenseCategory, name: string, description: string): void {
+    if (!this.canUse()) return;
+    const body = { name: name.trim(), description: description.trim() || null };
+    this.write.send(
+      this.accounting.updateExpenseCategory(id, body),
+      { refused: () => 'Mise à jour impossible.' },
+      () => this.list.again(),
+    );
+  }
+
+  protected deleteRow({ id }: ExpenseCategory): void {
+    if (!this.canUse() || !this.confirm.ask('Supprimer cette catégorie ?')) return;
+    this.write.send(
+      this.accounting.deleteExpenseCategory(id),
+      { refused: () => 'Suppression impossible (peut-être encore utilisée).' },
+      () => this.list.again(),
+    );
+  }
+}

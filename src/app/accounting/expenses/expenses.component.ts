@@ -1,0 +1,133 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { routes } from '../../core/route-names';
+import { todayUtc } from '../../fees/fees.model';
+import { AmountComponent } from '../../ui/amount.component';
+import { ConfirmService } from '../../ui/confirm.service';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { formatFrancs } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { TableStateComponent } from '../../ui/table-state.component';
+import { AccountTransaction } from '../accounting.model';
+import { AccountingService } from '../accounting.service';
+import {
+  booksRead,
+  canUseBooks,
+  injectBookEntry,
+  injectEntryFailure,
+  whenBooksAreSent,
+} from '../books';
+
+/** The expenses, entered one after the other from a pile of receipts. */
+@Component({
+  selector: 'app-expenses',
+  imports: [
+    AmountComponent,
+    AppDatePipe,
+    EndInViewDirective,
+    FormsModule,
+    ListTableComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    TableStateComponent,
+    TranslatePipe,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './expenses.component.html',
+})
+export class ExpensesComponent {
+  private readonly accounting = inject(AccountingService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly sync = inject(SyncManager);
+  private readonly failureText = injectEntryFailure();
+  private readonly book = injectBookEntry();
+  protected readonly write = inject(ScreenWriteService);
+
+  protected readonly canUse = canUseBooks();
+  protected readonly list = booksRead(() => this.accounting.listAccountTransactions('expense'), {
+    text: '',
+    key: 'accounts.expenses.loadError',
+  });
+  protected readonly rows = computed(() => (this.list.problem() ? [] : (this.list.value() ?? [])));
+  protected readonly portions = inPortions(this.rows, this.canUse);
+  protected readonly categories = booksRead(() => this.accounting.listExpenseCategories(), {
+    text: '',
+  });
+
+  protected readonly draftAmount = signal<number | null>(null);
+  protected readonly draftDate = signal(todayUtc());
+  protected readonly draftCategoryId = signal<number | null>(null);
+  protected readonly draftLabel = signal('');
+  private readonly form = computed(() => [this.draftAmount(), this.draftLabel()]);
+
+  protected readonly routes = routes;
+  protected readonly francs = formatFrancs;
+  protected readonly trail: readonly TrailStep[] = [
+    { key: 'accounts.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },
+    { key: 'accounts.expenses.title' },
+  ];
+
+  constructor() {
+    whenBooksAreSent(() => this.list.again());
+  }
+
+  protected reload(): void {
+    this.write.outcome.set(null);
+    this.list.again();
+    this.categories.again();
+  }
+
+  protected saveExpense(): void {
+    const amount_cents = this.draftAmount() ?? 0;
+    const label = this.draftLabel().trim();
+    const category = this.draftCategoryId();
+    if (!this.canUse()) return;
+    if (amount_cents < 1 || !label || !category)
+      return this.write.refuse('Renseignez un montant supérieur à 0, un libellé et une catégorie.');
+    const booked = this.book(
+      {
+        type: 'expense',
+        amount_cents,
+        label,
+        transacted_at: this.draftDate(),
+        expense_category_id: category,
+      },
+      this.form(),
+      this.rows(),
+    );
+    if (!booked) return;
+    const refused = (error: unknown) => {
+      if (isOutcomeUnknown(error)) this.list.again();
+      return this.failureText(error, 'Enregistrement impossible.');
+    };
+    this.write.send(booked, { refused }, () => {
+      this.draftLabel.set('');
+      this.draftAmount.set(null);
+      this.list.again();
+    });
+  }
+
+  protected isGoing({ id }: AccountTransaction): boolean {
+    return this.sync.waitingAt(`/account-transactions/${id}`).length > 0;
+  }
+
+  protected deleteRow({ id }: AccountTransaction): void {
+    if (!this.canUse() || !this.confirm.ask('Supprimer cette dépense ?')) return;
+    this.write.send(
+      this.accounting.deleteAccountTransaction(id),
+      { refused: () => 'Suppression impossible.' },
+      () => this.list.again(),
+    );
+  }
+}

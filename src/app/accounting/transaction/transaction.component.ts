@@ -1,0 +1,144 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { HttpErrorResponse } from '@angular/common/http';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { routes } from '../../core/route-names';
+import { todayUtc } from '../../fees/fees.model';
+import { AmountComponent } from '../../ui/amount.component';
+import { ConfirmService } from '../../ui/confirm.service';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { injectFailureText } from '../../ui/failure-text';
+import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { formatFrancs } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { TableStateComponent } from '../../ui/table-state.component';
+import { AccountTransaction } from '../accounting.model';
+import { AccountingService } from '../accounting.service';
+import { booksRead, canUseBooks, injectBookEntry, whenBooksAreSent } from '../books';
+
+/** Every movement of the books; an income without an invoice is entered here. */
+@Component({
+  selector: 'app-transaction',
+  imports: [
+    AmountComponent,
+    AppDatePipe,
+    EndInViewDirective,
+    FormsModule,
+    ListTableComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    TableStateComponent,
+    TranslatePipe,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './transaction.component.html',
+})
+export class TransactionComponent {
+  private readonly accounting = inject(AccountingService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly sync = inject(SyncManager);
+  private readonly failureText = injectFailureText();
+  private readonly book = injectBookEntry();
+  protected readonly write = inject(ScreenWriteService);
+
+  protected readonly canUse = canUseBooks();
+  protected readonly filterType = signal<'all' | 'income' | 'expense'>('all');
+  protected readonly dateFrom = signal('');
+  protected readonly dateTo = signal('');
+  protected readonly list = booksRead(
+    () => {
+      const type = this.filterType();
+      return this.accounting.listAccountTransactions(
+        type === 'all' ? undefined : type,
+        this.dateFrom().trim(),
+        this.dateTo().trim(),
+      );
+    },
+    { text: 'Impossible de charger les mouvements.' },
+  );
+  protected readonly rows = computed(() => this.list.value() ?? []);
+  protected readonly portions = inPortions(this.rows, this.filterType);
+
+  /** Takes the place of card and table until the next reading. What is merely unclear or waits does not. */
+  protected readonly error = computed(() => {
+    const outcome = this.write.outcome();
+    const isRefused = outcome?.state === 'refused' && !this.isUnclear();
+    return this.list.problem() ?? (isRefused ? outcome : null);
+  });
+  private readonly isUnclear = signal(false);
+
+  protected readonly draftIncomeAmount = signal<number | null>(null);
+  protected readonly draftIncomeDate = signal(todayUtc());
+  protected readonly draftIncomeLabel = signal('');
+  private readonly form = computed(() => [this.draftIncomeAmount(), this.draftIncomeLabel()]);
+
+  protected readonly francs = formatFrancs;
+  protected readonly trail: readonly TrailStep[] = [
+    { key: 'accounts.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },
+    { key: 'accounts.transaction.title' },
+  ];
+
+  constructor() {
+    whenBooksAreSent(() => this.list.again());
+  }
+
+  protected reload(): void {
+    this.write.outcome.set(null);
+    this.list.again();
+  }
+
+  protected onFilterChange(type: 'all' | 'income' | 'expense'): void {
+    this.filterType.set(type);
+    this.reload();
+  }
+
+  protected typeLabel(type: string): string {
+    return type === 'income' ? 'accounts.typeIncome' : 'accounts.typeExpense';
+  }
+
+  protected saveIncome(): void {
+    const amount_cents = this.draftIncomeAmount() ?? 0;
+    const label = this.draftIncomeLabel().trim();
+    if (!this.canUse()) return;
+    this.isUnclear.set(false);
+    if (amount_cents < 1 || !label)
+      return this.write.refuse('Indiquez un libellé et un montant supérieur à 0.');
+    const transacted_at = this.draftIncomeDate();
+    const entry = { type: 'income' as const, amount_cents, label, transacted_at };
+    const booked = this.book(entry, this.form(), this.rows());
+    if (!booked) return;
+    const refused = (error: unknown) => {
+      this.isUnclear.set(isOutcomeUnknown(error));
+      if (this.isUnclear()) this.list.again();
+      return this.isUnclear() ? this.failureText(error, '') : 'Enregistrement impossible.';
+    };
+    this.write.send(booked, { refused }, () => {
+      this.draftIncomeLabel.set('');
+      this.draftIncomeAmount.set(null);
+      this.list.again();
+    });
+  }
+
+  protected isGoing({ id }: AccountTransaction): boolean {
+    return this.sync.waitingAt(`/account-transactions/${id}`).length > 0;
+  }
+
+  protected deleteRow({ id }: AccountTransaction): void {
+    if (!this.canUse() || !this.confirm.ask('Supprimer ce mouvement ?')) return;
+    this.isUnclear.set(false);
+    const refused = (error: unknown) =>
+      error instanceof HttpErrorResponse && error.status === 422
+        ? 'Cette ligne est liée à une facture : modifiez la facture ou son statut.'
+        : 'Suppression impossible.';
+    this.write.send(this.accounting.deleteAccountTransaction(id), { refused }, () =>
+      this.list.again(),
+    );
+  }
+}

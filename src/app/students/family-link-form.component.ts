@@ -1,0 +1,80 @@
+import { Component, input, output, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+
+export interface FamilyLinkChoice {
+  id: number;
+  label: string;
+}
+
+/**
+ * Chooses the other end of a family link and the relationship. Texts and labels are keys, or stand as they are.
+ * `clear()` empties it once the link is made.
+ */
+@Component({
+  selector: 'app-family-link-form',
+  imports: [FormsModule, TranslatePipe],
+  template: `
+    <form
+      class="row g-3 align-items-end"
+      (ngSubmit)="submitted.emit({ id: +personId(), relationship: relationship() })"
+    >
+      <div class="col-md-5">
+        <label class="form-label" for="link-person">{{ texts().person | translate }}</label>
+        <select
+          id="link-person"
+          class="form-select"
+          name="person"
+          [disabled]="loading() || !people().length"
+          [(ngModel)]="personId"
+        >
+          <option value="">{{ texts().choose | translate }}</option>
+          @for (person of people(); track person.id) {
+            <option [value]="person.id">{{ person.label }}</option>
+          }
+        </select>
+      </div>
+      <div class="col-md-4">
+        <label class="form-label" for="link-relationship">{{
+          texts().relationship | translate
+        }}</label>
+        <select
+          id="link-relationship"
+          class="form-select"
+          name="relationship"
+          [(ngModel)]="relationship"
+        >
+          @for (option of relationships(); track option.value) {
+            <option [value]="option.value">{{ option.label | translate }}</option>
+          }
+        </select>
+      </div>
+      <div class="col-md-3">
+        <button
+          type="submit"
+          class="btn btn-primary"
+          [disabled]="busy() || loading() || !personId()"
+        >
+          {{ linking() ? '…' : (texts().link | translate) }}
+        </button>
+      </div>
+    </form>
+  `,
+})
+export class FamilyLinkFormComponent {
+  readonly people = input.required<readonly FamilyLinkChoice[]>();
+  readonly relationships = input.required<readonly { value: string; label: string }[]>();
+  readonly texts = input.required<Record<'person' | 'choose' | 'relationship' | 'link', string>>();
+  readonly loading = input(false);
+  readonly busy = input(false);
+  readonly linking = input(false);
+  readonly submitted = output<{ id: number; relationship: string }>();
+
+  protected readonly personId = signal('');
+  protected readonly relationship = signal('');
+
+  clear(): void {
+    this.personId.set('');
+    this.relationship.set('');
+  }
+}
