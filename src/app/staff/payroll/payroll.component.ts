@@ -44,6 +44,13 @@ const STATUSES: Record<string, BadgeColor> = {
   ],
   providers: [ScreenWriteService, PayrollMonthService],
   templateUrl: './payroll.component.html',
+  styles: `
+    /* Nine columns beside the menu. */
+    td:not(:first-child, :last-child),
+    th:not(:first-child, :last-child) {
+      padding-inline: 0.5rem;
+    }
+  `,
 })
 export class PayrollComponent {
   protected readonly write = inject(ScreenWriteService);
