@@ -77,7 +77,8 @@ export function admit(
       name: `${profile['first_name']} ${profile['last_name']}`,
       email: account.email,
       role: 'student',
-      student_profile: { matricule: nextMatricule(school), ...profile },
+      student_profile:
+        'matricule' in profile ? profile : { matricule: nextMatricule(school), ...profile },
     },
     account.password,
   );
