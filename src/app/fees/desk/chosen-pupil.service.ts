@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { forkJoin, Observable } from 'rxjs';
+import { catchError, combineLatest, Observable, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { StudentsApiService } from '../../students/students-api.service';
 import { currentEnrollments } from '../enrollment.model';
@@ -23,10 +23,11 @@ export class ChosenPupilService {
 
   private readonly opening = rxResource({
     stream: () =>
-      forkJoin({
+      combineLatest({
         students: this.studentsApi.list(),
-        discounts: this.fees.listDiscounts(),
-        enrollments: this.enrollmentsApi.list(),
+        // A device that has never opened the desk may lack these; money can be taken without them.
+        discounts: this.fees.listDiscounts().pipe(catchError(() => of([]))),
+        enrollments: this.enrollmentsApi.list().pipe(catchError(() => of([]))),
       }),
   });
   private readonly school = computed(() => (this.opening.hasValue() ? this.opening.value() : null));
