@@ -120,6 +120,7 @@ test('without a network staff records wait, each change on top of the other', as
   await expect(rowOf(page, 'Alpha Bah')).toHaveCount(0);
 
   await context.setOffline(false);
+  await page.getByRole('searchbox', { name: 'Rechercher par nom' }).fill('kémo');
   await expect(rowOf(page, 'Kémo Béavogui')).toBeVisible({ timeout: 20_000 });
   await expect(kept).toHaveCount(0);
   const after = await recorded<Member[]>(page, '/staff-members');
