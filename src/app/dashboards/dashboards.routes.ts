@@ -20,6 +20,12 @@ export const DASHBOARD_PAGES: SectionPages = {
     },
     { path: 'parent-dashboard', loadComponent: landing },
     { path: 'teacher-dashboard', loadComponent: landing },
-    { path: 'student-dashboard', loadComponent: landing },
+    {
+      path: 'student-dashboard',
+      loadComponent: () =>
+        import('./student-dashboard/student-dashboard.component').then(
+          (m) => m.StudentDashboardComponent,
+        ),
+    },
   ],
 };
