@@ -18,7 +18,6 @@ export const DASHBOARD_PAGES: SectionPages = {
           (m) => m.FondateurDashboardComponent,
         ),
     },
-    { path: 'super-admin-dashboard', loadComponent: landing },
     { path: 'parent-dashboard', loadComponent: landing },
     { path: 'teacher-dashboard', loadComponent: landing },
     {
