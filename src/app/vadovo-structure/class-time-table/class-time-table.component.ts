@@ -18,6 +18,7 @@ import { ClassSubject } from '../pedagogy.model';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { personName } from '../teacher.model';
 import { TimetableSlot, Weekday, WEEKDAYS } from '../timetable.model';
+import { WeekBoardComponent } from '../week-board/week-board.component';
 
 const TEXTS = 'academic.timetable';
 
@@ -30,10 +31,10 @@ const TEXTS = 'academic.timetable';
     NoticeComponent,
     PageHeaderComponent,
     TranslatePipe,
+    WeekBoardComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './class-time-table.component.html',
-  styleUrl: './class-time-table.component.scss',
 })
 export class ClassTimeTableComponent {
   protected readonly write = inject(ScreenWriteService);
@@ -48,7 +49,6 @@ export class ClassTimeTableComponent {
     { key: `${TEXTS}.title` },
   ];
   protected readonly weekdays = WEEKDAYS;
-  protected readonly tints = ['primary', 'success', 'warning', 'info', 'danger', 'secondary'];
   protected readonly classLabel = vadovoClassLabel;
   protected readonly isReadOnly = computed(() => !isAdminLike(this.auth.userRole()));
 
@@ -93,10 +93,6 @@ export class ClassTimeTableComponent {
     this.selectedClassId.set(classId);
     if (this.write.outcome()?.state === 'refused') this.write.outcome.set(null);
     this.closeForm();
-  }
-
-  protected slotsOf(weekday: Weekday): readonly TimetableSlot[] {
-    return this.grid()?.days.find(({ day }) => day === weekday)?.slots ?? [];
   }
 
   protected lineLabel({ subject, teacher }: ClassSubject): string {
