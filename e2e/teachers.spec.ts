@@ -7,7 +7,7 @@ import {
   recorded,
   signIn,
   test,
-  timeToDraw,
+  timeToFind,
   written,
 } from './school';
 
@@ -55,6 +55,8 @@ test('a teacher is hired, told by WhatsApp, and can sign in and teach', async ({
   expect(created.profile).toMatchObject({ base_salary_cents: 1_250_000, is_active: true });
 
   await page.goto('/class-subject-assignment');
+  await page.getByLabel('Classe').selectOption('7ème Année');
+  await page.getByRole('main').getByRole('button', { name: 'Modifier' }).first().click();
   await expect(page.getByRole('option', { name: 'Hadja Kaba' }).first()).toBeAttached();
   await page.evaluate(() => localStorage.clear());
   await signIn(page, 'hadja.kaba@ecole.test');
@@ -99,8 +101,9 @@ test('a record is corrected offline, a password only with a network', async ({ p
   await signIn(page, 'founder');
   const teachers = await recorded<Teacher[]>(page, '/teachers');
   const inactive = teachers.find(({ profile }) => profile?.['is_active'] === false) as Teacher;
-  const address = `/teachers/edit-teacher?id=${inactive.id}`;
-  await page.goto(address);
+  const row = page.getByRole('row', { name: inactive.email });
+  await page.goto('/teachers/teachers-list');
+  await row.getByText('Modifier').click();
   const phone = page.getByLabel('Téléphone');
   await expect(phone).not.toHaveValue('');
   await context.setOffline(true);
@@ -110,7 +113,7 @@ test('a record is corrected offline, a password only with a network', async ({ p
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
   await expect(save).toBeDisabled();
   await page.getByRole('link', { name: 'Annuler' }).click();
-  await page.getByRole('row', { name: inactive.email }).getByText('Modifier').click();
+  await row.getByText('Modifier').click();
   await expect(phone).toHaveValue('+224 611 22 33 44');
   await page.getByLabel('Nouveau mot de passe').fill('nouveau-secret');
   await page.getByLabel('Confirmation').fill('nouveau-secret');
@@ -168,7 +171,7 @@ test('the pages on a phone, for those who may only read, and a slow week', async
     await expect(page.getByText('Personne 3', { exact: true })).toBeVisible();
     const browser = await page.context().newCDPSession(page);
     await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-    const time = await timeToDraw(page.getByRole('searchbox').last(), 'personne 49');
+    const time = await timeToFind(page.getByRole('searchbox').last(), 'personne 49');
     await browser.send('Emulation.setCPUThrottlingRate', { rate: 1 });
     console.log(view, 'drawn after', Math.round(time), 'ms');
     expect(time).toBeLessThan(200);
