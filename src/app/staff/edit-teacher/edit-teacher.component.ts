@@ -1,6 +1,7 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
+import { takeLast } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -47,7 +48,8 @@ export class EditTeacherComponent {
   private readonly teacherId = recordId(inject(ActivatedRoute).snapshot.queryParamMap.get('id'));
   protected readonly read = rxResource({
     params: () => this.teacherId ?? undefined,
-    stream: ({ params: id }) => this.teachersApi.get(id),
+    // An old copy first, and the server's answer would empty what was typed meanwhile.
+    stream: ({ params: id }) => this.teachersApi.get(id).pipe(takeLast(1)),
   });
   protected readonly trail = hrTrail('Modification');
 
