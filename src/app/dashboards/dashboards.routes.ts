@@ -18,9 +18,14 @@ export const DASHBOARD_PAGES: SectionPages = {
           (m) => m.FondateurDashboardComponent,
         ),
     },
-    { path: 'super-admin-dashboard', loadComponent: landing },
     { path: 'parent-dashboard', loadComponent: landing },
     { path: 'teacher-dashboard', loadComponent: landing },
-    { path: 'student-dashboard', loadComponent: landing },
+    {
+      path: 'student-dashboard',
+      loadComponent: () =>
+        import('./student-dashboard/student-dashboard.component').then(
+          (m) => m.StudentDashboardComponent,
+        ),
+    },
   ],
 };

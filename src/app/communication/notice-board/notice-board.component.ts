@@ -1,0 +1,277 @@
+import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { switchMap, tap } from 'rxjs';
+import { apiUrl } from '../../../environments/environment';
+import { AuthService } from '../../core/auth.service';
+import { latestRead } from '../../core/latest-read';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
+import { isVadovoLeader, landingRouteForRole } from '../../core/roles';
+import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { toIsoDay } from '../../ui/dates';
+import { DialogComponent } from '../../ui/dialog.component';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
+import { MenuComponent } from '../../ui/menu.component';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { TooltipContentComponent } from '../../ui/tooltip-content.component';
+import {
+  Announcement,
+  AnnouncementInput,
+  attachmentFileName,
+  audienceBadges,
+  audienceGroups,
+  audienceToRoles,
+  creatorLabel,
+  rolesToAudience,
+} from '../announcement.model';
+import { AnnouncementsService } from '../announcements.service';
+
+/** The school's announcements. Leaders and teachers also write, change and delete them here. */
+@Component({
+  selector: 'app-notice-board',
+  imports: [
+    AppDatePipe,
+    ConfirmDeleteComponent,
+    DialogComponent,
+    EndInViewDirective,
+    FormsModule,
+    MenuComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    TooltipContentComponent,
+    TranslatePipe,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './notice-board.component.html',
+})
+export class NoticeBoardComponent {
+  private readonly announcements = inject(AnnouncementsService);
+  private readonly auth = inject(AuthService);
+  private readonly sync = inject(SyncManager);
+  private readonly translate = inject(TranslateService);
+  protected readonly writes = inject(ScreenWriteService);
+
+  private readonly editor = viewChild.required<DialogComponent>('editor');
+  private readonly viewer = viewChild.required<DialogComponent>('viewer');
+  private readonly remover = viewChild.required<ConfirmDeleteComponent>('remover');
+
+  protected readonly groups = audienceGroups;
+  protected readonly audienceBadges = audienceBadges;
+  protected readonly attachmentFileName = attachmentFileName;
+  protected readonly creatorLabel = creatorLabel;
+
+  protected readonly canManage = computed(
+    () => isVadovoLeader(this.auth.userRole()) || this.auth.userRole() === 'teacher',
+  );
+  protected readonly trail = computed(() => [
+    {
+      key: 'announcements.breadcrumb.dashboard',
+      link: landingRouteForRole(this.auth.userRole()),
+    },
+    { key: 'announcements.breadcrumb.section' },
+    { key: 'announcements.breadcrumb.current' },
+  ]);
+
+  protected readonly filterTargetRole = signal('');
+  protected readonly filterDateFrom = signal('');
+  protected readonly filterDateTo = signal('');
+  protected readonly listSearch = signal('');
+
+  protected readonly read = latestRead(() =>
+    this.announcements.list({
+      target_role: this.filterTargetRole(),
+      date_from: this.filterDateFrom(),
+      date_to: this.filterDateTo(),
+      search: this.listSearch(),
+    }),
+  );
+  protected readonly rows = computed(() =>
+    this.read.hasFailed() ? [] : (this.read.value() ?? []),
+  );
+  protected readonly cards = inPortions(this.rows, this.rows);
+  protected readonly selectedIds = linkedSignal({
+    source: this.rows,
+    computation: () => new Set<number>(),
+  });
+  protected readonly allSelected = computed(
+    () => this.rows().length > 0 && this.rows().every(({ id }) => this.selectedIds().has(id)),
+  );
+
+  private readonly isFailureRead = linkedSignal({
+    source: this.read.error,
+    computation: () => false,
+  });
+  protected readonly error = computed<Notice | null>(
+    () =>
+      this.writes.outcome() ??
+      (this.read.hasFailed() && !this.isFailureRead()
+        ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed' }
+        : null),
+  );
+
+  protected readonly activeRow = signal<Announcement | null>(null);
+  /** Which opening of the dialog the last message belongs to, and which one is open. */
+  private readonly answered = signal(0);
+  private readonly opened = signal(0);
+  protected readonly formError = computed(() =>
+    this.answered() === this.opened() ? this.writes.outcome() : null,
+  );
+
+  protected readonly formTitle = signal('');
+  protected readonly formBody = signal('');
+  protected readonly formNoticeDate = signal('');
+  protected readonly formPublishOn = signal('');
+  protected readonly formAttachmentUrl = signal('');
+  protected readonly formAttachmentName = signal<string | null>(null);
+  protected readonly formAudience = signal(rolesToAudience([]));
+  private readonly pendingFile = signal<File | null>(null);
+
+  private readonly doomedIds = signal<readonly number[]>([]);
+
+  constructor() {
+    const isOurs = ({ url }: { url: string }) => url.startsWith(`${apiUrl}/announcements`);
+    whenSent(() => this.sync.unanswered().filter(isOurs).length, this.read.again);
+  }
+
+  protected applyFilters(): void {
+    this.dismissError();
+    this.read.again();
+  }
+
+  protected resetFilters(): void {
+    this.filterTargetRole.set('');
+    this.filterDateFrom.set('');
+    this.filterDateTo.set('');
+    this.applyFilters();
+  }
+
+  protected dismissError(): void {
+    this.writes.outcome.set(null);
+    this.isFailureRead.set(true);
+  }
+
+  protected toggle(id: number): void {
+    this.selectedIds.update((selected) => {
+      const ids = new Set(selected);
+      if (!ids.delete(id)) ids.add(id);
+      return ids;
+    });
+  }
+
+  protected toggleAll(): void {
+    const ids = this.allSelected() ? [] : this.rows().map(({ id }) => id);
+    this.selectedIds.set(new Set(ids));
+  }
+
+  protected openAdd(): void {
+    this.openEditor(null);
+  }
+
+  protected openEdit(row: Announcement): void {
+    this.openEditor(row);
+  }
+
+  protected openView(row: Announcement): void {
+    this.activeRow.set(row);
+    this.viewer().open();
+  }
+
+  protected openDelete(ids: readonly number[]): void {
+    this.doomedIds.set(ids);
+    this.opened.update((times) => times + 1);
+    this.remover().open();
+  }
+
+  protected onFileSelected({ target }: Event): void {
+    const picker = target as HTMLInputElement;
+    const file = picker.files?.[0] ?? null;
+    this.pendingFile.set(file);
+    this.formAttachmentName.set(file?.name ?? null);
+    picker.value = ''; // the same file can be chosen again
+  }
+
+  protected tickAudience(id: string, isTicked: boolean): void {
+    this.formAudience.update((audience) => ({ ...audience, [id]: isTicked }));
+  }
+
+  protected save(): void {
+    const opened = this.opened();
+    this.answered.set(opened);
+    const title = this.formTitle().trim();
+    const target_roles = audienceToRoles(this.formAudience());
+    const notice_date = this.formNoticeDate();
+    const publish_on = this.formPublishOn();
+    if (!title || !notice_date || !publish_on || !target_roles.length)
+      return this.writes.refuse(this.text('announcements.errors.requiredFields'));
+
+    const input: AnnouncementInput = {
+      title,
+      body: this.formBody().trim() || null,
+      notice_date,
+      publish_on,
+      attachment_url: this.formAttachmentUrl() || null,
+      target_roles,
+      is_published: true,
+    };
+    // The dialog may show another announcement by the time a file has gone up.
+    const row = this.activeRow();
+    const record = (sent: AnnouncementInput) =>
+      row ? this.announcements.update(row.id, sent) : this.announcements.create(sent);
+    const file = this.pendingFile();
+    let refused = file ? 'announcements.errors.uploadFailed' : 'announcements.errors.saveFailed';
+    const request = file
+      ? this.announcements.uploadPdf(file).pipe(
+          tap(() => (refused = 'announcements.errors.saveFailed')),
+          switchMap((attachment_url) => record({ ...input, attachment_url })),
+        )
+      : record(input);
+
+    this.writes.outcome.set(null);
+    this.writes.send(request, { refused: () => this.text(refused) }, () => {
+      if (this.opened() === opened) this.editor().close();
+      this.read.again();
+    });
+  }
+
+  /** What the dialog was refused is of no use without it; what went on without it is. */
+  protected closeModal(): void {
+    if (this.formError()?.state === 'refused') this.writes.outcome.set(null);
+  }
+
+  protected confirmDelete(): void {
+    const ids = this.doomedIds();
+    const opened = this.opened();
+    if (!ids.length) return;
+    this.answered.set(opened);
+    const request =
+      ids.length > 1 ? this.announcements.bulkDelete(ids) : this.announcements.delete(ids[0]);
+    this.writes.send(request, { refused: 'announcements.errors.deleteFailed' }, () => {
+      if (this.opened() === opened) this.remover().close();
+      this.read.again();
+    });
+  }
+
+  private openEditor(row: Announcement | null): void {
+    const today = toIsoDay(new Date());
+    this.activeRow.set(row);
+    this.opened.update((times) => times + 1);
+    this.formTitle.set(row?.title ?? '');
+    this.formBody.set(row?.body ?? '');
+    this.formNoticeDate.set(row ? toIsoDay(row.notice_date) : today);
+    this.formPublishOn.set(row ? toIsoDay(row.publish_on) : today);
+    this.formAttachmentUrl.set(row?.attachment_url ?? '');
+    this.formAttachmentName.set(attachmentFileName(row?.attachment_url));
+    this.formAudience.set(rolesToAudience(row?.target_roles));
+    this.pendingFile.set(null);
+    this.editor().open();
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(key) as string;
+  }
+}
