@@ -7,8 +7,20 @@ export const DASHBOARD_PAGES: SectionPages = {
     { path: 'index', loadComponent: landing },
     { path: 'fondateur', loadComponent: landing },
     { path: 'super-admin-dashboard', loadComponent: landing },
-    { path: 'parent-dashboard', loadComponent: landing },
-    { path: 'teacher-dashboard', loadComponent: landing },
+    {
+      path: 'parent-dashboard',
+      loadComponent: () =>
+        import('./parent-dashboard/parent-dashboard.component').then(
+          (m) => m.ParentDashboardComponent,
+        ),
+    },
+    {
+      path: 'teacher-dashboard',
+      loadComponent: () =>
+        import('./teacher-dashboard/teacher-dashboard.component').then(
+          (m) => m.TeacherDashboardComponent,
+        ),
+    },
     {
       path: 'student-dashboard',
       loadComponent: () =>
