@@ -240,20 +240,26 @@ for (const address of SCREENS)
     await expectUsable(page);
   });
 
-test('the dialogs fit a phone and are accessible', async ({ page }) => {
-  await page.setViewportSize({ width: 360, height: 740 });
-  await signIn(page, 'accounting');
-  await page.goto('/fees-collection/fees-assign');
-  await press(page, 'Assigner aux élèves');
-  await expect(page.getByText('Élèves inscrits')).toBeVisible();
-  await expectUsable(page);
-  await page.goto('/fees-collection/fees-group');
-  await press(page, '+ Définir une scolarité groupée');
-  await page.getByLabel('Montant par Élève').fill('5000');
-  await page.getByRole('switch', { name: /Échéancier/ }).check();
-  await press(page, '2 Tranches');
-  await expectUsable(page);
-});
+const DIALOGS: Record<string, (page: Page) => Promise<void>> = {
+  '/fees-collection/fees-assign': async (page) => {
+    await press(page, 'Assigner aux élèves');
+    await expect(page.getByText('Élèves inscrits')).toBeVisible();
+  },
+  '/fees-collection/fees-group': async (page) => {
+    await press(page, '+ Définir une scolarité groupée');
+    await page.getByLabel('Montant par Élève').fill('5000');
+    await page.getByRole('switch', { name: /Échéancier/ }).check();
+    await press(page, '2 Tranches');
+  },
+};
+for (const [address, open] of Object.entries(DIALOGS))
+  test(`the dialog of ${address} fits a phone and is accessible`, async ({ page }) => {
+    await page.setViewportSize({ width: 360, height: 740 });
+    await signIn(page, 'accounting');
+    await page.goto(address);
+    await open(page);
+    await expectUsable(page);
+  });
 
 test('with 5,000 lines on a slow phone, ticking and searching stay quick', async ({ page }) => {
   await signIn(page, 'accounting');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectAccessible, type Role, signIn, test } from './school';
+import { expect, expectAccessible, recorded, type Role, signIn, test } from './school';
 
 const PHONE = { width: 360, height: 740 };
 
@@ -124,6 +124,7 @@ test('the frame is used by keyboard alone', async ({ page }) => {
 test('a narrowed menu widens for the keyboard and leaves no gap between its icons', async ({
   page,
 }) => {
+  test.slow(); // The whole page is checked, with the cash desk on it.
   await signIn(page, 'accounting');
   await menu(page).getByRole('button', { name: 'Eleves' }).click();
   const width = async () => (await page.locator('app-sidebar').boundingBox())?.width;
@@ -142,6 +143,7 @@ test('a narrowed menu widens for the keyboard and leaves no gap between its icon
 });
 
 test('the look is chosen, kept, switched and reset', async ({ page }) => {
+  test.slow(); // The whole page is checked, with a home page on it.
   await signIn(page, 'founder');
   const html = page.locator('html');
   await page.getByRole('button', { name: 'Theme Customizer' }).click();
@@ -175,11 +177,10 @@ test('the look is chosen, kept, switched and reset', async ({ page }) => {
 });
 
 test('notices are read one by one and all at once', async ({ page }) => {
-  const listed = page.waitForResponse('**/api/notifications');
   await signIn(page, 'accounting');
   // Ages count on while the tests run, so the clock is set to when the newest notice was 6 minutes old.
-  const { data } = (await (await listed).json()) as { data: { created_at: string }[] };
-  await page.clock.setFixedTime(Date.parse(data[0].created_at) + 6.5 * 60_000);
+  const [newest] = await recorded<{ created_at: string }[]>(page, '/notifications');
+  await page.clock.setFixedTime(Date.parse(newest.created_at) + 6.5 * 60_000);
   await page.reload();
   const bell = page.getByRole('button', { name: /^Notifications/ });
   await expect(bell).toHaveAccessibleName('Notifications, 11 non lues');

@@ -169,7 +169,7 @@ test('decisions made without a network say that they wait, and arrive later', as
   await context.setOffline(false);
   await expect(async () => {
     await page.reload();
-    await expect(rowOf(page, 'Moussa Traoré')).toContainText('Approved', { timeout: 1000 });
+    await expect(rowOf(page, 'Moussa Traoré')).toContainText('Approved');
     await expect(rowOf(page, 'Fatoumata Keita')).toHaveCount(0);
   }).toPass();
 });

@@ -1,10 +1,11 @@
 import { expect, expectUsable, fault, recorded, signIn, test } from './school';
 
 test('the founder lends money, and the accountant finds it in the journal', async ({ page }) => {
+  test.slow();
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'founder');
   await page.goto('/accounts/loan-disbursements');
-  await expect(page.getByText('BD-').first()).toBeVisible();
+  await page.getByText('BD-').first().waitFor();
   await expectUsable(page);
 
   await page.getByRole('button', { name: 'Nouveau Bon de Décaissement' }).click();

@@ -2,7 +2,7 @@ import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common
 import { ApplicationRef } from '@angular/core';
 import { createApplication } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, lastValueFrom } from 'rxjs';
 import { apiUrl } from '../src/environments/environment';
 import { AuthService } from '../src/app/core/auth.service';
 import { requestChain } from '../src/app/core/http-chain';
@@ -19,6 +19,8 @@ const PAUSES = {
   firstRetry: 10,
   longestRetry: 100,
   betweenPreloads: 0,
+  copy: 400,
+  outdatedCopy: 800,
 };
 
 let isOnline = true;
@@ -94,6 +96,6 @@ export class Device {
   }
 
   async request<T>(method: string, path: string, body?: unknown): Promise<T> {
-    return firstValueFrom(this.send<T>(method, path, body));
+    return lastValueFrom(this.send<T>(method, path, body));
   }
 }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { offlineDb } from '../src/app/core/offline/offline-db';
 import { OfflineStore } from '../src/app/core/offline/offline-store';
 import { control } from './control';
 import { Device } from './device';
@@ -73,4 +74,68 @@ test('without a database everything works online, and nothing is called kept', a
   await expect(save('Perdu')).rejects.toMatchObject({ status: 0 });
   device.setOnline(false);
   await expect(save('Perdu')).rejects.toMatchObject({ status: 0 });
+});
+
+test('a dead line holds nobody up', async () => {
+  const before = await read();
+  await control.fail({ path: '/departments', delay: 6_000, times: 0 });
+  await expect(read()).resolves.toEqual(before);
+  await expect(save('Ligne morte')).resolves.toMatchObject({ offline: true, message: INTERRUPTED });
+  await device.restart();
+  await vi.waitFor(() => expect(device.sync.queueItems()).toHaveLength(1));
+  await control.noFaults();
+  await vi.waitFor(async () => expect(await recorded('Ligne morte')).toBe(1), 15_000);
+});
+
+const LONG_TEXT = 'x'.repeat(60_000);
+const answers = (path: string) => {
+  const seen: unknown[] = [];
+  return new Promise<unknown[]>((resolve, reject) =>
+    device.send<{ data: unknown[] }>('GET', path).subscribe({
+      next: (r) => seen.push(r.data.length),
+      error: reject,
+      complete: () => resolve(seen),
+    }),
+  );
+};
+
+test('a long list is there at once, and again only when it has changed', async () => {
+  await save(LONG_TEXT);
+  const [count] = (await answers('/departments')) as number[];
+  await expect(answers('/departments')).resolves.toEqual([count]);
+  // Somebody else adds one.
+  const other = await device.anotherWindow();
+  await other.request('POST', '/departments', { name: 'Ailleurs' });
+  await expect(answers('/departments')).resolves.toEqual([count, count + 1]);
+  // After a write of one's own nobody is shown the list without it.
+  await save('Ici');
+  await expect(answers('/departments')).resolves.toEqual([count + 2]);
+  other.close();
+});
+
+test('two reads of one address at once travel once', async () => {
+  const fetched = vi.spyOn(globalThis, 'fetch');
+  const [one, other] = await Promise.all([read(), read()]);
+  expect(one).toEqual(other);
+  expect(one).not.toBe(other);
+  expect(fetched.mock.calls.filter(([url]) => String(url).endsWith('/departments'))).toHaveLength(
+    1,
+  );
+});
+
+test('a full device gives up its oldest copies one by one, whole lists last', async () => {
+  await read();
+  for (let id = 1; id <= 5; id++) await read(`/departments?copy=${id}`);
+  await vi.waitFor(async () => expect(await offlineDb.cachedQueries.count()).toBe(6));
+  const add = offlineDb.syncQueue.add.bind(offlineDb.syncQueue);
+  let missing = 3;
+  vi.spyOn(offlineDb.syncQueue, 'add').mockImplementation((item) => {
+    if (missing-- > 0) throw new DOMException('Full', 'QuotaExceededError');
+    return add(item);
+  });
+  device.setOnline(false);
+  await expect(save('À l’étroit')).resolves.toMatchObject({ offline: true });
+  await expect(read()).resolves.toHaveProperty('data');
+  await expect(read('/departments?copy=4')).resolves.toHaveProperty('data');
+  await expect(read('/departments?copy=3')).rejects.toMatchObject({ status: 503 });
 });

@@ -70,7 +70,12 @@ export function findUser(store: Store, id: number): Row<User> | undefined {
 
 export function findUserByEmail(store: Store, email: unknown): Row<User> | undefined {
   const wanted = String(email).trim().toLowerCase();
-  return store.everywhere<User>('users').find((user) => user.email.toLowerCase() === wanted);
+  const found = store.db
+    .prepare(
+      `SELECT id FROM rows WHERE resource = 'users' AND lower(json_extract(data, '$."email"')) = ?`,
+    )
+    .get(wanted);
+  return found && store.everywhere<User>('users', { id: Number(found['id']) })[0];
 }
 
 /** A new person with one profile; 422 when the address is malformed or taken. */
@@ -100,9 +105,11 @@ export function addProfile(school: School, user: Row<User>, role: Role): Row<Pro
   });
 }
 
+export const isEmail = (text: unknown) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(String(text));
+
 export function checkEmail(store: Store, email: unknown, ownerId?: number): void {
   const fail = (text: string) => refuse(422, text, { email: [text] });
-  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(String(email))) fail("L'adresse e-mail n'est pas valide.");
+  if (!isEmail(email)) fail("L'adresse e-mail n'est pas valide.");
   const holder = findUserByEmail(store, email);
   if (holder && holder.id !== ownerId) fail('Cette adresse e-mail est déjà utilisée.');
 }

@@ -89,7 +89,7 @@ export class Faults {
 /** Gives a way back to the records of this moment. */
 function remember({ db }: Store): () => void {
   const tables = db.prepare("SELECT name FROM sqlite_schema WHERE type = 'table'").all();
-  const names = tables.map(({ name }) => String(name));
+  const names = tables.map(({ name }) => String(name)).filter((name) => !/^sqlite_/.test(name));
   db.exec("ATTACH ':memory:' AS first");
   for (const name of names) db.exec(`CREATE TABLE first.${name} AS SELECT * FROM main.${name}`);
   return () => {

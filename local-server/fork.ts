@@ -3,21 +3,33 @@ import { fileURLToPath } from 'node:url';
 
 const inProject = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 
+const run = (file: string, env: NodeJS.ProcessEnv) =>
+  fork(inProject(`local-server/${file}`), {
+    execPath: inProject('node_modules/node/bin/node'),
+    execArgv: [],
+    env,
+  });
+
+/** Founds the school of three thousand pupils in a new file. */
+export async function foundLargeSchool(database: string): Promise<void> {
+  await new Promise((founded) =>
+    run('large-school.ts', { SCHOOL_DB: database }).once('exit', founded),
+  );
+}
+
 /** A fresh school for tests, on a port of its own and in a process that ends with the caller's; with `application`, another folder's build. */
 export async function forkServer(
   application = '',
+  database = ':memory:',
 ): Promise<{ server: ChildProcess; port: number }> {
-  const server = fork(inProject('local-server/main.ts'), {
-    execPath: inProject('node_modules/node/bin/node'),
-    execArgv: [],
-    env: {
-      PORT: '0',
-      SCHOOL_DB: ':memory:',
-      SCHOOL_TESTS: '1',
-      SCHOOL_QUIET: '1',
-      SCHOOL_APPLICATION: application,
-    },
-  });
+  const env = {
+    PORT: '0',
+    SCHOOL_DB: database,
+    SCHOOL_TESTS: '1',
+    SCHOOL_QUIET: '1',
+    SCHOOL_APPLICATION: application,
+  };
+  const server = run('main.ts', env);
   const port = await new Promise<number>((started, failed) => {
     server.once('message', (message) => started((message as { port: number }).port));
     server.once('exit', () => failed(new Error('The local server did not start.')));

@@ -64,11 +64,19 @@ export function seedSchools(store: Store, sections: readonly [string, Section][]
   once('people', 0, () => {
     platform.create('schools', {
       name: 'Groupe scolaire Les Flamboyants de Kipé et Lambanyi',
-      type: 'school',
+      slug: 'les-flamboyants',
+      type: 'vadovo',
+      is_active: true,
     });
-    platform.create('schools', { name: 'Révisions Soleil', type: 'revision_group' });
+    platform.create('schools', {
+      name: 'Révisions Soleil',
+      slug: 'revisions-soleil',
+      type: 'revision_group',
+      is_active: true,
+    });
     const root = { name: 'Hawa Béavogui', email: 'super_admin@ecole.test' };
-    account(platform, { ...root, role: 'super_admin' });
+    const email_verified_at = `${day(-300)}T08:00:00Z`;
+    account(platform, { ...root, role: 'super_admin', email_verified_at });
     seedMainSchool(store.school(1));
     seedRevisionGroup(store.school(2));
   });
@@ -215,7 +223,7 @@ function seedTeacher(school: School, n: number) {
   });
 }
 
-function seedPupil(school: School, n: number, classId: number, yearId: number): Row<User> {
+export function seedPupil(school: School, n: number, classId: number, yearId: number): Row<User> {
   const girl = n % 2 === 0;
   // The first two are the children of parent@ecole.test, in different classes.
   const brother = n === 24;
@@ -280,19 +288,31 @@ function seedParents(school: School, pupils: readonly Row<User>[]): void {
   });
 }
 
+const DEPARTMENTS = [
+  'Administration', 'Finance', 'Pédagogie', 'Maintenance', 'Santé', 'Archives', 'Vie scolaire',
+  'Bibliothèque', 'Cantine', 'Transport', 'Sécurité', 'Internat',
+]; // prettier-ignore
+const DESIGNATIONS = [
+  'Secrétaire', 'Comptable', 'Surveillant', "Agent d'accueil", "Agent d'entretien", 'Standardiste',
+  'Technicien', 'Infirmière', 'Gardien', 'Caissier', 'Surveillant général', 'Archiviste',
+  'Bibliothécaire', 'Cuisinière', 'Chauffeur', 'Jardinier', 'Magasinier', 'Coursier', 'Censeur',
+  'Proviseur', 'Informaticien', 'Électricien', 'Responsable RH',
+]; // prettier-ignore
+
 function seedStaff(school: School): void {
   const places: [string, string][] = [
     ['Administration', 'Secrétaire'],
-    ['Comptabilité', 'Caissier'],
-    ['Vie scolaire', 'Surveillant général'],
-    ['Vie scolaire', 'Surveillant'],
-    ['Entretien', "Agent d'entretien"],
-    ['Sécurité', 'Gardien'],
+    ['Finance', 'Comptable'],
+    ['Pédagogie', 'Surveillant'],
+    ['Administration', "Agent d'accueil"],
+    ['Maintenance', "Agent d'entretien"],
+    ['Maintenance', 'Technicien'],
     ['Santé', 'Infirmière'],
   ];
-  for (const name of new Set(places.map(([department]) => department)))
-    school.create('departments', { name, is_active: true });
-  for (const [, name] of places) school.create('designations', { name, is_active: true });
+  const register = (resource: string, names: readonly string[]) =>
+    names.forEach((name, n) => school.create(resource, { name, is_active: n % 6 !== 5 }));
+  register('departments', DEPARTMENTS);
+  register('designations', DESIGNATIONS);
   for (let n = 0; n < 25; n++) {
     const first_name = pick(n % 2 ? GIRLS : BOYS, n + 2);
     const last_name = pick(FAMILY_NAMES, n * 7 + 1);
@@ -307,7 +327,15 @@ function seedStaff(school: School): void {
       designation,
       hire_date: day(-200 - n * 41),
       is_active: n !== 24,
-      notes: null,
+      notes: n === 2 ? 'Clés de la bibliothèque\nRemplace la secrétaire le vendredi' : null,
+      // Somebody of whom nothing but the name is known.
+      ...(n === 23 && {
+        email: null,
+        phone: null,
+        department: null,
+        designation: null,
+        hire_date: null,
+      }),
     });
   }
 }

@@ -1,6 +1,8 @@
 import { serve } from '@hono/node-server';
 import { Hono } from 'hono';
+import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
+import { etag } from 'hono/etag';
 import { readdir } from 'node:fs/promises';
 import type { AddressInfo } from 'node:net';
 import { sessionRoutes } from './accounts.ts';
@@ -32,6 +34,8 @@ export async function startServer(options: Options): Promise<number> {
   const store = new Store(options.database);
   const sections = await readSections();
   store.transaction(() => seedSchools(store, sections));
+  // Without it SQLite looks through all enrolments of the school for each pupil.
+  store.db.exec('ANALYZE');
 
   const app: App = new Hono();
   app.use(localPagesOnly);
@@ -42,14 +46,18 @@ export async function startServer(options: Options): Promise<number> {
         'Authorization',
         'Accept',
         'Content-Type',
+        'If-None-Match',
         'X-Offline-Synced',
         'X-Sync-Id',
         'X-Sync-Timestamp',
       ],
-      exposeHeaders: ['Content-Disposition'],
+      exposeHeaders: ['Content-Disposition', 'ETag'],
       maxAge: 600,
     }),
   );
+
+  // On a slow line a list travels packed, and only when it has changed.
+  app.use('/api/*', compress(), etag());
 
   const faults = new Faults(!!options.forTests);
   if (options.forTests) faults.routes(app, store);

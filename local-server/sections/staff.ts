@@ -1,13 +1,41 @@
-import { ADMINISTRATION, OFFICE, STAFF } from '../accounts.ts';
-import type { Section } from '../section.ts';
+import { ADMINISTRATION, isEmail, OFFICE, STAFF } from '../accounts.ts';
+import { isEmpty, refuse, refuseWith, type Resource, type Section } from '../section.ts';
 import { day } from '../seed.ts';
+
+/** A list of names, each once. */
+const register = (resource: string, taken: string): Resource => ({
+  read: ADMINISTRATION,
+  write: OFFICE,
+  required: ['name'],
+  save: (fields, { school }, before) => {
+    const wanted = String(fields['name']).trim().toLowerCase();
+    const same = school
+      .list<{ name: string }>(resource)
+      .find(({ id, name }) => id !== before?.id && name.toLowerCase() === wanted);
+    if (same) refuse(422, taken, { name: [taken] });
+    return fields;
+  },
+});
 
 export default {
   resources: {
     teachers: { read: STAFF, from: { resource: 'users', where: { role: 'teacher' } } },
-    'staff-members': { read: ADMINISTRATION, write: OFFICE, required: ['first_name', 'last_name'] },
-    departments: { read: ADMINISTRATION, write: OFFICE, required: ['name'] },
-    designations: { read: ADMINISTRATION, write: OFFICE, required: ['name'] },
+    'staff-members': {
+      read: ADMINISTRATION,
+      write: OFFICE,
+      save: (fields) => {
+        const { first_name, last_name, email } = fields;
+        const errors: Record<string, string[]> = {};
+        if (isEmpty(first_name)) errors['first_name'] = ['Le prénom est obligatoire.'];
+        if (isEmpty(last_name)) errors['last_name'] = ['Le nom est obligatoire.'];
+        if (!isEmpty(email) && !isEmail(email))
+          errors['email'] = ["L'adresse e-mail n'est pas valide."];
+        refuseWith(errors);
+        return { ...fields, full_name: `${String(first_name)} ${String(last_name)}` };
+      },
+    },
+    departments: register('departments', 'Ce département existe déjà.'),
+    designations: register('designations', 'Cette désignation existe déjà.'),
   },
 
   /** The sheet of the day: everybody once, with the attendance recorded so far. */

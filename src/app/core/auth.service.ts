@@ -1,5 +1,5 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
-import { computed, inject, Injectable, Injector, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, Injector, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   catchError,
@@ -34,6 +34,7 @@ const SESSION_PATIENCE = 20_000;
 @Injectable({ providedIn: 'root' })
 export class AuthService {
   private readonly injector = inject(Injector);
+  private readonly destroyRef = inject(DestroyRef);
 
   private readonly tokenState = signal(localStore.read(TOKEN));
   private readonly userState = signal(readJson<SessionUser>(USER));
@@ -163,7 +164,7 @@ export class AuthService {
           if (user && wasUncertain && this.activeProfileId() !== profile) this.startAnew();
         }),
       );
-    });
+    }).pipe(takeUntilDestroyed(this.destroyRef));
   }
 
   /** A profile switch is under way or has had no answer: the server may see another school. */

@@ -7,9 +7,10 @@ import {
 } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { catchError, map, throwError } from 'rxjs';
+import { catchError, concatMap, map, of, throwError } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { AuthService } from './auth.service';
+import { readJson } from './json-reply';
 import { offlineInterceptor } from './offline/offline.interceptor';
 import { waitingInterceptor } from './offline/with-waiting';
 import { routes } from './route-names';
@@ -31,17 +32,43 @@ export const authTokenInterceptor: HttpInterceptorFn = (request, next) => {
   return next(request.clone({ setHeaders }));
 };
 
-/** Some platforms cannot read timestamps with more than three fraction digits. */
-export const dateFractionInterceptor: HttpInterceptorFn = (request, next) =>
-  request.responseType === 'blob'
-    ? next(request)
-    : next(request).pipe(
-        map((event: HttpEvent<unknown>) =>
-          event instanceof HttpResponse && event.body !== null
-            ? event.clone({ body: trimTimestamps(event.body) })
-            : event,
-        ),
-      );
+/**
+ * Some platforms cannot read timestamps with more than three fraction digits. The steps behind this
+ * one see a read as the server sent it, and so the device keeps it.
+ */
+export const dateFractionInterceptor: HttpInterceptorFn = (request, next) => {
+  if (request.responseType === 'blob') return next(request);
+  if (request.method !== 'GET' || request.responseType !== 'json')
+    return next(request).pipe(
+      map((event: HttpEvent<unknown>) =>
+        event instanceof HttpResponse && event.body !== null
+          ? event.clone({ body: trimTimestamps(event.body) })
+          : event,
+      ),
+    );
+  return next(request.clone({ responseType: 'arraybuffer' })).pipe(
+    concatMap((event: HttpEvent<unknown>) =>
+      event instanceof HttpResponse && event.body instanceof ArrayBuffer
+        ? readJson(event.body).pipe(map((body) => event.clone({ body })))
+        : of(event),
+    ),
+    catchError((error: unknown) => throwError(() => readable(error))),
+  );
+};
+
+/** What the server says about a refusal, for the screens to show. */
+function readable(error: unknown): unknown {
+  if (!(error instanceof HttpErrorResponse) || !(error.error instanceof ArrayBuffer)) return error;
+  const text = new TextDecoder().decode(error.error);
+  let body: unknown = text || null;
+  try {
+    body = JSON.parse(text);
+  } catch {
+    // A page or a sentence.
+  }
+  const { headers, status, statusText, url } = error;
+  return new HttpErrorResponse({ error: body, headers, status, statusText, url: url ?? undefined });
+}
 
 /** Ends the session that was refused, never a newer one. */
 export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
@@ -64,8 +91,8 @@ export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
 /** A request passes these steps in this order, a reply in the opposite one. */
 export const requestChain: HttpInterceptorFn[] = [
   authTokenInterceptor,
-  dateFractionInterceptor,
   waitingInterceptor,
+  dateFractionInterceptor,
   offlineInterceptor,
   sessionExpiryInterceptor,
 ];

@@ -4,8 +4,20 @@ const landing = () => import('./landing/landing.component').then((m) => m.Landin
 
 export const DASHBOARD_PAGES: SectionPages = {
   '': [
-    { path: 'index', loadComponent: landing },
-    { path: 'fondateur', loadComponent: landing },
+    {
+      path: 'index',
+      loadComponent: () =>
+        import('./admin-dashboard/admin-dashboard.component').then(
+          (m) => m.AdminDashboardComponent,
+        ),
+    },
+    {
+      path: 'fondateur',
+      loadComponent: () =>
+        import('./fondateur-dashboard/fondateur-dashboard.component').then(
+          (m) => m.FondateurDashboardComponent,
+        ),
+    },
     { path: 'super-admin-dashboard', loadComponent: landing },
     {
       path: 'parent-dashboard',

@@ -1,6 +1,6 @@
 import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { catchError, forkJoin, map, Observable, of } from 'rxjs';
+import { catchError, combineLatest, map, Observable, of } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { withWaiting } from '../core/offline/with-waiting';
 import { records, Reply, WriteReply } from '../core/reply';
@@ -38,7 +38,7 @@ export class AcademicApiService {
   /** Classes of several years, told apart. Without the years their names have to do. */
   asChoices(classes: Observable<VadovoClass[]>): Observable<ClassChoice[]> {
     const years = this.listVadovoYears().pipe(catchError(() => of<VadovoYear[]>([])));
-    return forkJoin([classes, years]).pipe(map((both) => classChoices(...both)));
+    return combineLatest([classes, years]).pipe(map((both) => classChoices(...both)));
   }
 
   listEnrollments<T extends Enrollment = Enrollment>(): Observable<T[]> {

@@ -2,18 +2,51 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { withWaiting } from '../core/offline/with-waiting';
 import { whenChosen } from '../core/query-params';
-import { Reply } from '../core/reply';
-import { StaffMember, StaffMemberFilters } from './staff-member.model';
+import { records, Reply } from '../core/reply';
+import { StaffMember, StaffMemberFilters, StaffMemberRequest } from './staff-member.model';
+
+/** The server makes the full name; of a change that waits it has not yet done so. */
+const withWaitingChanges = () =>
+  withWaiting<StaffMember, StaffMemberRequest>({
+    lay: (member, changes) => ({
+      ...member,
+      ...changes,
+      full_name: `${changes.first_name} ${changes.last_name}`,
+    }),
+  });
 
 @Injectable({ providedIn: 'root' })
 export class StaffMembersService {
   private readonly http = inject(HttpClient);
+  private readonly base = `${apiUrl}/staff-members`;
 
   list({ search, department, is_active }: StaffMemberFilters = {}): Observable<StaffMember[]> {
     const params = whenChosen({ search: search?.trim(), department, is_active });
     return this.http
-      .get<Reply<StaffMember[]>>(`${apiUrl}/staff-members`, { params })
-      .pipe(map((reply) => reply?.data ?? []));
+      .get<Reply<StaffMember[]>>(this.base, { params, context: withWaitingChanges() })
+      .pipe(records);
+  }
+
+  get(id: number): Observable<StaffMember | null | undefined> {
+    return this.http
+      .get<Reply<StaffMember>>(`${this.base}/${id}`, { context: withWaitingChanges() })
+      .pipe(map((reply) => reply.data));
+  }
+
+  /** Nothing comes back of a member that waits in the queue. */
+  create(body: StaffMemberRequest): Observable<StaffMember | null | undefined> {
+    return this.http.post<Reply<StaffMember>>(this.base, body).pipe(map((reply) => reply.data));
+  }
+
+  update(id: number, body: StaffMemberRequest): Observable<StaffMember | null | undefined> {
+    return this.http
+      .patch<Reply<StaffMember>>(`${this.base}/${id}`, body)
+      .pipe(map((reply) => reply.data));
+  }
+
+  delete(id: number): Observable<unknown> {
+    return this.http.delete(`${this.base}/${id}`);
   }
 }

@@ -60,7 +60,9 @@ export class StudentsFacadeService {
       this.errorState.set(null);
       this.loadingState.set(true);
       return this.attempt(this.studentsApi.list(classId), [], (students) => {
-        if (isLatest()) this.studentsState.set(students);
+        if (!isLatest()) return;
+        this.studentsState.set(students);
+        this.loadingState.set(false);
       }).pipe(finalize(() => isLatest() && this.loadingState.set(false)));
     });
   }

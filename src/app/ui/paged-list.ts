@@ -117,7 +117,7 @@ export class PagedList<T extends object> {
         // The newest page or filter wins: an overtaken reply is dropped.
         switchMap((reply) =>
           reply.pipe(
-            map((body) => ({ rows: rowsOf(body) })),
+            map((body, answers) => ({ rows: rowsOf(body), isNews: answers > 0 })),
             catchError((error: unknown) => of({ error })),
           ),
         ),
@@ -125,7 +125,7 @@ export class PagedList<T extends object> {
       )
       .subscribe((result) => {
         this.loading.set(false);
-        if ('rows' in result) this.accept(result.rows);
+        if ('rows' in result) this.accept(result.rows, result.isNews);
         else this.fail(result.error);
       });
 
@@ -251,12 +251,17 @@ export class PagedList<T extends object> {
     this.reads.next(reply);
   }
 
-  private accept(rows: readonly T[]): void {
+  /** News: what the device had is on screen already, and has been ticked and sorted since. */
+  private accept(rows: readonly T[], isNews: boolean): void {
     this.failure.set(null);
-    this.ticks.set(new Set());
+    if (!isNews) {
+      this.ticks.set(new Set());
+      this.window = this.wanted;
+    }
     this.rows.set(rows);
-    this.window = this.wanted;
     this.show();
+    if (isNews && this.sorted() !== this.options.marked && this.sorted().direction)
+      this.sortData(this.sorted());
   }
 
   private fail(error: unknown): void {

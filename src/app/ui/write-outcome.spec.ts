@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { accepted, refused } from './write-outcome';
+import { accepted, fieldRefusal, refused } from './write-outcome';
 
 describe('write outcomes', () => {
   it.each([
@@ -19,5 +19,17 @@ describe('write outcomes', () => {
     [null, 'Impossible.'],
   ])('%j is refused with %s', (error, text) => {
     expect(refused(new HttpErrorResponse({ status: 422, error }), 'Impossible.').text).toBe(text);
+  });
+
+  it.each([
+    [
+      { message: 'Refusé.', errors: { email: ['Prise.', 'Trop longue.'], name: ['Vide.'] } },
+      'Prise.',
+    ],
+    [{ message: 'Refusé.', errors: { email: 'Prise.' } }, 'Prise.'],
+    [{ message: 'Refusé.', errors: {} }, 'Refusé.'],
+    [{}, 'Impossible.'],
+  ])('a form says of %j: %s', (error, text) => {
+    expect(fieldRefusal(new HttpErrorResponse({ status: 422, error }), 'Impossible.')).toBe(text);
   });
 });

@@ -43,6 +43,11 @@ export function refusalMessage(error: unknown, fallback: string): string {
   return text(message) ?? Object.values(fieldMessages(error)).flat()[0] ?? fallback;
 }
 
+/** The other way round, for forms: the first message of the first refused field, else the `message`. */
+export function fieldRefusal(error: unknown, fallback: string): string {
+  return Object.values(fieldMessages(error)).flat()[0] ?? refusalMessage(error, fallback);
+}
+
 /** What the server says of each refused field, in its order: `fieldMessages(error)['email']?.[0]`. */
 export function fieldMessages(error: unknown): Record<string, string[] | undefined> {
   const errors = error instanceof HttpErrorResponse ? field(error.error, 'errors') : null;

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, WritableSignal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { finalize, forkJoin, Observable, Subscription } from 'rxjs';
+import { combineLatest, finalize, Observable, Subscription } from 'rxjs';
 import { AuthService } from '../core/auth.service';
 import { forSameOwner, owned } from '../core/owned';
 import { WriteReply } from '../core/reply';
@@ -79,7 +79,7 @@ export class AcademicFacadeService {
     this.classYearId = vadovoYearId;
     this.error.set(null);
     this.loadingClasses.set(true);
-    const requests = forkJoin([
+    const requests = combineLatest([
       this.academicApi.listVadovoClasses(vadovoYearId),
       this.academicApi.listVadovoYears(),
       this.academicApi.listEnrollments(),
@@ -91,9 +91,11 @@ export class AcademicFacadeService {
       )
       .subscribe({
         next: ([classes, years, enrollments]) => {
+          this.loadingClasses.set(false);
           const unknownYear = this.text('undefinedVadovoYear');
           this.classRows.set(toClassRows(classes, years, enrollments, unknownYear));
           done?.();
+          done = undefined;
         },
         error: () => this.fail('loadClasses'),
       });

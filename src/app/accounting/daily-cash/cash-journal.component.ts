@@ -60,13 +60,15 @@ export class CashJournalComponent {
         (!words || isAbout(movement, words)),
     );
   });
-  /** Written out once: a day may have hundreds of lines. */
+  private readonly shown = computed(() => new Set(this.filteredMovements()));
+  /** A day may have hundreds of lines: each is drawn once, and hidden while the filters leave it out. */
   protected readonly lines = computed(() =>
-    this.filteredMovements().map((movement) => ({
-      ...movement,
+    this.journal().movements.map((movement) => ({
+      movement,
       badge: BADGES[movement.source_type] ?? null,
       amount: formatFrancs(movement.amount_cents),
-      balance: movement.running_cash_balance_cents ?? null,
+      balance: formatBalance(movement.running_cash_balance_cents),
+      isOverdrawn: (movement.running_cash_balance_cents ?? 0) < 0,
       isGoing: this.sync.waitingAt(`/account-transactions/${movement.source_id}`).length > 0,
     })),
   );
@@ -79,6 +81,7 @@ export class CashJournalComponent {
   private readonly preview = viewChild.required<DialogComponent>('preview');
 
   protected readonly francs = formatFrancs;
+  protected readonly isShown = (movement: CashMovement) => this.shown().has(movement);
 
   protected viewAttachment({ attachment_url: url, attachment_name: name }: CashMovement): void {
     if (!url) return;
@@ -87,6 +90,9 @@ export class CashJournalComponent {
     this.preview().open();
   }
 }
+
+const formatBalance = (balance: number | null | undefined) =>
+  balance === null || balance === undefined ? '' : formatFrancs(balance);
 
 function isAbout(movement: CashMovement, words: string): boolean {
   const { label, party_name, category, authorized_by, reference } = movement;

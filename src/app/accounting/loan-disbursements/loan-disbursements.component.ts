@@ -60,9 +60,23 @@ const NOTHING: LoanDisbursementSummary = {
   providers: [ScreenWriteService],
   templateUrl: './loan-disbursements.component.html',
   styles: `
+    .table {
+      font-size: 0.8125rem;
+    }
+    th,
+    td {
+      padding-inline: 0.5rem;
+    }
+    th {
+      white-space: normal !important;
+    }
+    td .badge {
+      white-space: normal;
+      text-align: start;
+    }
     .words {
       display: block;
-      max-width: 10rem;
+      max-width: 8rem;
       overflow: hidden;
       text-overflow: ellipsis;
       white-space: nowrap;

@@ -1,10 +1,11 @@
 import { HttpClient } from '@angular/common/http';
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { distinctUntilChanged, firstValueFrom, last, NEVER, switchMap, take } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
 import { NetworkService } from './network.service';
+import { behindScreens, OfflineReads } from './offline-reads';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { OfflineStore } from './offline-store';
 
@@ -41,6 +42,7 @@ export class OfflinePreload {
   private readonly auth = inject(AuthService);
   private readonly network = inject(NetworkService);
   private readonly store = inject(OfflineStore);
+  private readonly reads = inject(OfflineReads);
   private readonly pauses = inject(OFFLINE_PAUSES);
 
   private readonly preloading = signal(false);
@@ -87,7 +89,7 @@ export class OfflinePreload {
         this.taskLabel.set(label);
         this.progress.set(Math.round((index / total) * 100));
         try {
-          await firstValueFrom(this.http.get(apiUrl + url));
+          await this.readInQuiet(apiUrl + url);
           success++;
         } catch (error) {
           console.warn(`[OfflinePreload] Could not preload ${url}`, error);
@@ -105,9 +107,21 @@ export class OfflinePreload {
     return { success, total };
   }
 
+  /** Gives way to a screen that begins to read, and asks again once it has what it needs. */
+  private async readInQuiet(url: string): Promise<void> {
+    const options = { context: behindScreens(), responseType: 'arraybuffer' } as const;
+    const read = this.http.get(url, options).pipe(last(null, null));
+    const inQuiet = this.reads.isScreenReading.pipe(
+      distinctUntilChanged(),
+      switchMap((isReading) => (isReading ? NEVER : read)),
+      take(1),
+    );
+    await firstValueFrom(inQuiet);
+  }
+
   async refreshCachedCount(): Promise<number> {
     try {
-      const count = await this.store.countReplies(this.auth.owner());
+      const count = await this.store.countReplies();
       this.cachedItems.set(count);
       return count;
     } catch {

@@ -42,6 +42,11 @@ export function goesToServer(url: string): boolean {
   return !isPackagedFile(url) && url.startsWith(environment.apiBaseUrl || '/');
 }
 
+/** What a screen opens with, as opposed to one record or a part that somebody asked for. */
+export function isWholeList(url: string): boolean {
+  return !/\?|\/\d+(\/|$)/.test(url);
+}
+
 const ENTITY_WORDS: [EntityType, RegExp][] = [
   ['attendance', /attendance/],
   ['marks', /mark|grade|rubric/],
@@ -109,4 +114,9 @@ function messageOf(error: unknown): string {
   return typeof fromServer === 'string' && fromServer
     ? fromServer
     : message || 'Erreur de synchronisation';
+}
+
+/** A failure that says nothing but its status, so that screens say their own sentence. */
+export function wordless(status: number, url: string | null): HttpErrorResponse {
+  return new HttpErrorResponse({ status, url: url ?? undefined });
 }

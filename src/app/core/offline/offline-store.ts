@@ -1,5 +1,7 @@
 import { inject, Injectable } from '@angular/core';
+import type { EntityTable } from 'dexie';
 import { OFFLINE_PAUSES } from './offline-pauses';
+import { isWholeList } from './offline-rules';
 import { CachedQuery, Owner, QueuedWrite, SyncQueueItem } from './offline.model';
 
 /** What the device keeps: replies of reads, and writes that wait. Every call may fail. */
@@ -12,7 +14,9 @@ export class OfflineStore {
   }
 
   async keepReply(reply: CachedQuery): Promise<void> {
-    await (await this.open()).cachedQueries.put(reply);
+    const { cachedQueries } = await this.open();
+    const data = reply.data instanceof ArrayBuffer ? new Blob([reply.data]) : reply.data;
+    await makingRoom(cachedQueries, () => cachedQueries.put({ ...reply, data }), false);
   }
 
   /**
@@ -22,16 +26,18 @@ export class OfflineStore {
   async mendReply<T>(url: string, owner: Owner | null, mend: (data: T) => T): Promise<void> {
     try {
       const copy = await this.reply(`GET:${url}`);
-      if (copy && copy.owner === owner)
-        await this.keepReply({ ...copy, data: mend(copy.data as T) });
+      if (!copy || copy.owner !== owner) return;
+      const body = copy.data instanceof Blob ? JSON.parse(await copy.data.text()) : copy.data;
+      const data = new Blob([JSON.stringify(mend(body as T))]);
+      // It is no longer what the server knows by its mark.
+      await this.keepReply({ ...copy, data, etag: undefined });
     } catch {
       // Without a database there is no copy to mend.
     }
   }
 
-  async countReplies(owner: Owner | null): Promise<number> {
-    const { cachedQueries } = await this.open();
-    return cachedQueries.filter((reply) => !reply.owner || reply.owner === owner).count();
+  async countReplies(): Promise<number> {
+    return (await this.open()).cachedQueries.count();
   }
 
   async clearReplies(): Promise<void> {
@@ -55,13 +61,7 @@ export class OfflineStore {
         await db.syncQueue.add(item);
         return item;
       });
-    try {
-      return await insert();
-    } catch (error) {
-      if (!isOutOfSpace(error)) throw error;
-      await db.cachedQueries.clear();
-      return insert();
-    }
+    return makingRoom(db.cachedQueries, insert, true);
   }
 
   /** False when the entry is no longer there. A field set to undefined is removed. */
@@ -95,6 +95,28 @@ export class OfflineStore {
       clearTimeout(timer);
     }
     return offlineDb;
+  }
+}
+
+/**
+ * On a full device the oldest copies go one by one, and the whole lists that screens open with only
+ * for a write, after all others.
+ */
+async function makingRoom<T>(
+  copies: EntityTable<CachedQuery, 'key'>,
+  store: () => PromiseLike<T>,
+  forWrite: boolean,
+): Promise<T> {
+  for (;;) {
+    try {
+      return await store();
+    } catch (error) {
+      if (!isOutOfSpace(error)) throw error;
+      const keys = await copies.orderBy('cachedAt').primaryKeys();
+      const oldest = keys.find((key) => !isWholeList(key)) ?? (forWrite ? keys[0] : undefined);
+      if (!oldest) throw error;
+      await copies.delete(oldest);
+    }
   }
 }
 

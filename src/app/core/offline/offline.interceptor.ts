@@ -29,12 +29,12 @@ import { OFFLINE_PAUSES } from './offline-pauses';
 import {
   goesToServer,
   isLeftAlone,
-  isPackagedFile,
   isQueueable,
   offlineActionSummary,
   offlineEntityType,
+  wordless,
 } from './offline-rules';
-import { OfflineStore } from './offline-store';
+import { OfflineReads } from './offline-reads';
 import { OfflineQueuedReply, Owner, QueuedWrite } from './offline.model';
 import { SyncManager } from './sync-manager';
 import { SyncQueue } from './sync-queue';
@@ -44,15 +44,13 @@ type Events = Observable<HttpEvent<unknown>>;
 const KEPT_OFFLINE =
   'Action enregistrée en mode hors-ligne. Elle sera automatiquement synchronisée lors de la reconnexion.';
 const KEPT_INTERRUPTED = 'Connexion interrompue. Action enregistrée pour synchronisation différée.';
-const NOT_AVAILABLE =
-  'Données non disponibles hors ligne. Connectez-vous au réseau pour les charger.';
 
 /** Reads are kept and shown again without a network; writes without an answer wait in the queue. */
 @Injectable({ providedIn: 'root' })
 export class OfflineInterceptor {
   private readonly auth = inject(AuthService);
   private readonly network = inject(NetworkService);
-  private readonly store = inject(OfflineStore);
+  private readonly reads = inject(OfflineReads);
   private readonly sync = inject(SyncManager);
   private readonly queue = inject(SyncQueue);
   private readonly pauses = inject(OFFLINE_PAUSES);
@@ -61,13 +59,13 @@ export class OfflineInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Events {
     // Read now, in the turn in which the request got its token.
     const owner = this.auth.owner();
-    const send: HttpHandlerFn = (sent) => next(sent).pipe(catchError(clarify));
+    const send: HttpHandlerFn = (sent) => next(sent).pipe(tap(refusePage), catchError(clarify));
     const sendSurely: HttpHandlerFn = (sent) =>
       request.context.get(SESSION_CALL) || !goesToServer(request.url)
         ? send(sent)
         : this.sendForOwner(sent, send, owner);
     if (isLeftAlone(request)) return sendSurely(request);
-    if (request.method === 'GET') return this.read(request, sendSurely, owner);
+    if (request.method === 'GET') return this.reads.read(request, sendSurely, owner);
     if (owner && isQueueable(request)) return onItsOwn(this.write(request, sendSurely, owner));
     return sendSurely(request);
   }
@@ -88,48 +86,9 @@ export class OfflineInterceptor {
           ? ifTheirs(known)
           : besideSwitches({ mode: 'shared', ifAvailable: true }, (isFree) =>
               ifTheirs(known && isFree),
-            ),
+            ).pipe(finalize(() => this.reads.noteWrite(request.url))),
       ),
       takeUntilDestroyed(this.destroyRef),
-    );
-  }
-
-  private read(request: HttpRequest<unknown>, send: HttpHandlerFn, owner: Owner | null): Events {
-    const url = request.urlWithParams;
-    const key = `GET:${url}`;
-    const isEverybodys = isPackagedFile(request.url);
-
-    const copy = defer(() => this.store.reply(key)).pipe(
-      catchError(() => of(undefined)),
-      map((kept) => {
-        const isTheirs = kept?.owner === (owner ?? undefined) && owner === this.auth.owner();
-        if (!kept || !(isEverybodys || isTheirs)) return null;
-        const headers = request.headers.set('X-From-Offline-Cache', 'true');
-        return new HttpResponse({ status: 200, body: kept.data, headers, url });
-      }),
-    );
-    const copyOr = (otherwise: () => Events): Events =>
-      copy.pipe(switchMap((reply) => (reply ? of(reply) : otherwise())));
-
-    if (this.network.isOffline()) {
-      return copyOr(() =>
-        goesToServer(request.url) ? throwError(() => notAvailable(url)) : send(request),
-      );
-    }
-    return send(request).pipe(
-      tap((event) => {
-        // Asked before a profile switch and answered behind it, a reply is the other school's.
-        const isTheirs = owner === this.auth.owner() && !this.auth.isUncertain();
-        if (!(event instanceof HttpResponse) || !(isEverybodys || isTheirs)) return;
-        const reply = { key, url, data: event.body, cachedAt: Date.now() };
-        this.store
-          .keepReply(isEverybodys || !owner ? reply : { ...reply, owner })
-          .catch((error) => console.error('[OfflineInterceptor] Error saving query cache:', error));
-      }),
-      catchError((error: HttpErrorResponse) => {
-        const failed = () => throwError(() => error);
-        return error.status === 0 || error.status >= 500 ? copyOr(failed) : failed();
-      }),
     );
   }
 
@@ -184,6 +143,13 @@ export class OfflineInterceptor {
 export const offlineInterceptor: HttpInterceptorFn = (request, next) =>
   untracked(() => inject(OfflineInterceptor).intercept(request, next));
 
+/** A read brings the server's bytes as they are; no reply of the school begins like a page. */
+function refusePage(event: HttpEvent<unknown>): void {
+  if (!(event instanceof HttpResponse) || !(event.body instanceof ArrayBuffer)) return;
+  const begin = new TextDecoder().decode(event.body.slice(0, 20)).trimStart();
+  if (begin.startsWith('<')) throw wordless(0, event.url);
+}
+
 /**
  * The sign-in page of a public Wi-Fi answers 200 with a page of its own: nobody has answered. And a
  * cut connection brings the browser's own words ("Failed to fetch"), which no screen may take for the server's.
@@ -192,19 +158,6 @@ function clarify(error: HttpErrorResponse): Observable<never> {
   const { status, url } = error;
   const isServers = status >= 300 && !(error.error instanceof Error);
   return throwError(() => (isServers ? error : wordless(status < 300 ? 0 : status, url)));
-}
-
-function wordless(status: number, url: string | null): HttpErrorResponse {
-  return new HttpErrorResponse({ status, url: url ?? undefined });
-}
-
-function notAvailable(url: string): HttpErrorResponse {
-  return new HttpErrorResponse({
-    status: 503,
-    statusText: 'Service Unavailable (Offline)',
-    url,
-    error: { message: NOT_AVAILABLE, offline: true },
-  });
 }
 
 function queuedReply(queue_id: string, message: string, url: string) {

@@ -5,8 +5,13 @@ export type Owner = string;
 export interface CachedQuery {
   key: string;
   url: string;
+  /** The reply as the server sent it: a Blob, which costs next to nothing to store. */
   data: unknown;
   cachedAt: number;
+  /** The server's mark for this content; given back, an unchanged reply need not travel. */
+  etag?: string;
+  /** Shown before the server has answered, see `OfflineReads`. */
+  isAtOnce?: boolean;
   /** Absent for the application's own files, which are everybody's. */
   owner?: Owner;
 }

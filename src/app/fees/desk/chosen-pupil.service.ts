@@ -1,14 +1,14 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { forkJoin, Observable } from 'rxjs';
+import { catchError, combineLatest, Observable, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { whenSent } from '../../core/offline/when-sent';
 import { StudentsApiService } from '../../students/students-api.service';
 import { currentEnrollments } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
 import { PaymentTrace, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { WaitingPaymentsService } from '../waiting-payments';
+import { whenFeesAreSent } from '../when-fees-are-sent';
 
 /** What an open cash desk has read: the school's pupils, and what the chosen one owes and has paid. */
 @Injectable()
@@ -23,10 +23,11 @@ export class ChosenPupilService {
 
   private readonly opening = rxResource({
     stream: () =>
-      forkJoin({
+      combineLatest({
         students: this.studentsApi.list(),
-        discounts: this.fees.listDiscounts(),
-        enrollments: this.enrollmentsApi.list(),
+        // A device that has never opened the desk may lack these; money can be taken without them.
+        discounts: this.fees.listDiscounts().pipe(catchError(() => of([]))),
+        enrollments: this.enrollmentsApi.list().pipe(catchError(() => of([]))),
       }),
   });
   private readonly school = computed(() => (this.opening.hasValue() ? this.opening.value() : null));
@@ -71,10 +72,7 @@ export class ChosenPupilService {
   readonly waitingPayments = computed(() => this.waiting.on(this.readFees()));
 
   constructor() {
-    whenSent(
-      () => this.waiting.all().length,
-      () => this.refresh(),
-    );
+    whenFeesAreSent(() => this.refresh());
   }
 
   choose(id: number): void {

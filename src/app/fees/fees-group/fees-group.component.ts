@@ -1,7 +1,7 @@
 import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { finalize, forkJoin, Observable } from 'rxjs';
+import { finalize, combineLatest, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteReply } from '../../core/reply';
@@ -53,7 +53,7 @@ export class FeesGroupComponent {
   protected readonly classLabel = vadovoClassLabel;
 
   protected readonly data = latestRead(() =>
-    forkJoin({
+    combineLatest({
       years: this.academic.listVadovoYears(),
       levels: this.academic.listLevels(),
       classes: this.academic.listVadovoClasses(),

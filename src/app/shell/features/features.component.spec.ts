@@ -51,7 +51,8 @@ describe('FeaturesComponent', () => {
     expect(page.querySelectorAll('app-features')).toHaveLength(2);
     expect(page.querySelectorAll('app-header, app-sidebar, main')).toHaveLength(3);
     expect(page.textContent).toContain('page');
-  });
+    // The first to open the frame also loads it.
+  }, 20_000);
 
   it('makes the page anew when another school has the same home', async () => {
     const { fixture } = await open('/comptable/accueil');

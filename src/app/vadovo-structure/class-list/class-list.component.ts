@@ -4,6 +4,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { isAdminLike } from '../../core/roles';
 import { runningYear } from '../../shell/academic.model';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -21,6 +23,7 @@ import { FormPageHeaderComponent } from '../form-page-header/form-page-header.co
     ClassFieldsComponent,
     ListTableComponent,
     ClassStatusComponent,
+    EndInViewDirective,
     FormPageHeaderComponent,
     FormsModule,
     NoticeComponent,
@@ -48,6 +51,8 @@ export class ClassListComponent {
       row.id,
     ]);
   });
+
+  protected readonly shown = inPortions(this.rows, this.searchText);
 
   protected readonly formOpen = signal(false);
   protected readonly form = new ClassForm();

@@ -2,7 +2,7 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { catchError, forkJoin, of } from 'rxjs';
+import { catchError, combineLatest, of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { isAdminLike } from '../../core/roles';
 import { routes } from '../../core/route-names';
@@ -63,7 +63,7 @@ export class ClassTimeTableComponent {
   protected readonly week = rxResource({
     params: () => this.selectedClassId() ?? undefined,
     stream: ({ params: classId }) =>
-      forkJoin({
+      combineLatest({
         grid: this.timetable.loadGrid(classId),
         classSubjects: this.isReadOnly()
           ? of<ClassSubject[]>([])

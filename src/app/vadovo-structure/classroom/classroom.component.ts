@@ -2,8 +2,10 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { catchError, forkJoin, map, Observable, of } from 'rxjs';
+import { catchError, combineLatest, map, Observable, of } from 'rxjs';
 import { AcademicApiService } from '../../shell/academic-api.service';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -25,6 +27,7 @@ import { toClassroomRow } from './classroom.model';
     ClassFieldsComponent,
     ListTableComponent,
     ClassStatusComponent,
+    EndInViewDirective,
     FormPageHeaderComponent,
     FormsModule,
     LevelFormComponent,
@@ -61,6 +64,8 @@ export class ClassroomComponent {
     ]);
   });
 
+  protected readonly shown = inPortions(this.rows, this.searchText);
+
   protected readonly formOpen = signal(false);
   protected readonly yearFormOpen = signal(false);
   protected readonly levelFormOpen = signal(false);
@@ -94,7 +99,7 @@ export class ClassroomComponent {
           return of<T[]>([]);
         }),
       );
-    return forkJoin([
+    return combineLatest([
       orEmpty(this.academicApi.listVadovoClasses()),
       orEmpty(this.academicApi.listVadovoYears()),
       orEmpty(this.academicApi.listEnrollments()),

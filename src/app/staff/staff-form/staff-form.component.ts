@@ -1,0 +1,82 @@
+import { Component, DestroyRef, inject, input, linkedSignal, output, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Observable } from 'rxjs';
+import { routes } from '../../core/route-names';
+import { ChoiceComponent } from '../../ui/choice.component';
+import { NoticeComponent } from '../../ui/notice.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SwitchComponent } from '../../ui/switch.component';
+import { fieldRefusal } from '../../ui/write-outcome';
+import {
+  STAFF_DEPARTMENTS,
+  STAFF_DESIGNATIONS,
+  StaffFormValues,
+  staffFormValues,
+  StaffMember,
+  StaffMemberRequest,
+  staffMemberRequest,
+} from '../staff-member.model';
+
+/** The record of a staff member, new or known, from the first letter until the server has it. */
+@Component({
+  selector: 'app-staff-form',
+  imports: [
+    ChoiceComponent,
+    FormsModule,
+    NoticeComponent,
+    RouterLink,
+    SwitchComponent,
+    TranslatePipe,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './staff-form.component.html',
+})
+export class StaffFormComponent {
+  private readonly translate = inject(TranslateService);
+  private readonly destroyRef = inject(DestroyRef);
+  protected readonly write = inject(ScreenWriteService);
+
+  readonly member = input<StaffMember | null>(null);
+  /** There is no record that could be saved. */
+  readonly blocked = input(false);
+  readonly send =
+    input.required<(body: StaffMemberRequest) => Observable<StaffMember | null | undefined>>();
+  readonly saved = output();
+
+  protected readonly routes = routes;
+  protected readonly departments = STAFF_DEPARTMENTS;
+  protected readonly designations = STAFF_DESIGNATIONS;
+  protected readonly fields = [
+    { name: 'first_name', key: 'hrm.staff.firstName', type: 'text', required: true },
+    { name: 'last_name', key: 'hrm.staff.lastName', type: 'text', required: true },
+    { name: 'email', key: 'peoples.table.email', type: 'email', required: false },
+    { name: 'phone', key: 'hrm.staff.phone', type: 'tel', required: false },
+  ] as const;
+  protected readonly form = linkedSignal(() => staffFormValues(this.member()));
+  /** Recorded, or waiting in the queue. */
+  protected readonly isSent = signal(false);
+
+  protected set<K extends keyof StaffFormValues>(name: K, value: StaffFormValues[K]): void {
+    this.form.update((form) => ({ ...form, [name]: value }));
+    // A change may be corrected by another one, a new member would be added twice.
+    if (this.member() && this.isSent()) {
+      this.isSent.set(false);
+      this.write.outcome.set(null);
+    }
+  }
+
+  protected onSubmit(): void {
+    if (this.blocked() || this.isSent()) return;
+    const body = staffMemberRequest(this.form());
+    const text = (key: string) => this.translate.instant(`hrm.staff.errors.${key}`) as string;
+    if (!body.first_name || !body.last_name) return this.write.refuse(text('requiredName'));
+    this.write.outcome.set(null);
+    const refused = (error: unknown) => fieldRefusal(error, text('saveFailed'));
+    this.write.send(this.send()(body), { refused }, (isRecorded) => {
+      this.isSent.set(true);
+      if (isRecorded && !this.destroyRef.destroyed) this.saved.emit();
+    });
+  }
+}
