@@ -116,7 +116,7 @@ test('the roll that a teacher takes counts on their page', async ({ page }) => {
 
   await signOut(page);
   await signIn(page, 'profils@ecole.test', /Professeur/);
-  await expect(page.getByText(/^Aucune affectation/)).toHaveCount(2);
+  await expect(page.getByText('Aucune affectation.')).toHaveCount(2);
   await expect(page.getByText('Les statistiques de presence ne sont pas')).toBeVisible();
   await expect(page.getByText('Saisir les presences')).toHaveCount(0);
 
@@ -125,5 +125,5 @@ test('the roll that a teacher takes counts on their page', async ({ page }) => {
   await page.getByRole('button', { name: /Parent/ }).click();
   await expect(page.getByRole('heading', { name: 'Tableau de bord parent' })).toBeVisible();
   await expect(page.getByText('Aucun frais en attente.')).toBeVisible();
-  await expect(page.getByText(/^Aucune affectation/)).toHaveCount(0);
+  await expect(page.getByText('Aucune affectation.')).toHaveCount(0);
 });
