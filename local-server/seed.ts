@@ -14,6 +14,7 @@ export const DEMO_ACCOUNTS: readonly [email: string, who: string][] = [
   ['parent@ecole.test', 'parent of two pupils'],
   ['parent2@ecole.test', 'parent who pays with a code'],
   ['profils@ecole.test', 'four profiles in two schools'],
+  ['fondatrice@ecole.test', 'founder who also teaches'],
 ];
 
 /** The day that lies this many days from today, as year-month-day. */

@@ -17,7 +17,7 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { accepted } from '../../ui/write-outcome';
 import { VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { FigureCardsComponent } from '../figure-cards.component';
+import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { whenFeesAreSent } from '../when-fees-are-sent';
 import { feeFigures, filterFees, filterGroups, groupFees, VadovoFeeGroup } from './fee-groups';
 import { TuitionDialogComponent } from './tuition-dialog.component';
