@@ -19,8 +19,20 @@ export const DASHBOARD_PAGES: SectionPages = {
         ),
     },
     { path: 'super-admin-dashboard', loadComponent: landing },
-    { path: 'parent-dashboard', loadComponent: landing },
-    { path: 'teacher-dashboard', loadComponent: landing },
+    {
+      path: 'parent-dashboard',
+      loadComponent: () =>
+        import('./parent-dashboard/parent-dashboard.component').then(
+          (m) => m.ParentDashboardComponent,
+        ),
+    },
+    {
+      path: 'teacher-dashboard',
+      loadComponent: () =>
+        import('./teacher-dashboard/teacher-dashboard.component').then(
+          (m) => m.TeacherDashboardComponent,
+        ),
+    },
     {
       path: 'student-dashboard',
       loadComponent: () =>
