@@ -32,6 +32,9 @@ test('a pupil finds the figures before any chart, and what the cash desk took', 
   const fees = card(page, 'Frais a regler');
   await expect(fees.getByText('Reste : 500 000 GNF')).toBeVisible();
   await expect(card(page, "Demandes d'absence").getByText('Refusé')).toBeVisible();
+  const news = card(page, "Tableau d'affichage");
+  await expect(news.getByRole('link', { name: 'Pièce jointe : Compositions' })).toBeVisible();
+  await expect(news.getByText('Assemblée des parents')).toHaveCount(0);
   await expectUsable(page);
 
   await payAtDesk(page, 500_000);
@@ -74,6 +77,8 @@ test('a parent looks at one child after the other without another request', asyn
   const results = card(page, 'Résultats');
   await expect(fees.getByText('300 000 GNF')).toBeVisible();
   await expect(page.getByText('12,86/20')).toBeVisible();
+  const news = card(page, "Tableau d'affichage");
+  await expect(news.getByText('Assemblée des parents')).toBeVisible();
   await expectUsable(page);
 
   const asked: string[] = [];
