@@ -32,7 +32,7 @@ describe('AppUpdateService', () => {
     updates.checkForUpdates().subscribe();
     const request = await vi.waitFor(
       () => server.expectOne('/api/mobile/version-check?version=1.1.2&platform=web&locale=de'),
-      { timeout: 4_000 },
+      { timeout: 4000 },
     );
     if (body) request.flush(body);
     else request.error(new ProgressEvent('error'));
