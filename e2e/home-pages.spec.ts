@@ -110,10 +110,10 @@ test('the roll that a teacher takes counts on their page', async ({ page }) => {
 
   await attendance.getByRole('link', { name: 'Saisir les presences' }).click();
   await page.getByLabel('Classe').selectOption('8ème Année (A)');
-  await expect(page.locator('.student')).toHaveCount(9);
-  // The last ones are not on today's sheet yet.
-  const last = await page.locator('.student').last().innerText();
-  await page.getByRole('row', { name: last }).getByRole('button', { name: 'Absent' }).click();
+  const pupils = page.locator('main tbody tr');
+  await expect(pupils).toHaveCount(9);
+  // The last one is not on today's sheet yet.
+  await pupils.last().getByRole('button', { name: 'Absent' }).click();
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   await expect(page.getByText('Presences enregistrees.')).toBeVisible();
   await page.goto('/teacher-dashboard');
