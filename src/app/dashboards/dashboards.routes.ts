@@ -1,7 +1,5 @@
 import { SectionPages } from '../core/section-pages';
 
-const landing = () => import('./landing/landing.component').then((m) => m.LandingComponent);
-
 export const DASHBOARD_PAGES: SectionPages = {
   '': [
     {
@@ -18,7 +16,6 @@ export const DASHBOARD_PAGES: SectionPages = {
           (m) => m.FondateurDashboardComponent,
         ),
     },
-    { path: 'super-admin-dashboard', loadComponent: landing },
     {
       path: 'parent-dashboard',
       loadComponent: () =>
