@@ -93,18 +93,19 @@ function account(school: School, fields: Fields & { name: string; email: string;
 }
 
 /** The running year begins in September and covers today, whatever the date. */
-function seedYears(school: School) {
+export function schoolYear(offset = 0) {
   const today = new Date();
-  const start = today.getFullYear() - (today.getMonth() < 8 ? 1 : 0);
-  return [start - 1, start, start + 1].map((year) =>
-    school.create('vadovo-years', {
-      label: `${year}-${year + 1}`,
-      starts_on: `${year}-09-01`,
-      ends_on: `${year + 1}-08-31`,
-      is_current: year === start,
-    }),
-  );
+  const year = today.getFullYear() - (today.getMonth() < 8 ? 1 : 0) + offset;
+  return {
+    label: `${year}-${year + 1}`,
+    starts_on: `${year}-09-01`,
+    ends_on: `${year + 1}-08-31`,
+    is_current: offset === 0,
+  };
 }
+
+const seedYears = (school: School) =>
+  [-1, 0, 1].map((offset) => school.create('vadovo-years', schoolYear(offset)));
 
 const LEVELS = [
   { name: 'Maternelle', cycle: 'maternelle', cycle_label: 'Maternelle' },

@@ -11,13 +11,16 @@ import { vadovoClassLabel } from '../../shell/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
+import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassTimetableService } from '../class-timetable.service';
 import { ClassSubject } from '../pedagogy.model';
+import { readAgain } from '../../ui/read-again';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { personName } from '../teacher.model';
 import { TimetableSlot, Weekday, WEEKDAYS } from '../timetable.model';
+import { WeekBoardComponent } from '../week-board/week-board.component';
 
 const TEXTS = 'academic.timetable';
 
@@ -30,10 +33,10 @@ const TEXTS = 'academic.timetable';
     NoticeComponent,
     PageHeaderComponent,
     TranslatePipe,
+    WeekBoardComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './class-time-table.component.html',
-  styleUrl: './class-time-table.component.scss',
 })
 export class ClassTimeTableComponent {
   protected readonly write = inject(ScreenWriteService);
@@ -48,7 +51,6 @@ export class ClassTimeTableComponent {
     { key: `${TEXTS}.title` },
   ];
   protected readonly weekdays = WEEKDAYS;
-  protected readonly tints = ['primary', 'success', 'warning', 'info', 'danger', 'secondary'];
   protected readonly classLabel = vadovoClassLabel;
   protected readonly isReadOnly = computed(() => !isAdminLike(this.auth.userRole()));
 
@@ -58,7 +60,7 @@ export class ClassTimeTableComponent {
   protected readonly classes = computed(() =>
     this.classList.hasValue() ? this.classList.value() : [],
   );
-  protected readonly selectedClassId = linkedSignal(() => this.classes()[0]?.id ?? null);
+  protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
 
   protected readonly week = rxResource({
     params: () => this.selectedClassId() ?? undefined,
@@ -77,6 +79,23 @@ export class ClassTimeTableComponent {
     this.week.hasValue() ? this.week.value().classSubjects : [],
   );
 
+  /** A change that waits in the queue may have moved a lesson, or given it to another subject. */
+  protected readonly shownWeek = computed(() => {
+    const grid = this.grid();
+    if (!grid) return undefined;
+    const slots = grid.days
+      .flatMap((day) => day.slots)
+      .map((slot) => {
+        const line = this.classSubjects().find(({ id }) => id === slot.class_subject_id);
+        return line?.subject
+          ? { ...slot, subject_name: line.subject.name, teacher_name: personName(line.teacher) }
+          : slot;
+      })
+      .sort((a, b) => a.starts_at.localeCompare(b.starts_at));
+    const slotsOf = (day: Weekday) => slots.filter(({ day_of_week }) => day_of_week === day);
+    return { ...grid, days: WEEKDAYS.map((day) => ({ day, slots: slotsOf(day) })) };
+  });
+
   protected readonly showForm = signal(false);
   protected readonly editingSlot = signal<TimetableSlot | null>(null);
   protected readonly day = signal<Weekday>('monday');
@@ -93,10 +112,6 @@ export class ClassTimeTableComponent {
     this.selectedClassId.set(classId);
     if (this.write.outcome()?.state === 'refused') this.write.outcome.set(null);
     this.closeForm();
-  }
-
-  protected slotsOf(weekday: Weekday): readonly TimetableSlot[] {
-    return this.grid()?.days.find(({ day }) => day === weekday)?.slots ?? [];
   }
 
   protected lineLabel({ subject, teacher }: ClassSubject): string {
@@ -135,9 +150,9 @@ export class ClassTimeTableComponent {
     this.write.send(
       slot ? this.timetable.updateSlot(slot.id, body) : this.timetable.createSlot(body),
       { recorded: `${TEXTS}.saved`, refused: `${TEXTS}.errors.save` },
-      (recorded) => {
+      () => {
         this.closeForm();
-        if (recorded) this.week.reload();
+        readAgain(this.week);
       },
     );
   }
@@ -147,9 +162,7 @@ export class ClassTimeTableComponent {
     this.write.send(
       this.timetable.deleteSlot(slot.id),
       { recorded: `${TEXTS}.deleted`, refused: `${TEXTS}.errors.delete` },
-      (recorded) => {
-        if (recorded) this.week.reload();
-      },
+      () => readAgain(this.week),
     );
   }
 }
