@@ -3,7 +3,7 @@ import type { User } from '../accounts.ts';
 import type { Enrollment, Pupil, SchoolClass } from '../pupils.ts';
 import { type Call, refuse, type Section } from '../section.ts';
 import type { Row, School } from '../store.ts';
-import { announcementsFor } from './communication.ts';
+import { latestAnnouncements } from './communication.ts';
 import { amountIn, book, feeLines, newestPayments, type Payment, spread } from './fees.ts';
 import { childrenOf } from './students.ts';
 import { credit } from './wallet.ts';
@@ -210,7 +210,7 @@ export default {
           parent: { id: user.id, name: user.name, email: user.email },
           children: children.flatMap((id) => childView(school, id)),
           payment_history,
-          announcements: announcementsFor(school, user).slice(0, 5),
+          announcements: latestAnnouncements(school, user),
           ...collection(school),
         },
       };
