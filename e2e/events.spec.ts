@@ -21,7 +21,7 @@ test('a quick add stands on its day in every view and first in the list', async 
   const today = calendar.locator('.cal-day-cell.cal-today');
   await expect(today.or(calendar.getByText('+')).first()).toBeVisible();
   for (const view of ['Semaine', 'Jour']) {
-    await calendar.getByRole('button', { name: view }).click();
+    await calendar.getByRole('button', { name: view, exact: true }).click();
     await expect(calendar.getByText('Visite du musée').last()).toBeVisible();
   }
   await calendar.getByRole('button', { name: 'Mois' }).click();

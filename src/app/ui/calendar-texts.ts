@@ -1,5 +1,10 @@
 import { formatDate } from '@angular/common';
-import { A11yParams, CalendarA11y } from 'angular-calendar';
+import {
+  A11yParams,
+  CalendarA11y,
+  CalendarDateFormatter,
+  DateFormatterParams,
+} from 'angular-calendar';
 
 /** What is read out of the calendar: the package speaks English. No day does anything when pressed. */
 export class CalendarTexts extends CalendarA11y {
@@ -9,5 +14,20 @@ export class CalendarTexts extends CalendarA11y {
 
   override monthCellTabIndex(): number {
     return -1;
+  }
+}
+
+/** Day before month, and hours from 0 to 23. */
+export class CalendarDates extends CalendarDateFormatter {
+  override weekViewColumnSubHeader({ date, locale = 'fr-FR' }: DateFormatterParams): string {
+    return formatDate(date, 'd MMM', locale);
+  }
+
+  override weekViewHour({ date, locale = 'fr-FR' }: DateFormatterParams): string {
+    return formatDate(date, 'HH:mm', locale);
+  }
+
+  override dayViewHour(hour: DateFormatterParams): string {
+    return this.weekViewHour(hour);
   }
 }

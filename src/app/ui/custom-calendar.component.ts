@@ -3,6 +3,7 @@ import { Component, input, signal, ViewEncapsulation } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import {
   CalendarA11y,
+  CalendarDateFormatter,
   CalendarDayViewComponent,
   CalendarMonthViewComponent,
   CalendarWeekViewComponent,
@@ -11,7 +12,7 @@ import {
 } from 'angular-calendar';
 import { adapterFactory } from 'angular-calendar/date-adapters/date-fns';
 import { addDays, addMonths, addWeeks } from 'date-fns';
-import { CalendarTexts } from './calendar-texts';
+import { CalendarDates, CalendarTexts } from './calendar-texts';
 
 export interface CalendarEntry {
   readonly start: Date;
@@ -52,7 +53,10 @@ export function changeDateByView(view: View, date: Date, direction: 1 | -1): Dat
   providers: [
     provideCalendar(
       { provide: DateAdapter, useFactory: adapterFactory },
-      { a11y: { provide: CalendarA11y, useClass: CalendarTexts } },
+      {
+        a11y: { provide: CalendarA11y, useClass: CalendarTexts },
+        dateFormatter: { provide: CalendarDateFormatter, useClass: CalendarDates },
+      },
     ),
   ],
   encapsulation: ViewEncapsulation.None,

@@ -12,7 +12,7 @@ import { TicketHeadComponent } from '../ticket-parts/ticket-head.component';
 import {
   ANSWER,
   AWA,
-  ELIAS,
+  INES,
   IMPACT,
   KOFI,
   LINA,
@@ -52,7 +52,7 @@ const TICKETS = [
     status: 'InProgress',
     updated: 'Updated 20 hours ago',
     comments: '15 Comments',
-    pupil: ELIAS,
+    pupil: INES,
     assignee: KOFI,
   },
   {
@@ -74,7 +74,7 @@ const TICKETS = [
     status: 'Reopened',
     updated: 'Updated 05 hours ago',
     comments: '13 Comments',
-    pupil: ELIAS,
+    pupil: INES,
     assignee: TOMAS,
   },
 ];
@@ -125,6 +125,6 @@ export class TicketGridComponent {
       comments: '5 Comments',
     },
     { author: KOFI, updated: 'Updated 6 hours ago', text: LOGS, comments: '7 Comments' },
-    { author: ELIAS, updated: 'Updated 8 hours ago', text: LOGS, comments: '9 Comments' },
+    { author: INES, updated: 'Updated 8 hours ago', text: LOGS, comments: '9 Comments' },
   ];
 }

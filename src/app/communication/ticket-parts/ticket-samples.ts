@@ -12,11 +12,11 @@ const person = (name: string, number: number): SamplePerson => ({
 });
 
 export const AWA = person('Awa', 2);
-export const KOFI = person('Kofi', 3);
+export const KOFI = person('Kofi', 1);
 export const LINA = person('Lina', 4);
-export const TOMAS = person('Tomas', 5);
-export const NADIA = person('Nadia', 6);
-export const ELIAS = person('Elias', 7);
+export const TOMAS = person('Tomas', 6);
+export const NADIA = person('Nadia', 9);
+export const INES = person('Ines', 7);
 
 const AGENTS = [AWA, KOFI, LINA, TOMAS];
 export const AGENT_NAMES = AGENTS.map(({ name }) => name);
