@@ -123,6 +123,47 @@ test('an equal expense typed anew after an unclear one asks first', async ({ pag
   expect(await booked(page, 'Savon')).toBe(2);
 });
 
+test('what was taken without a network is named in the journal and before signing out', async ({
+  page,
+  context,
+}) => {
+  await openJournal(page);
+  await fault(page, {
+    method: 'DELETE',
+    path: '/account-transactions',
+    status: 504,
+    recorded: true,
+  });
+  page.once('dialog', (question) => void question.accept());
+  await page.getByRole('button', { name: /Supprimer Serrures/ }).click();
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
+  await expect(page.getByText('Serrures de la salle 4')).toHaveCount(0);
+
+  await page.getByRole('link', { name: 'Paiements', exact: true }).click();
+  await page.getByPlaceholder('Nom, matricule, telephone…').fill('GSF-0019');
+  await page.getByRole('button', { name: 'GSF-0019' }).click();
+  await page
+    .getByRole('row', { name: '2ème tranche' })
+    .getByRole('button', { name: 'Encaisser' })
+    .click();
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Valider paiement' }).click();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText(/soit 900.000 GNF\. Ces espèces sont en caisse/)).toBeVisible();
+
+  const asked = page.waitForEvent('dialog').then(async (question) => {
+    await question.dismiss();
+    return question.message();
+  });
+  await page.getByRole('button', { name: /^Mon compte/ }).click();
+  await page.getByRole('button', { name: 'Deconnexion' }).click();
+  expect(await asked).toContain('Saisies pas encore envoyées : 1');
+  await context.setOffline(false);
+  await expect(page.getByText('Ces espèces sont en caisse')).toHaveCount(0, { timeout: 20_000 });
+  await expect(page.getByText(/Scolarité : 1.270.000/)).toBeVisible();
+});
+
 test("no day's figures stand under another day's date", async ({ page }) => {
   await openJournal(page);
   const line = page.getByText("Vente d'uniformes");

@@ -77,3 +77,27 @@ test('a subject is corrected twice offline, and once more during a slow save', a
     expect.objectContaining({ name: 'Chimie organique', code: 'CH-2' }),
   );
 });
+
+test('a lesson moved and then given another room offline keeps both', async ({ page, context }) => {
+  await signIn(page, 'founder');
+  await page.goto('/class-time-table');
+  const days = page.getByRole('region', { name: 'Emploi du temps' }).locator('section');
+  const edit = (day: number) =>
+    days.nth(day).getByRole('button', { name: 'Modifier' }).first().click();
+  await expect(days.first()).toContainText('Mathématiques');
+
+  await context.setOffline(true);
+  await edit(0);
+  await page.getByLabel('Jour').selectOption('Dimanche');
+  await save(page);
+  await expect(days.last()).toContainText('Mathématiques');
+  await edit(6);
+  await page.getByLabel('Salle').fill('Laboratoire');
+  await save(page);
+  await expect(days.last()).toContainText('Laboratoire');
+
+  await context.setOffline(false);
+  await expect.poll(() => written(page, /^\/class-timetables\/\d+$/)).toBe(2);
+  await page.reload();
+  await expect(days.last()).toContainText(/Mathématiques.*Laboratoire/s);
+});

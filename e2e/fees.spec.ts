@@ -189,6 +189,25 @@ test('a waiting change of a fee type is what the form opens with', async ({ page
   await expect(page.getByText('Aucun type de frais.')).toBeVisible();
 });
 
+test('a fee whose answer was lost is set once, and then another equal one can follow', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  await page.goto('/fees-collection/fees-master');
+  const amounts = page.getByRole('cell', { name: /^77.000$/ });
+  await page.getByLabel('Montant', { exact: true }).fill('77 000');
+  await fault(page, { method: 'POST', path: '/vadovo-fees', status: 504, recorded: true });
+  await press(page, 'Ajouter');
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeInViewport();
+  await expect(amounts).toHaveCount(1);
+  await press(page, 'Ajouter');
+  await expect(page.getByLabel('Montant', { exact: true })).toHaveValue('');
+  await expect(amounts).toHaveCount(1);
+  await page.getByLabel('Montant', { exact: true }).fill('77 000');
+  await press(page, 'Ajouter');
+  await expect(amounts).toHaveCount(2);
+});
+
 test('a fee never goes to a class of another year; its parts have an order', async ({ page }) => {
   await signIn(page, 'accounting');
   await page.goto('/fees-collection/fees-master');

@@ -124,6 +124,7 @@ test('the frame is used by keyboard alone', async ({ page }) => {
 test('a narrowed menu widens for the keyboard and leaves no gap between its icons', async ({
   page,
 }) => {
+  test.slow(); // The whole page is checked, with the cash desk on it.
   await signIn(page, 'accounting');
   await menu(page).getByRole('button', { name: 'Eleves' }).click();
   const width = async () => (await page.locator('app-sidebar').boundingBox())?.width;
@@ -142,6 +143,7 @@ test('a narrowed menu widens for the keyboard and leaves no gap between its icon
 });
 
 test('the look is chosen, kept, switched and reset', async ({ page }) => {
+  test.slow(); // The whole page is checked, with a home page on it.
   await signIn(page, 'founder');
   const html = page.locator('html');
   await page.getByRole('button', { name: 'Theme Customizer' }).click();

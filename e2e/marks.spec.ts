@@ -114,6 +114,11 @@ test('on a phone without a network, every component keeps its last mark', async 
   await context.setOffline(true);
   const kept = page.getByText(/mode hors-ligne/);
   await typeAll(page, '11');
+  // The server would refuse the whole class later, when nobody looks.
+  await fields(page).first().fill('115');
+  await save(page);
+  await expect(page.getByText('Enregistrement impossible.')).toBeInViewport();
+  await fields(page).first().fill('11');
   await save(page);
   await expect(kept).toBeInViewport();
   await component(page, 'Composition');

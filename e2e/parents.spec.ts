@@ -1,4 +1,4 @@
-import { expect, recorded, signIn, test } from './school';
+import { expect, fault, recorded, signIn, test } from './school';
 
 test('a parent account is created, linked, given a password and signs in', async ({ page }) => {
   await signIn(page, 'accounting');
@@ -11,6 +11,9 @@ test('a parent account is created, linked, given a password and signs in', async
   await page.getByRole('button', { name: 'Créer le parent' }).click();
   await expect(page.getByText(/^Création impossible/)).toBeVisible();
   await page.getByLabel('Confirmation').fill('premier-123');
+  await fault(page, { method: 'POST', path: '/parents', status: 502, recorded: true });
+  await page.getByRole('button', { name: 'Créer le parent' }).click();
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
   await page.getByRole('button', { name: 'Créer le parent' }).click();
 
   await expect(page.getByRole('heading', { name: 'Néné Soumah' })).toBeVisible();

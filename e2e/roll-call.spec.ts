@@ -18,20 +18,20 @@ test('a teacher calls the roll on a phone, with and without a network', async ({
   await page.goto('/attendance/student-attendance');
   const classes = page.getByLabel('Classe');
   await classes.selectOption('8ème Année (A)');
-  await expect(page.locator('.student')).toHaveCount(9);
-  const names = await page.locator('.student').allTextContents();
+  await expect(page.locator('.person')).toHaveCount(9);
+  const names = await page.locator('.person').allTextContents();
   expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(360);
   const [first, second, third] = names;
 
   await mark(page, first, 'Absent');
   await mark(page, second, 'Retard');
-  await page.locator('.student').last().scrollIntoViewIfNeeded();
+  await page.locator('.person').last().scrollIntoViewIfNeeded();
   await save(page);
   await expect(page.getByText('Presences enregistrees.')).toBeInViewport();
   await page.reload();
   await expect(page.getByText('Presences enregistrees.')).toHaveCount(0);
   await classes.selectOption('7ème Année (A)');
-  await expect(page.locator('.student')).toHaveCount(25);
+  await expect(page.locator('.person')).toHaveCount(25);
   await classes.selectOption('8ème Année (A)');
   await expect(statusOf(page, first)).toHaveText('Absent');
   await expect(statusOf(page, second)).toHaveText('Retard');
@@ -87,16 +87,16 @@ test('a roll call left during its slow save shows its own marks on return', asyn
 test('on a slow line, sheet and save belong to the class chosen last', async ({ page }) => {
   await signIn(page, 'founder');
   await page.goto('/attendance/student-attendance');
-  await expect(page.locator('.student')).toHaveCount(25);
+  await expect(page.locator('.person')).toHaveCount(25);
   const path = '/student-attendances/daily-sheet';
   await fault(page, { method: 'GET', path, delay: 1200 });
   const classes = page.getByLabel('Classe');
   await classes.selectOption('9ème Année (A)');
-  await expect(page.locator('.student')).toHaveCount(0);
+  await expect(page.locator('.person')).toHaveCount(0);
   await classes.selectOption('Terminale (SS)');
-  await expect(page.locator('.student')).toHaveCount(3);
+  await expect(page.locator('.person')).toHaveCount(3);
   await page.waitForTimeout(1300);
-  await expect(page.locator('.student')).toHaveCount(3);
+  await expect(page.locator('.person')).toHaveCount(3);
   const sent = page.waitForRequest(/bulk/);
   await save(page);
   expect((await sent).postDataJSON()).toMatchObject({ entries: { length: 3 } });

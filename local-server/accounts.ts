@@ -114,7 +114,7 @@ export function checkEmail(store: Store, email: unknown, ownerId?: number): void
   if (holder && holder.id !== ownerId) fail('Cette adresse e-mail est déjà utilisée.');
 }
 
-interface HashedPassword {
+export interface HashedPassword {
   salt: string;
   hash: string;
 }

@@ -20,7 +20,7 @@ const ways = (back: string, tx: number): Record<string, { text: string; to?: str
 /** Stands in for the payment gateway, which tells the school's server by itself what was paid. */
 export function gatewayRoutes(app: App, store: Store): void {
   const find = (key: string): Found | undefined => {
-    for (const id of [1, 2]) {
+    for (const { id } of store.school(0).list('schools')) {
       const school = store.school(id);
       const payment = school.find<OnlinePayment>('online-payments', { key });
       if (payment) return { school, payment };

@@ -1,5 +1,6 @@
 import { createAccount, type User } from './accounts.ts';
 import { type Call, isEmpty, refuse, type Upload } from './section.ts';
+import { day } from './seed.ts';
 import type { Fields, Row, School, Store } from './store.ts';
 
 export interface Pupil extends User {
@@ -11,6 +12,7 @@ export interface Enrollment {
   vadovo_class_id: number;
   vadovo_year_id: number;
   status: string;
+  enrolled_on: string | null;
   created_at: string;
 }
 
@@ -94,6 +96,7 @@ export function enrollIn(school: School, pupilId: number, classId: unknown): voi
     vadovo_class_id: schoolClass.id,
     vadovo_year_id: schoolClass.vadovo_year_id,
     status: 'active',
+    enrolled_on: day(),
   });
 }
 

@@ -14,6 +14,7 @@ export const DEMO_ACCOUNTS: readonly [email: string, who: string][] = [
   ['parent@ecole.test', 'parent of two pupils'],
   ['parent2@ecole.test', 'parent who pays with a code'],
   ['profils@ecole.test', 'four profiles in two schools'],
+  ['fondatrice@ecole.test', 'founder who also teaches'],
 ];
 
 /** The day that lies this many days from today, as year-month-day. */
@@ -64,9 +65,16 @@ export function seedSchools(store: Store, sections: readonly [string, Section][]
   once('people', 0, () => {
     platform.create('schools', {
       name: 'Groupe scolaire Les Flamboyants de Kipé et Lambanyi',
-      type: 'school',
+      slug: 'les-flamboyants',
+      type: 'vadovo',
+      is_active: true,
     });
-    platform.create('schools', { name: 'Révisions Soleil', type: 'revision_group' });
+    platform.create('schools', {
+      name: 'Révisions Soleil',
+      slug: 'revisions-soleil',
+      type: 'revision_group',
+      is_active: true,
+    });
     const root = { name: 'Hawa Béavogui', email: 'super_admin@ecole.test' };
     const email_verified_at = `${day(-300)}T08:00:00Z`;
     account(platform, { ...root, role: 'super_admin', email_verified_at });
@@ -85,18 +93,19 @@ function account(school: School, fields: Fields & { name: string; email: string;
 }
 
 /** The running year begins in September and covers today, whatever the date. */
-function seedYears(school: School) {
+export function schoolYear(offset = 0) {
   const today = new Date();
-  const start = today.getFullYear() - (today.getMonth() < 8 ? 1 : 0);
-  return [start - 1, start, start + 1].map((year) =>
-    school.create('vadovo-years', {
-      label: `${year}-${year + 1}`,
-      starts_on: `${year}-09-01`,
-      ends_on: `${year + 1}-08-31`,
-      is_current: year === start,
-    }),
-  );
+  const year = today.getFullYear() - (today.getMonth() < 8 ? 1 : 0) + offset;
+  return {
+    label: `${year}-${year + 1}`,
+    starts_on: `${year}-09-01`,
+    ends_on: `${year + 1}-08-31`,
+    is_current: offset === 0,
+  };
 }
+
+const seedYears = (school: School) =>
+  [-1, 0, 1].map((offset) => school.create('vadovo-years', schoolYear(offset)));
 
 const LEVELS = [
   { name: 'Maternelle', cycle: 'maternelle', cycle_label: 'Maternelle' },

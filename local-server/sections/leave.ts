@@ -18,11 +18,18 @@ interface StaffRecord {
   notes: string | null;
 }
 
-interface LeaveRequest {
+export interface LeaveRequest {
   requester_name: string;
   requester_reference: string | null;
+  /** Of a pupil's request: some pupils have no registration number. */
+  student_user_id?: number;
   leave_type: string;
+  starts_on: string;
+  ends_on: string;
+  number_of_days: number;
+  applied_on: string;
   reason: string | null;
+  status: string;
 }
 
 const STATES = ['pending', 'approved', 'disapproved'];
@@ -202,9 +209,11 @@ function seedLeaveRequests(school: School): void {
     ['Enseignant', 'ENS', school.list<Person>('users', { role: 'teacher' })],
     ['Personnel', 'PER', school.list<Person>('staff-members')],
   ];
-  for (let n = 0; n < 23; n++) {
-    const [requester_role, prefix, people] = pick(groups, n);
-    const person = people[Math.floor(n / 3)];
+  const requests = Array.from({ length: 23 }, (_, n) => [n, n % 3, Math.floor(n / 3)]);
+  // The first pupil has asked three times, with three outcomes.
+  for (const [n, group, place] of [...requests, [30, 0, 0], [37, 0, 0]]) {
+    const [requester_role, prefix, people] = groups[group];
+    const person = people[place];
     const [leave_type, reason, number_of_days] = pick(LEAVES, n);
     const starts_on = day(n * 2 - 20);
     const ends_on = day(n * 2 - 21 + number_of_days);
@@ -214,6 +223,7 @@ function seedLeaveRequests(school: School): void {
       requester_reference: prefix
         ? `${prefix}-${String(person.id).padStart(3, '0')}`
         : (person.student_profile?.matricule ?? null),
+      ...(requester_role === 'Élève' && { student_user_id: person.id }),
       requester_role,
       leave_type,
       leave_date: number_of_days > 1 ? `${starts_on} - ${ends_on}` : starts_on,

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { User } from '../accounts.ts';
-import type { Enrollment, Pupil, SchoolClass } from '../pupils.ts';
+import { cardLines, pupilDay } from '../pupil-day.ts';
+import type { Pupil } from '../pupils.ts';
 import { type Call, refuse, type Section } from '../section.ts';
 import type { Row, School } from '../store.ts';
 import { latestAnnouncements } from './communication.ts';
@@ -68,20 +69,15 @@ const collection = (school: School) => (usesGateway(school) ? GATEWAY : BY_CODE)
 function childView(school: School, id: number) {
   const pupil = school.get<Pupil>('users', id);
   if (!pupil) return [];
-  const enrollment = school
-    .list<Enrollment>('enrollments', { user_id: id, status: 'active' })
-    .sort((a, b) => b.vadovo_year_id - a.vadovo_year_id)[0];
-  const schoolClass = school.get<SchoolClass>('vadovo-classes', enrollment?.vadovo_class_id);
-  const fees = feeLines(school, { student_user_id: id }).map(
-    ({ id, label, due_date, remaining_cents, status }) => ({
-      id,
-      label,
-      installment: null,
-      due_date,
-      remaining_cents,
-      status,
-    }),
-  );
+  const { schoolClass, period, card, attendance, statistics_chart, ...own } = pupilDay(school, id);
+  const fees = own.fees.map(({ id, label, due_date, remaining_cents, status }) => ({
+    id,
+    label,
+    installment: null,
+    due_date,
+    remaining_cents,
+    status,
+  }));
   return [
     {
       id,
@@ -89,17 +85,17 @@ function childView(school: School, id: number) {
       profile: { matricule: pupil.student_profile?.['matricule'] ?? null },
       class_name: schoolClass?.name ?? null,
       class_code: schoolClass?.code ?? null,
-      period_name: null,
-      average: null,
-      attendance: null,
+      period_name: period?.name ?? null,
+      average: card?.average ?? null,
+      attendance,
       total_remaining_cents: fees.reduce(
         (total, { remaining_cents }) => total + Math.max(0, remaining_cents),
         0,
       ),
       fees,
       homeworks: [],
-      report_card: null,
-      statistics_chart: null,
+      report_card: cardLines(card),
+      statistics_chart,
     },
   ];
 }

@@ -216,7 +216,7 @@ function seedTariffs(school: School): void {
   const classes = school.list<SchoolClass & { level_id: number }>('vadovo-classes', {
     vadovo_year_id: year.id,
   });
-  if (school.record?.type === 'school')
+  if (school.record?.type === 'vadovo')
     for (const [name, code, like] of [
       ['8ème Année', 'A', 1],
       ['9ème Année', 'A', 2],

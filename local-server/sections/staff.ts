@@ -1,6 +1,5 @@
 import { ADMINISTRATION, isEmail, OFFICE, STAFF } from '../accounts.ts';
 import { isEmpty, refuse, refuseWith, type Resource, type Section } from '../section.ts';
-import { day } from '../seed.ts';
 
 /** A list of names, each once. */
 const register = (resource: string, taken: string): Resource => ({
@@ -36,22 +35,5 @@ export default {
     },
     departments: register('departments', 'Ce département existe déjà.'),
     designations: register('designations', 'Cette désignation existe déjà.'),
-  },
-
-  /** The sheet of the day: everybody once, with the attendance recorded so far. */
-  routes(api) {
-    api.get('/teacher-attendances/daily-sheet', (call) => {
-      call.only(ADMINISTRATION);
-      const attendance_date = call.query['attendance_date'] ?? day();
-      return {
-        data: call.school.list('users', { role: 'teacher' }).map(({ id, name }) => ({
-          teacher_user_id: id,
-          teacher_name: name,
-          attendance:
-            call.school.find('teacher-attendances', { teacher_user_id: id, attendance_date }) ??
-            null,
-        })),
-      };
-    });
   },
 } satisfies Section;

@@ -7,13 +7,24 @@ import { classesOf } from './timetable.ts';
 
 const STATUSES = ['present', 'late', 'absent', 'half_day', 'excused'] as const;
 
-interface AttendanceRecord {
+export interface AttendanceRecord {
   enrollment_id: number;
   student_user_id: number;
   vadovo_class_id: number;
   attendance_date: string;
   status: (typeof STATUSES)[number];
   notes: string | null;
+}
+
+/** How often somebody was there; who came late was there, too. */
+export function attendanceFigures(records: readonly { status: string }[]) {
+  const count = (status: string) => records.filter((record) => record.status === status).length;
+  const [present, late, absent, half_day] = STATUSES.map(count);
+  const total_records = records.length;
+  const attendance_percent = total_records
+    ? Math.round(((present + late) / total_records) * 100)
+    : 0;
+  return { attendance_percent, present, late, absent, half_day, total_records };
 }
 
 type Entry = Pick<AttendanceRecord, 'enrollment_id' | 'status' | 'notes'>;
@@ -32,20 +43,26 @@ function markableClass(call: Call, id: unknown): number {
 }
 
 export default {
-  /** A month of school days; today's roll is taken in part. */
+  /** A month of school days, and for one family the weeks before; today's roll is taken in part. */
   seed(school) {
     const vadovo_year_id = school.find('vadovo-years', { is_current: true })?.id;
+    const parent_user_id = school.find('parent-links', {})?.['parent_user_id'];
+    const family = school
+      .list<{ student_user_id: number }>('parent-links', { parent_user_id })
+      .map((link) => link.student_user_id);
     for (const { id: vadovo_class_id } of school.list('vadovo-classes', { vadovo_year_id })) {
       const pupils = enrolled(school, vadovo_class_id).map((enrollment) => ({
         vadovo_class_id,
         enrollment_id: enrollment.id,
         student_user_id: enrollment.user_id,
       }));
-      for (let ago = 30; ago >= 0; ago--) {
+      const known = pupils.filter((pupil) => family.includes(pupil.student_user_id));
+      for (let ago = 60; ago >= 0; ago--) {
         const attendance_date = utcDay(-ago);
         const weekday = new Date(attendance_date).getUTCDay();
         if (ago && (weekday === 0 || weekday === 6)) continue;
-        pupils.slice(0, ago ? pupils.length : pupils.length / 2).forEach((pupil, n) => {
+        const recorded = ago > 30 ? known : pupils.slice(0, ago ? undefined : pupils.length / 2);
+        recorded.forEach((pupil, n) => {
           const chance = (n * 7 + ago * 5) % 19;
           const status = !ago && n === 2 ? 'excused' : (STATUSES[chance - 14] ?? 'present');
           const notes = status === 'excused' ? 'Certificat médical' : null;
@@ -125,22 +142,7 @@ export default {
           call.school.list<AttendanceRecord>('student-attendances', { student_user_id }),
         )
         .filter(({ attendance_date: date }) => from <= date && date <= to);
-      const count = (status: string) => data.filter((record) => record.status === status).length;
-      const [present, late, absent, half_day] = STATUSES.map(count);
-      const attendance_percent = data.length
-        ? Math.round(((present + late) / data.length) * 100)
-        : 0;
-      return {
-        data,
-        summary: {
-          attendance_percent,
-          present,
-          late,
-          absent,
-          half_day,
-          total_records: data.length,
-        },
-      };
+      return { data, summary: attendanceFigures(data) };
     });
   },
 } satisfies Section;

@@ -249,7 +249,7 @@ export default {
           student_name: school.get<Pupil>('users', line.user_id)?.name ?? '',
           class_name: school.get<SchoolClass>('vadovo-classes', line.vadovo_class_id)?.name,
           vadovo_year: school.get<{ label: string }>('vadovo-years', line.vadovo_year_id)?.label,
-          enrolled_on: line.created_at,
+          enrolled_on: line.enrolled_on,
         },
       }));
       const attendance = (status: string) => (status === 'active' ? 'present' : 'absent');

@@ -4,6 +4,7 @@ import { type Call, refuse, type Section } from '../section.ts';
 import type { Row, School } from '../store.ts';
 import { childrenOf } from './students.ts';
 
+/** Of a week, which begins on Monday here. */
 const DAYS = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 
 interface Slot {
@@ -46,6 +47,15 @@ function view(slot: Row<Slot>, school: School) {
     subject_code: subject?.code ?? null,
     teacher_name: teacher?.name ?? null,
   };
+}
+
+/** A class's lessons by the hour, of one day or of the week. */
+export function lessonsOf(school: School, vadovo_class_id: number, date?: Date) {
+  const day_of_week = date && DAYS[(date.getDay() + 6) % 7];
+  return school
+    .list<Slot>('class-timetables', { vadovo_class_id, ...(day_of_week && { day_of_week }) })
+    .sort((a, b) => a.starts_at.localeCompare(b.starts_at))
+    .map((slot) => view(slot, school));
 }
 
 /** A class, and a teacher, can only be in one lesson at a time. */
@@ -115,10 +125,7 @@ export default {
       const { school, query } = call;
       const schoolClass = classesOf(call).find(({ id }) => id === Number(query['vadovo_class_id']));
       if (!schoolClass) return refuse(403);
-      const slots = school
-        .list<Slot>('class-timetables', { vadovo_class_id: schoolClass.id })
-        .sort((a, b) => a.starts_at.localeCompare(b.starts_at))
-        .map((slot) => view(slot, school));
+      const slots = lessonsOf(school, schoolClass.id);
       return {
         data: {
           class_name: schoolClass.name,

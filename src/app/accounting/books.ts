@@ -17,7 +17,9 @@ import { fieldMessages } from '../ui/write-outcome';
 import { AccountTransaction, AccountTransactionBody } from './accounting.model';
 import { AccountingService } from './accounting.service';
 
-const BOOKS = /^\/(account-transactions|accounting\/daily|expense-categories|invoices|loan-disb)/;
+/** Fee payments too: the cash journal lists them. */
+const BOOKS =
+  /^\/(account-transactions|accounting\/daily|expense-categories|invoices|loan-disb|student-fees|students\/\d+\/payment)/;
 
 /**
  * Whether the signed-in person keeps the books. The frame lets the leaders in too, but its pages then

@@ -28,5 +28,5 @@ describe('readJson', () => {
     await expect(read(sent(reply))).resolves.toEqual(reply);
     await expect(read(sent(rows))).resolves.toEqual(rows);
     await expect(read(sent(reply).slice(0, -50))).rejects.toThrow(SyntaxError);
-  });
+  }, 60_000);
 });

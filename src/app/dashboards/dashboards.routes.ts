@@ -4,11 +4,28 @@ const landing = () => import('./landing/landing.component').then((m) => m.Landin
 
 export const DASHBOARD_PAGES: SectionPages = {
   '': [
-    { path: 'index', loadComponent: landing },
-    { path: 'fondateur', loadComponent: landing },
-    { path: 'super-admin-dashboard', loadComponent: landing },
+    {
+      path: 'index',
+      loadComponent: () =>
+        import('./admin-dashboard/admin-dashboard.component').then(
+          (m) => m.AdminDashboardComponent,
+        ),
+    },
+    {
+      path: 'fondateur',
+      loadComponent: () =>
+        import('./fondateur-dashboard/fondateur-dashboard.component').then(
+          (m) => m.FondateurDashboardComponent,
+        ),
+    },
     { path: 'parent-dashboard', loadComponent: landing },
     { path: 'teacher-dashboard', loadComponent: landing },
-    { path: 'student-dashboard', loadComponent: landing },
+    {
+      path: 'student-dashboard',
+      loadComponent: () =>
+        import('./student-dashboard/student-dashboard.component').then(
+          (m) => m.StudentDashboardComponent,
+        ),
+    },
   ],
 };

@@ -6,5 +6,17 @@ export const PLATFORM_PAGES: SectionPages = {
       path: 'users',
       loadComponent: () => import('./users/users.component').then((m) => m.UsersComponent),
     },
+    {
+      path: 'super-admin-dashboard',
+      loadComponent: () =>
+        import('./super-admin-dashboard/super-admin-dashboard.component').then(
+          (m) => m.SuperAdminDashboardComponent,
+        ),
+    },
+    {
+      path: 'platform/schools',
+      loadComponent: () =>
+        import('./schools/platform-vadovos.component').then((m) => m.PlatformVadovosComponent),
+    },
   ],
 };

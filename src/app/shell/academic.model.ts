@@ -40,6 +40,7 @@ export interface Enrollment {
   vadovo_class_id: number;
   vadovo_year_id: number;
   status: string;
+  enrolled_on?: string | null;
 }
 
 export type NewVadovoYear = Omit<VadovoYear, 'id'>;

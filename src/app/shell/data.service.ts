@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
+import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { WriteReply } from '../core/reply';
 import {
@@ -248,7 +249,10 @@ export class DataService {
   }
 
   private read<T>(path: string, filters: Filters = {}): Observable<TemplateTableReply<T>> {
-    return this.http.get<TemplateTableReply<T>>(apiUrl + path, { params: whenSet(filters) });
+    return this.http.get<TemplateTableReply<T>>(apiUrl + path, {
+      params: whenSet(filters),
+      context: withWaiting(),
+    });
   }
 }
 

@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
 import { records, Reply, WriteReply } from '../core/reply';
 import { Parent, ParentBody, ParentStudentLink } from './parent.model';
@@ -10,6 +11,7 @@ import { Parent, ParentBody, ParentStudentLink } from './parent.model';
 @Injectable({ providedIn: 'root' })
 export class ParentsApiService {
   private readonly http = inject(HttpClient);
+  private readonly singleWrite = inject(SingleWriteService);
   private readonly base = `${apiUrl}/parents`;
 
   list(): Observable<Parent[]> {
@@ -38,8 +40,11 @@ export class ParentsApiService {
     return this.http.delete(`${this.base}/${parentId}/students/${studentId}`);
   }
 
+  /** An account is created once: pressed again after a lost answer, the same form opens it. */
   create(body: ParentBody): Observable<Parent | null | undefined> {
-    return this.http.post<Reply<Parent> | null>(this.base, body).pipe(map((reply) => reply?.data));
+    return this.singleWrite
+      .post<Reply<Parent> | null>(this.base, body)
+      .pipe(map((reply) => reply?.data));
   }
 
   /** The whole reply: a change kept for later has no `data` but a `message` to show. */

@@ -3,6 +3,24 @@ import type { EChartsCoreOption, EChartsType } from 'echarts/core';
 
 export type ChartOptions = EChartsCoreOption;
 
+const WORDS = { color: 'var(--bs-secondary-color)' };
+const LINE = { lineStyle: { color: 'var(--bs-border-color)' } };
+const AXIS = { axisLabel: WORDS, axisLine: LINE, axisTick: LINE, splitLine: LINE };
+
+/** What the library would draw for a light page, whatever the options say. */
+const THEME = {
+  textStyle: WORDS,
+  legend: { textStyle: WORDS },
+  title: { textStyle: { color: 'var(--bs-emphasis-color)' }, subtextStyle: WORDS },
+  categoryAxis: AXIS,
+  valueAxis: AXIS,
+  tooltip: {
+    backgroundColor: 'var(--bs-body-bg)',
+    borderColor: 'var(--bs-border-color)',
+    textStyle: { color: 'var(--bs-body-color)' },
+  },
+};
+
 /**
  * A chart from the library's own options. It holds its place until the library has come, and the page
  * stands without it when it doesn't; so its figures belong into the page too.
@@ -54,18 +72,25 @@ export class ChartComponent {
 
     effect(() => {
       this.look();
+      const chart = this.chart();
+      if (!chart) return;
       const style = getComputedStyle(this.host);
-      const options = inColours(this.options(), style) as ChartOptions;
-      const text = { color: style.color, fontFamily: style.fontFamily };
       const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches;
-      this.chart()?.setOption({ textStyle: text, animation: !isStill, ...options }, true);
+      chart.setTheme(inColours(THEME, style) as object);
+      const text = { fontFamily: style.fontFamily };
+      const options = inColours(this.options(), style) as ChartOptions;
+      chart.setOption({ textStyle: text, animation: !isStill, ...options }, true);
     });
   }
 
   private async begin(): Promise<void> {
     try {
       const { init } = await import('./chart.library');
-      if (this.host.isConnected) this.chart.set(init(this.host));
+      if (!this.host.isConnected) return;
+      const chart = init(this.host);
+      // A theme only reaches a chart that has been given options.
+      chart.setOption({});
+      this.chart.set(chart);
     } catch {
       // Without a network the page's figures have to do.
     }

@@ -1,26 +1,26 @@
 import {
   booleanAttribute,
   Component,
-  computed,
   DestroyRef,
   effect,
   inject,
   input,
   signal,
+  untracked,
 } from '@angular/core';
-
-const GROUPED = new Intl.NumberFormat('fr-FR', { maximumFractionDigits: 0 });
+import { formatFrancs } from './money';
 
 /**
- * A number that counts up to its value. Who listens to the page, or asked for less motion, gets the
- * value at once.
+ * A number that counts from the one shown to its value, the first time from zero. Who listens to the
+ * page, or asked for less motion, gets the value at once.
  *
  *   <app-count-up [value]="students()" />
  *   <app-count-up [value]="rate()" [format]="percent" [duration]="600" replay />   a press plays it again
  */
 @Component({
   selector: 'app-count-up',
-  host: { '(click)': 'replay() && play()' },
+  host: { '(click)': 'replay() && play(0)' },
+  styles: ':host { font-variant-numeric: tabular-nums; }',
   template: `
     <span class="visually-hidden">{{ format()(value()) }}</span>
     <span aria-hidden="true">{{ format()(shown()) }}</span>
@@ -30,34 +30,33 @@ export class CountUpComponent {
   readonly value = input.required<number>();
   /** Milliseconds. */
   readonly duration = input(1000);
-  readonly format = input<(value: number) => string>((value) => GROUPED.format(value));
+  /** Gets the steps on the way too, which are no whole numbers. */
+  readonly format = input<(value: number) => string>(formatFrancs);
   readonly replay = input(false, { transform: booleanAttribute });
 
-  /** How much of the way is done, from 0 to 1. */
-  private readonly way = signal(1);
-  protected readonly shown = computed(() => {
-    const way = this.way();
-    return way === 1 ? this.value() : this.value() * (1 - (1 - way) ** 3);
-  });
+  protected readonly shown = signal(0);
   private frame = 0;
 
   constructor() {
     effect(() => {
       this.value();
-      this.play();
+      untracked(() => this.play(this.shown()));
     });
     inject(DestroyRef).onDestroy(() => cancelAnimationFrame(this.frame));
   }
 
-  protected play(): void {
+  protected play(from: number): void {
     cancelAnimationFrame(this.frame);
-    const isStill = !this.duration() || matchMedia('(prefers-reduced-motion: reduce)').matches;
-    this.way.set(isStill ? 1 : 0);
+    const to = this.value();
+    const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches;
     const start = performance.now();
     const step = (now: number) => {
-      this.way.set(Math.min(1, Math.max(0, now - start) / this.duration()));
-      if (this.way() < 1) this.frame = requestAnimationFrame(step);
+      const way = Math.min(1, Math.max(0, now - start) / this.duration());
+      // A duration of 0 leaves no way to go.
+      this.shown.set(way < 1 ? to - (to - from) * (1 - way) ** 3 : to);
+      if (way < 1) this.frame = requestAnimationFrame(step);
     };
-    if (!isStill) this.frame = requestAnimationFrame(step);
+    if (isStill || from === to) this.shown.set(to);
+    else this.frame = requestAnimationFrame(step);
   }
 }

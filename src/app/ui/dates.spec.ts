@@ -1,4 +1,4 @@
-import { formatAppDate, formatAppDateTime, parseAppDate, toIsoDay } from './dates';
+import { formatAppDate, formatAppDateTime, formatFrenchDay, parseAppDate, toIsoDay } from './dates';
 
 describe.each(['America/New_York', 'Pacific/Auckland'])('dates in %s', (zone) => {
   beforeAll(() => void vi.stubEnv('TZ', zone));
@@ -34,6 +34,17 @@ describe.each(['America/New_York', 'Pacific/Auckland'])('dates in %s', (zone) =>
     ['2024-03-05T23:30:00.123456+01:00', '2024-03-05T22:30:00.123Z'],
   ])('%s is the instant %s', (value, instant) => {
     expect(parseAppDate(value)?.toISOString()).toBe(instant);
+  });
+
+  it.each([
+    ['2025-03-05', '05 mars 2025'],
+    ['2025-01-12T08:00:00', '12 janv. 2025'],
+    ['2025-07-01', '01 juil. 2025'],
+    ['', '—'],
+    [null, '—'],
+    ['not-a-date', 'not-a-date'],
+  ])('%s reads %s in words', (value, shown) => {
+    expect(formatFrenchDay(value)).toBe(shown);
   });
 
   it('shows the time of day from 00:00 to 23:59', () => {

@@ -31,6 +31,14 @@ export function formatAppDateTime(value: unknown, placeholder = '—'): string {
   return `${formatAppDate(date)} ${digits(date.getHours())}:${digits(date.getMinutes())}`;
 }
 
+const IN_WORDS = { day: '2-digit', month: 'short', year: 'numeric' } as const;
+
+/** "05 mars 2025"; a text that is no date stands as it came. */
+export function formatFrenchDay(value: string | null | undefined): string {
+  const date = parseAppDate(value);
+  return date ? date.toLocaleDateString('fr-FR', IN_WORDS) : value || '—';
+}
+
 /** The local day as "2024-03-05", or an empty text. */
 export function toIsoDay(value: unknown): string {
   const date = parseAppDate(value);

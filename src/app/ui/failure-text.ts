@@ -3,14 +3,15 @@ import { TranslateService } from '@ngx-translate/core';
 import { isOutcomeUnknown } from '../core/offline/single-write.service';
 import { refusalMessage } from './write-outcome';
 
-/**
- * What to say when a write of money has failed. As long as nobody knows whether it was booked, neither
- * the server's message nor the screen's sentence may call it refused.
- */
-export function injectFailureText(): (error: unknown, refused: string) => string {
+/** As long as nobody knows whether a write was recorded, it cannot be called refused: this says so, or nothing. */
+export function injectUnclearText(): (error: unknown) => string | null {
   const translate = inject(TranslateService);
-  return (error, refused) =>
-    isOutcomeUnknown(error)
-      ? (translate.instant('common.errors.outcomeUnknown') as string)
-      : refusalMessage(error, refused);
+  return (error) =>
+    isOutcomeUnknown(error) ? (translate.instant('common.errors.outcomeUnknown') as string) : null;
+}
+
+/** The same for screens that show the server's own message, else their sentence. */
+export function injectFailureText(): (error: unknown, refused: string) => string {
+  const unclearText = injectUnclearText();
+  return (error, refused) => unclearText(error) ?? refusalMessage(error, refused);
 }

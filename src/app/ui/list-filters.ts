@@ -12,12 +12,14 @@ export class ListFilters<K extends string> {
   readonly picked: WritableSignal<Values<K>>;
   private readonly applied = signal(0);
   private readonly none: Values<K>;
+  private counted: Values<K>;
 
   constructor(fields: readonly K[]) {
     const each = <T>(value: (field: K) => T) =>
       Object.fromEntries(fields.map((field) => [field, value(field)])) as Record<K, T>;
     this.none = each(() => '');
     this.picked = signal(this.none);
+    this.counted = this.none;
     this.offered = computed(() =>
       each((field) =>
         [...new Set(this.rows().map((row) => String(row[field] ?? '')))].filter(Boolean),
@@ -28,11 +30,16 @@ export class ListFilters<K extends string> {
   /** For the list's `read` or `where`, which then follow "Apply" and not each pick. */
   chosen(): Values<K> {
     this.applied();
-    return untracked(this.picked);
+    return (this.counted = untracked(this.picked));
   }
 
   pick(field: K, value: string): void {
     this.picked.update((picked) => ({ ...picked, [field]: value }));
+  }
+
+  /** What was picked since counts too: `PagedList` calls this before it shows another page or search. */
+  takeUp(): void {
+    if (untracked(this.picked) !== this.counted) this.apply();
   }
 
   /** Counts as a change even when the choices are the same: the list shows its first page. */

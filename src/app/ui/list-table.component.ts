@@ -38,14 +38,25 @@ export class ListTableComponent {
     const headings = [...(table?.tHead?.rows.item(table.tHead.rows.length - 1)?.cells ?? [])];
     if (!table) return;
     const texts = headings.map(({ textContent }) => textContent.replace(/\s+/g, ' ').trim());
+    const name = this.nameColumn(table, headings, texts);
+    const known = JSON.stringify([texts, name]);
+    // Writing the same again would have the whole table styled anew with each letter of a search.
+    if (table.dataset['headings'] === known) return;
+    table.dataset['headings'] = known;
     texts.forEach((text, index) =>
       table.style.setProperty(`--heading-${index + 1}`, JSON.stringify(text)),
     );
-
-    const person = table.querySelector('tbody td:has(app-person-cell)') as HTMLTableCellElement;
-    const marked = headings.findIndex(({ classList }) => classList.contains('row-name'));
-    const first = texts.findIndex((text) => text && !NUMBER.test(text));
-    const name = marked >= 0 ? marked : (person?.cellIndex ?? first);
     table.dataset['name'] = `${name + 1}`;
+  }
+
+  private nameColumn(
+    table: HTMLTableElement,
+    headings: readonly HTMLTableCellElement[],
+    texts: readonly string[],
+  ): number {
+    const marked = headings.findIndex(({ classList }) => classList.contains('row-name'));
+    if (marked >= 0) return marked;
+    const person = table.querySelector<HTMLTableCellElement>('tbody td:has(app-person-cell)');
+    return person?.cellIndex ?? texts.findIndex((text) => text && !NUMBER.test(text));
   }
 }

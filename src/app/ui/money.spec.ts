@@ -1,5 +1,6 @@
 import {
   amountInFrenchWords,
+  formatCents,
   formatFrancs,
   formatGnf,
   formatWholeAmount,
@@ -9,6 +10,15 @@ import {
 const NARROW = '\u202f';
 
 describe('money', () => {
+  it.each([
+    [0, '0 GNF'],
+    [150_000_000, `1${NARROW}500${NARROW}000 GNF`],
+    [12_345, '123,45 GNF'],
+    [12_350, '123,5 GNF'],
+  ])('%i hundredths are %s, not rounded', (cents, text) => {
+    expect(formatCents(cents)).toBe(text);
+  });
+
   it.each([
     [0, 'Zéro franc guinéen'],
     [49, 'Zéro franc guinéen'],

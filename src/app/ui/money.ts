@@ -18,6 +18,13 @@ export function formatGnf(cents: number): string {
   return `${formatWholeAmount(cents)} GNF`;
 }
 
+const FRENCH_EXACT = new Intl.NumberFormat('fr-FR', { maximumFractionDigits: 2 });
+
+/** The same without rounding: "123,45 GNF", and "1 500 000 GNF" when there are no hundredths. */
+export function formatCents(cents: number): string {
+  return `${FRENCH_EXACT.format(cents / 100)} GNF`;
+}
+
 export function gnfToCents(francs: number): number {
   return Math.round(francs * 100);
 }

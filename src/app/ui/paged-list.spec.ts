@@ -257,6 +257,27 @@ describe('PagedList', () => {
     expect(after(() => filters.apply())).toEqual(['a/Bah']);
     expect(after(() => filters.reset())).toEqual(['a/']);
   });
+
+  it('opens the narrowed list on its first page when a page or search takes the choice up', () => {
+    const filters = new ListFilters(['name']);
+    const { list, answer, turnTo, last } = open({
+      reads: 'once',
+      matches: 'paged',
+      filters,
+      where: ({ name }) => [name, ''].includes(filters.chosen().name),
+    });
+    answer();
+    filters.pick('name', 'Bah');
+    TestBed.tick();
+    expect(last().totalData).toBe(23);
+    turnTo(page(3));
+    expect(list.tableData().map(({ name }) => name)).toEqual(['Bah', 'Bah', 'Bah']);
+    filters.pick('name', 'Sow');
+    list.searchData('s');
+    expect(list.tableData().map(({ name }) => name)).toEqual(['Sow', 'Sow', 'Sow']);
+    turnTo(page(1));
+    expect(last().totalData).toBe(3);
+  });
 });
 
 describe('sortRows', () => {

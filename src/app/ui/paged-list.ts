@@ -24,6 +24,8 @@ export interface PagedListOptions<T> {
 
   /** Narrows the rows on the device. When a signal read in here changes, the first page is shown. */
   readonly where?: (row: T) => boolean;
+  /** Choices read in `where` that also count, without "Apply", from the next page or search on. */
+  readonly filters?: { takeUp(): void };
   /** Where a search looks: every field (default), these values of a row, or the server through `read`. */
   readonly searchIn?: 'everyField' | 'server' | ((row: T) => readonly unknown[]);
   /** Matches are shown all at once (default, except for the server's) or page by page. */
@@ -156,6 +158,8 @@ export class PagedList<T extends object> {
     this.wanted = window;
     this.showsWholeList = false;
     if (this.options.reads !== 'once') return this.read(this.options.read(this.searchDataValue));
+    this.options.filters?.takeUp();
+    if (this.kept() !== this.searched) return this.narrow();
     this.window = window;
     this.cut();
   }
@@ -170,6 +174,7 @@ export class PagedList<T extends object> {
     const value = box === 'trimmed' ? text.trim() : text.trim().toLowerCase();
     this.searchText.set(box === 'typed' ? text : value);
     if (value === this.searchDataValue()) return;
+    this.options.filters?.takeUp();
     this.searchDataValue.set(value);
     if (this.options.searchIn === 'server') return;
     this.showsWholeList = !value && this.options.emptied === 'wholeList';

@@ -1,8 +1,11 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { finalize, Observable } from 'rxjs';
 import { clearOnceSent } from './once-sent';
 import { accepted, WriteOutcome } from './write-outcome';
+
+const UNCLEAR = 'common.errors.outcomeUnknown';
 
 /** What a screen says: keys, or a function where the words depend on the reply or error. Without `recorded` the result shows alone. */
 interface Texts {
@@ -19,6 +22,7 @@ export class ScreenWriteService {
 
   readonly busy = signal(false);
   readonly outcome = signal<WriteOutcome | null>(null);
+  private readAgain?: () => void;
 
   constructor() {
     clearOnceSent(this.outcome);
@@ -42,9 +46,20 @@ export class ScreenWriteService {
       },
       error: (error: unknown) => {
         const text = this.words(texts.refused, error);
-        this.outcome.set({ state: 'refused', kind: 'danger', text });
+        const isUnclear = error instanceof HttpErrorResponse && error.status >= 500;
+        this.outcome.set(
+          isUnclear
+            ? { state: 'unclear', kind: 'danger', text: this.words(UNCLEAR, error) }
+            : { state: 'refused', kind: 'danger', text },
+        );
+        if (isUnclear) this.readAgain?.();
       },
     });
+  }
+
+  /** What the screen lists may have changed although the server has failed. */
+  whenUnclear(readAgain: () => void): void {
+    this.readAgain = readAgain;
   }
 
   /** Says for a while that all is done. Each has its own end, which may come early for the next one. */

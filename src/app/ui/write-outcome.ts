@@ -10,10 +10,11 @@ import { Notice } from './notice.component';
  *   });
  *   <app-notice [notice]="outcome()" />
  *
+ * On 'unclear' nobody knows whether the server has it: read the lists again.
  * On 'kept' nothing has reached the server yet: leave the screen as it is and do not offer to send again.
  */
 export interface WriteOutcome extends Notice {
-  readonly state: 'recorded' | 'kept' | 'refused';
+  readonly state: 'recorded' | 'kept' | 'refused' | 'unclear';
 }
 
 const KEPT_FOR_LATER =

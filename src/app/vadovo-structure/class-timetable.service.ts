@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { withWaiting } from '../core/offline/with-waiting';
 import { records, Reply, WriteReply } from '../core/reply';
 import { VadovoClass } from '../shell/academic.model';
 import { PedagogyApiService } from './pedagogy-api.service';
@@ -21,7 +22,16 @@ export class ClassTimetableService {
 
   loadGrid(vadovo_class_id: number): Observable<TimetableGrid | undefined> {
     return this.http
-      .get<Reply<TimetableGrid>>(`${this.base}/grid`, { params: { vadovo_class_id } })
+      .get<Reply<TimetableGrid>>(`${this.base}/grid`, {
+        params: { vadovo_class_id },
+        context: withWaiting({
+          at: '/class-timetables',
+          within: (grid, laid) => ({
+            ...grid,
+            days: (grid as TimetableGrid).days.map((day) => ({ ...day, slots: laid(day.slots) })),
+          }),
+        }),
+      })
       .pipe(map((reply) => reply.data ?? undefined));
   }
 

@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
 import { LeaveRequest, LeaveStatus } from './leave-request.model';
@@ -13,7 +14,10 @@ export class LeaveRequestService {
 
   list(filters: Readonly<Record<string, string>> = {}): Observable<LeaveRequest[]> {
     return this.http
-      .get<Reply<LeaveRequest[]>>(this.base, { params: whenSet(filters) })
+      .get<Reply<LeaveRequest[]>>(this.base, {
+        params: whenSet(filters),
+        context: withWaiting(),
+      })
       .pipe(records);
   }
 

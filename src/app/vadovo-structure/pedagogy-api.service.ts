@@ -17,6 +17,7 @@ import {
   HomeworkFilter,
   HomeworkGenerationRequest,
   HomeworkSubmission,
+  isPossibleMark,
   Mark,
   MarkEntry,
   MarkFilter,
@@ -91,12 +92,15 @@ export class PedagogyApiService {
     grading_component_id?: number | null,
     component_type?: ComponentType | null,
   ): Observable<WriteReply<Mark[]>> {
-    return this.http.post<WriteReply<Mark[]>>(`${apiUrl}/marks/bulk`, {
+    const body = {
       assessment_period_id,
       class_subject_id,
       marks,
       ...whenSet({ grading_component_id, component_type }),
-    });
+    };
+    // Kept for later, one slip of the finger would have the marks of the whole class refused unseen.
+    const context = marks.every(({ value }) => isPossibleMark(value)) ? undefined : liveOnly();
+    return this.http.post<WriteReply<Mark[]>>(`${apiUrl}/marks/bulk`, body, { context });
   }
 
   getMyReportCard(

@@ -67,6 +67,8 @@ export interface MarkEntry {
   comment: string | null;
 }
 
+export const isPossibleMark = (value: number) => value >= 0 && value <= 20;
+
 export interface ReportCardComponent {
   component_id: number;
   name: string;

@@ -1,3 +1,5 @@
+import { withAttendance } from './day-roll.service';
+
 /** The codes that the roll call can set, in the order of their buttons. */
 export const ATTENDANCE_CHOICES = ['present', 'late', 'absent', 'half_day'] as const;
 
@@ -52,12 +54,7 @@ export function withEntries(
   sheet: DailySheet,
   entries: readonly StudentAttendanceEntry[],
 ): DailySheet {
-  const newest = new Map(entries.map((entry) => [entry.enrollment_id, entry]));
-  const rows = sheet.rows.map((row) => {
-    const entry = newest.get(row.enrollment_id);
-    return entry ? { ...row, attendance: { status: entry.status, notes: entry.notes } } : row;
-  });
-  return { rows };
+  return { rows: withAttendance(sheet.rows, entries, 'enrollment_id') };
 }
 
 /** A pupil without a record counts as present. */

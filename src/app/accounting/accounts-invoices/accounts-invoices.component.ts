@@ -102,6 +102,7 @@ export class AccountsInvoicesComponent {
 
   constructor() {
     whenBooksAreSent(() => this.list.again());
+    this.write.whenUnclear(() => this.list.again());
   }
 
   protected load(page = this.page()): void {

@@ -8,9 +8,9 @@ import { routes } from '../../core/route-names';
   imports: [RouterLink, RouterLinkActive, RouterOutlet],
   template: `
     <header class="d-print-none mb-3">
-      <div class="d-flex flex-wrap align-items-baseline gap-2 mb-2">
+      <div class="d-none d-md-flex flex-wrap align-items-baseline gap-2 mb-2">
         <h2 class="h5 mb-0 me-auto">Comptabilité</h2>
-        <nav class="d-none d-md-block small" aria-label="Fil d’Ariane">
+        <nav class="small" aria-label="Fil d’Ariane">
           <ol class="breadcrumb mb-0">
             <li class="breadcrumb-item">
               <a [routerLink]="routes.adminDashboard">Tableau de bord</a>
@@ -20,15 +20,17 @@ import { routes } from '../../core/route-names';
         </nav>
       </div>
       <nav aria-label="Comptabilité">
-        <ul class="nav nav-pills gap-1">
+        <ul class="nav nav-pills gap-1 flex-nowrap flex-md-wrap overflow-x-auto text-nowrap">
           @for (tab of tabs; track tab.link) {
             <li class="nav-item">
               <a
+                #link
                 class="nav-link px-2 py-1"
                 routerLinkActive="active"
                 ariaCurrentWhenActive="page"
                 [class.fw-bold]="$first"
                 [routerLink]="tab.link"
+                (isActiveChange)="$event && link.scrollIntoView({ block: 'nearest' })"
               >
                 @if ($first) {
                   <i class="ti ti-cash-banknote me-1" aria-hidden="true"></i>

@@ -1,13 +1,15 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { todayUtc } from '../../fees/fees.model';
+import { WaitingPaymentsService } from '../../fees/waiting-payments.service';
 import { PrintService } from '../../shell/print.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { HeldDirective } from '../../ui/held.directive';
-import { formatFrancs } from '../../ui/money';
+import { formatFrancs, formatGnf } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -42,13 +44,57 @@ export function dayAfter(day: string, days: number): string {
     HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
+    TranslatePipe,
   ],
   providers: [ScreenWriteService],
   templateUrl: './daily-cash-flow.component.html',
+  styles: `
+    .actions {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 0.5rem;
+      margin-bottom: 1.5rem;
+    }
+    /* On a phone the day's figures must show without scrolling. */
+    @media (max-width: 575.98px) {
+      .actions {
+        display: grid;
+        grid-template-columns: repeat(3, 1fr);
+        gap: 0.375rem;
+        margin-bottom: 0.75rem;
+      }
+      .actions > .btn {
+        padding: 0.375rem 0.125rem;
+        font-size: 0.75rem;
+        line-height: 1.2;
+        white-space: normal;
+      }
+      .actions > .btn > i {
+        display: none;
+      }
+      .day {
+        margin-bottom: 0.75rem;
+        padding: 0.375rem !important;
+      }
+      .day > div {
+        flex-wrap: nowrap !important;
+        gap: 0.25rem !important;
+      }
+      .day .btn,
+      .day .form-control {
+        padding-inline: 0.375rem;
+        font-size: 0.8125rem;
+      }
+      .day .form-control {
+        width: 7.5rem;
+      }
+    }
+  `,
 })
 export class DailyCashFlowComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
+  private readonly waiting = inject(WaitingPaymentsService);
   private readonly printing = inject(PrintService);
   protected readonly write = inject(ScreenWriteService);
 
@@ -73,6 +119,13 @@ export class DailyCashFlowComponent {
   });
   protected readonly categories = computed(() => this.categoryList.value() ?? []);
 
+  /** Fees paid in cash without a network: what the register holds beyond the journal. */
+  protected readonly unsentCash = computed(() => {
+    const payments = this.waiting.cashOf(this.data.value()?.day ?? '');
+    const cents = payments.reduce((sum, { amount_cents }) => sum + amount_cents, 0);
+    return { count: payments.length, amount: formatGnf(cents) };
+  });
+
   /** The entry whose dialog is open. */
   protected readonly entry = signal<EntryKind | null>(null);
   protected readonly entries = [
@@ -91,6 +144,7 @@ export class DailyCashFlowComponent {
 
   constructor() {
     whenBooksAreSent(() => this.data.again());
+    this.write.whenUnclear(() => this.data.again());
   }
 
   protected onDateChange(day: string): void {

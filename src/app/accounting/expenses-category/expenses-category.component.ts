@@ -50,6 +50,7 @@ export class ExpensesCategoryComponent {
 
   constructor() {
     whenBooksAreSent(() => this.list.again());
+    this.write.whenUnclear(() => this.list.again());
   }
 
   protected create(): void {

@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { todayUtc } from '../../fees/fees.model';
@@ -80,6 +79,7 @@ export class ExpensesComponent {
 
   constructor() {
     whenBooksAreSent(() => this.list.again());
+    this.write.whenUnclear(() => this.list.again());
   }
 
   protected reload(): void {
@@ -107,10 +107,7 @@ export class ExpensesComponent {
       this.rows(),
     );
     if (!booked) return;
-    const refused = (error: unknown) => {
-      if (isOutcomeUnknown(error)) this.list.again();
-      return this.failureText(error, 'Enregistrement impossible.');
-    };
+    const refused = (error: unknown) => this.failureText(error, 'Enregistrement impossible.');
     this.write.send(booked, { refused }, () => {
       this.draftLabel.set('');
       this.draftAmount.set(null);

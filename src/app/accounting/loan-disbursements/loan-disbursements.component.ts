@@ -135,6 +135,7 @@ export class LoanDisbursementsComponent {
 
   constructor() {
     whenBooksAreSent(() => this.loadData());
+    this.write.whenUnclear(() => this.loadData());
   }
 
   protected loadData(): void {

@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { HttpErrorResponse } from '@angular/common/http';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { todayUtc } from '../../fees/fees.model';
@@ -10,7 +9,6 @@ import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { injectFailureText } from '../../ui/failure-text';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs } from '../../ui/money';
@@ -43,7 +41,6 @@ export class TransactionComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
   private readonly sync = inject(SyncManager);
-  private readonly failureText = injectFailureText();
   private readonly book = injectBookEntry();
   protected readonly write = inject(ScreenWriteService);
 
@@ -68,10 +65,8 @@ export class TransactionComponent {
   /** Takes the place of card and table until the next reading. What is merely unclear or waits does not. */
   protected readonly error = computed(() => {
     const outcome = this.write.outcome();
-    const isRefused = outcome?.state === 'refused' && !this.isUnclear();
-    return this.list.problem() ?? (isRefused ? outcome : null);
+    return this.list.problem() ?? (outcome?.state === 'refused' ? outcome : null);
   });
-  private readonly isUnclear = signal(false);
 
   protected readonly draftIncomeAmount = signal<number | null>(null);
   protected readonly draftIncomeDate = signal(todayUtc());
@@ -87,6 +82,7 @@ export class TransactionComponent {
 
   constructor() {
     whenBooksAreSent(() => this.list.again());
+    this.write.whenUnclear(() => this.list.again());
   }
 
   protected reload(): void {
@@ -107,19 +103,13 @@ export class TransactionComponent {
     const amount_cents = this.draftIncomeAmount() ?? 0;
     const label = this.draftIncomeLabel().trim();
     if (!this.canUse()) return;
-    this.isUnclear.set(false);
     if (amount_cents < 1 || !label)
       return this.write.refuse('Indiquez un libellé et un montant supérieur à 0.');
     const transacted_at = this.draftIncomeDate();
     const entry = { type: 'income' as const, amount_cents, label, transacted_at };
     const booked = this.book(entry, this.form(), this.rows());
     if (!booked) return;
-    const refused = (error: unknown) => {
-      this.isUnclear.set(isOutcomeUnknown(error));
-      if (this.isUnclear()) this.list.again();
-      return this.isUnclear() ? this.failureText(error, '') : 'Enregistrement impossible.';
-    };
-    this.write.send(booked, { refused }, () => {
+    this.write.send(booked, { refused: () => 'Enregistrement impossible.' }, () => {
       this.draftIncomeLabel.set('');
       this.draftIncomeAmount.set(null);
       this.list.again();
@@ -132,7 +122,6 @@ export class TransactionComponent {
 
   protected deleteRow({ id }: AccountTransaction): void {
     if (!this.canUse() || !this.confirm.ask('Supprimer ce mouvement ?')) return;
-    this.isUnclear.set(false);
     const refused = (error: unknown) =>
       error instanceof HttpErrorResponse && error.status === 422
         ? 'Cette ligne est liée à une facture : modifiez la facture ou son statut.'

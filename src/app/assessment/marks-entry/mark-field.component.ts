@@ -1,4 +1,5 @@
 import { Component, computed, input, linkedSignal, model } from '@angular/core';
+import { isPossibleMark } from '../../vadovo-structure/pedagogy.model';
 
 const STEP = 0.25;
 
@@ -53,7 +54,7 @@ export class MarkFieldComponent {
   protected readonly result = computed(() => {
     const value = this.value();
     if (value === null) return '';
-    return value >= 10 ? 'passed' : 'failed';
+    return value >= 10 && isPossibleMark(value) ? 'passed' : 'failed';
   });
   /** What was typed, as long as the value is the one read from it. */
   protected readonly text = linkedSignal<number | null, string>({

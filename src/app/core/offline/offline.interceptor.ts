@@ -36,6 +36,7 @@ import {
 } from './offline-rules';
 import { OfflineReads } from './offline-reads';
 import { OfflineQueuedReply, Owner, QueuedWrite } from './offline.model';
+import { isOutcomeUnknown, readable } from './single-write.service';
 import { SyncManager } from './sync-manager';
 import { SyncQueue } from './sync-queue';
 
@@ -55,6 +56,8 @@ export class OfflineInterceptor {
   private readonly queue = inject(SyncQueue);
   private readonly pauses = inject(OFFLINE_PAUSES);
   private readonly destroyRef = inject(DestroyRef);
+  /** The last write that failed inside the server or had no answer: it may have been recorded. */
+  private unclear: { id: string; key: string } | null = null;
 
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Events {
     // Read now, in the turn in which the request got its token.
@@ -66,8 +69,28 @@ export class OfflineInterceptor {
         : this.sendForOwner(sent, send, owner);
     if (isLeftAlone(request)) return sendSurely(request);
     if (request.method === 'GET') return this.reads.read(request, sendSurely, owner);
-    if (owner && isQueueable(request)) return onItsOwn(this.write(request, sendSurely, owner));
-    return sendSurely(request);
+    if (!owner || !goesToServer(request.url)) return sendSurely(request);
+    return this.countedOnce(request, owner, (stamped) =>
+      isQueueable(stamped) ? this.write(stamped, sendSurely, owner) : sendSurely(stamped),
+    );
+  }
+
+  /**
+   * Pressed again right after an unclear answer, the same write keeps its id, and the server counts it
+   * once. After any other write it is a new one: it may undo what came between.
+   */
+  private countedOnce(request: HttpRequest<unknown>, owner: Owner, send: HttpHandlerFn): Events {
+    const { method, urlWithParams, body } = request;
+    const key = JSON.stringify([owner, method, urlWithParams, body], readable);
+    const kept = this.unclear?.key === key ? this.unclear.id : this.sync.generateUUID();
+    const id = request.headers.get('X-Sync-Id') ?? kept;
+    const sent = send(request.clone({ setHeaders: { 'X-Sync-Id': id } })).pipe(
+      tap({
+        next: (event) => event instanceof HttpResponse && (this.unclear = null),
+        error: (error) => (this.unclear = isOutcomeUnknown(error) ? { id, key } : null),
+      }),
+    );
+    return isQueueable(request) ? onItsOwn(sent) : sent;
   }
 
   /** Counts as unanswered while the server may take it for another profile's. */
@@ -96,7 +119,6 @@ export class OfflineInterceptor {
     const token = this.auth.token();
     const timeout = request.timeout ?? this.pauses.answer;
     const write: QueuedWrite = {
-      // A payment pressed again keeps the id of the first press.
       id: request.headers.get('X-Sync-Id') ?? this.sync.generateUUID(),
       url: request.urlWithParams,
       method: request.method,

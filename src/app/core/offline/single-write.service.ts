@@ -135,7 +135,7 @@ export class SingleWriteService {
 }
 
 /** Written as JSON, every form and every file would read "{}". */
-function readable(_: string, value: unknown): unknown {
+export function readable(_: string, value: unknown): unknown {
   if (value instanceof FormData) return [...value];
   return value instanceof File ? [value.name, value.size, value.lastModified] : value;
 }

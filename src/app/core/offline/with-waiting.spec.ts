@@ -80,3 +80,14 @@ it('finds records that are read elsewhere, and lays them as told', async () => {
   const shelf = await read('/api/shelves/1/books', [{ id: 7, names: {} }], [title], context);
   expect(shelf).toEqual([{ id: 7, names: { title: 'New' } }]);
 });
+
+it('finds records deeper in a reply', async () => {
+  const context = withWaiting({
+    at: '/books',
+    within: (data, laid) => ({ shelves: (data as { shelves: object[][] }).shelves.map(laid) }),
+  });
+  const hall = { shelves: [[BOOK, { id: 8 }], []] };
+  expect(await read('/api/hall', hall, [title, removal('/api/books/8')], context)).toEqual({
+    shelves: [[{ ...BOOK, title: 'New' }], []],
+  });
+});

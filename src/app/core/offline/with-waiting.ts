@@ -15,6 +15,8 @@ interface Options<T, C> {
   at?: string;
   /** How a change lies over its record, if the record is built differently from what is sent. */
   lay?(record: T, changes: C): T;
+  /** Where the records lie deeper in the reply: hands each list of them to `laid`. */
+  within?(data: object, laid: <R extends object>(records: R[]) => R[]): object;
 }
 
 const WAITING = new HttpContextToken<Options<object, object> | null>(() => null);
@@ -51,7 +53,7 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
           // What was sent during this read may be newer than the reply.
           const sent = before.filter((item) => !isRefused(item));
           const address = options.at ? apiUrl + options.at : request.url;
-          const body = layOver(event.body, [...sent, ...sync.unanswered()], address, options.lay);
+          const body = layOver(event.body, [...sent, ...sync.unanswered()], address, options);
           return event.clone({ body });
         }),
       );
@@ -63,7 +65,7 @@ function layOver(
   body: unknown,
   writes: readonly SyncQueueItem[],
   address: string,
-  lay: Options<object, object>['lay'] = (record, changes) => ({ ...record, ...changes }),
+  { lay = (record, changes) => ({ ...record, ...changes }), within }: Options<object, object>,
 ): unknown {
   const data = Object(body).data as object | null | undefined;
   if (!data || !writes.length) return body;
@@ -74,10 +76,10 @@ function layOver(
     return changes.length ? lay(record, Object.assign({}, ...changes) as object) : record;
   };
   const own = (record: object) => `${address}/${(record as { id: unknown }).id}`;
+  const laid = <R extends object>(rows: R[]) =>
+    rows.filter((row) => !isRemoved(own(row))).map((row) => changed(row, own(row)) as R);
   return {
     ...(body as object),
-    data: Array.isArray(data)
-      ? data.filter((row) => !isRemoved(own(row))).map((row) => changed(row, own(row)))
-      : changed(data, address),
+    data: within?.(data, laid) ?? (Array.isArray(data) ? laid(data) : changed(data, address)),
   };
 }

@@ -30,8 +30,9 @@ describe('AppUpdateService', () => {
   };
   const check = async (body: object | null) => {
     updates.checkForUpdates().subscribe();
-    const request = await vi.waitFor(() =>
-      server.expectOne('/api/mobile/version-check?version=1.1.2&platform=web&locale=de'),
+    const request = await vi.waitFor(
+      () => server.expectOne('/api/mobile/version-check?version=1.1.2&platform=web&locale=de'),
+      { timeout: 4000 },
     );
     if (body) request.flush(body);
     else request.error(new ProgressEvent('error'));

@@ -21,7 +21,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { payerName, StudentFee } from '../fees.model';
-import { FigureCardsComponent } from '../figure-cards.component';
+import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { isLate, isSelectable, LineFilter, lineFilter, searchText } from './collect-fees.model';
 import { FeeCollectionService } from './fee-collection.service';
 

@@ -10,7 +10,7 @@ import { accepted, isKeptForLater } from '../../ui/write-outcome';
 import { payerName, PaymentRequest, StudentFee, todayUtc } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { injectPaymentAttempt } from '../payment-attempt';
-import { WaitingPayment, WaitingPaymentsService } from '../waiting-payments';
+import { WaitingPayment, WaitingPaymentsService } from '../waiting-payments.service';
 import { whenFeesAreSent } from '../when-fees-are-sent';
 import { isSelectable } from './collect-fees.model';
 

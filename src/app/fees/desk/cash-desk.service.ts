@@ -4,7 +4,7 @@ import { finalize, map, Observable } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
-import { Attempt } from '../../core/offline/single-write.service';
+import { Attempt, isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { Student } from '../../students/student.model';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatGnf, gnfToCents } from '../../ui/money';
@@ -188,7 +188,11 @@ export class CashDeskService {
         if (isKeptForLater(reply)) this.message.set(accepted(reply, ''));
         this.pupil.refresh();
       },
-      error: () => this.fail('Remise impossible.'),
+      error: (error: unknown) => {
+        const isUnclear = isOutcomeUnknown(error);
+        this.fail(isUnclear ? this.failureText(error, '') : 'Remise impossible.');
+        if (isUnclear) this.pupil.refresh();
+      },
     });
   }
 

@@ -7,7 +7,7 @@ import { currentEnrollments } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
 import { PaymentTrace, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { WaitingPaymentsService } from '../waiting-payments';
+import { WaitingPaymentsService } from '../waiting-payments.service';
 import { whenFeesAreSent } from '../when-fees-are-sent';
 
 /** What an open cash desk has read: the school's pupils, and what the chosen one owes and has paid. */

@@ -11,10 +11,12 @@ import {
 import { FormsModule } from '@angular/forms';
 import { finalize, forkJoin } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { runningYear, vadovoClassLabel, VadovoYear } from '../../shell/academic.model';
 import { resolveStudentDisplayName } from '../../students/student.model';
 import { DialogComponent } from '../../ui/dialog.component';
+import { injectFailureText } from '../../ui/failure-text';
 import { formatWholeAmount } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { accepted } from '../../ui/write-outcome';
@@ -49,6 +51,7 @@ export class AssignDialogComponent {
   private readonly fees = inject(FeesService);
   private readonly enrollments = inject(EnrollmentsService);
   private readonly academic = inject(AcademicApiService);
+  private readonly failureText = injectFailureText();
   private readonly dialog = viewChild.required(DialogComponent);
 
   /** Nothing is read for a closed dialog. */
@@ -176,7 +179,12 @@ export class AssignDialogComponent {
           this.closeAssignModal();
           this.assigned.emit(accepted(reply, provisionText(reply.data)));
         },
-        error: () => this.problem.set("Échec de l'assignation des frais aux élèves."),
+        error: (error: unknown) =>
+          this.problem.set(
+            isOutcomeUnknown(error)
+              ? this.failureText(error, '')
+              : "Échec de l'assignation des frais aux élèves.",
+          ),
       });
   }
 }

@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { finalize, combineLatest, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
@@ -10,6 +11,7 @@ import { AcademicApiService } from '../../shell/academic-api.service';
 import { runningYear, vadovoClassLabel } from '../../shell/academic.model';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
+import { injectFailureText } from '../../ui/failure-text';
 import { formatWholeAmount } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -17,7 +19,7 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { accepted } from '../../ui/write-outcome';
 import { VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { FigureCardsComponent } from '../figure-cards.component';
+import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { whenFeesAreSent } from '../when-fees-are-sent';
 import { feeFigures, filterFees, filterGroups, groupFees, VadovoFeeGroup } from './fee-groups';
 import { TuitionDialogComponent } from './tuition-dialog.component';
@@ -43,6 +45,7 @@ export class FeesGroupComponent {
   private readonly academic = inject(AcademicApiService);
   private readonly sync = inject(SyncManager);
   private readonly translate = inject(TranslateService);
+  private readonly failureText = injectFailureText();
 
   protected readonly trail = [
     { key: 'sidebar.dashboard', link: routes.adminDashboard },
@@ -190,7 +193,11 @@ export class FeesGroupComponent {
         this.cancelDelete();
         this.saved(accepted(reply, done(reply)));
       },
-      error: () => this.problem.set({ kind: 'danger', text: refused }),
+      error: (error: unknown) => {
+        const text = isOutcomeUnknown(error) ? this.failureText(error, '') : refused;
+        this.problem.set({ kind: 'danger', text });
+        if (isOutcomeUnknown(error)) this.data.again();
+      },
     });
   }
 }

@@ -10,6 +10,7 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { finalize } from 'rxjs';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import {
   Cycle,
@@ -22,11 +23,12 @@ import {
 } from '../../shell/academic.model';
 import { AmountComponent } from '../../ui/amount.component';
 import { DialogComponent } from '../../ui/dialog.component';
+import { injectFailureText } from '../../ui/failure-text';
 import { HeldDirective } from '../../ui/held.directive';
 import { formatFrancs, gnfToCents } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { SwitchComponent } from '../../ui/switch.component';
-import { accepted, isKeptForLater, refused } from '../../ui/write-outcome';
+import { accepted, isKeptForLater, refusalMessage } from '../../ui/write-outcome';
 import { FeeType, todayUtc, VadovoFeeBulkRequest } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { VadovoFeeGroup } from './fee-groups';
@@ -68,9 +70,12 @@ export class TuitionDialogComponent {
   readonly notice = model.required<Notice | null>();
   /** How the save ended, once the server or the queue has it. */
   readonly saved = output<Notice>();
+  /** Nobody knows whether the server has it. */
+  readonly unclear = output();
 
   private readonly fees = inject(FeesService);
   private readonly sync = inject(SyncManager);
+  private readonly failureText = injectFailureText();
   private readonly dialog = viewChild.required(DialogComponent);
 
   protected readonly modalMode = signal<'create' | 'edit'>('create');
@@ -237,7 +242,7 @@ export class TuitionDialogComponent {
           this.formFeeTypeId.set(type.id);
           this.showNewFeeTypeInput.set(false);
         },
-        error: () => this.fail('Impossible de créer le type de frais.'),
+        error: (error: unknown) => this.explain(error, 'Impossible de créer le type de frais.'),
       });
   }
 
@@ -285,7 +290,10 @@ export class TuitionDialogComponent {
           this.saved.emit(accepted(reply, text));
         },
         error: (error: unknown) =>
-          this.notice.set(refused(error, "Échec de l'enregistrement de la scolarité groupée.")),
+          this.explain(
+            error,
+            refusalMessage(error, "Échec de l'enregistrement de la scolarité groupée."),
+          ),
       });
   }
 
@@ -315,6 +323,12 @@ export class TuitionDialogComponent {
     this.modalLevelFilter.set(null);
     this.showNewFeeTypeInput.set(false);
     this.dialog().open();
+  }
+
+  private explain(error: unknown, refused: string): void {
+    const isUnclear = isOutcomeUnknown(error);
+    this.fail(isUnclear ? this.failureText(error, '') : refused);
+    if (isUnclear) this.unclear.emit();
   }
 
   private fail(text: string): void {

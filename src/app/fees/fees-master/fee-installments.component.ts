@@ -93,6 +93,7 @@ export class FeeInstallmentsComponent {
   constructor() {
     afterNextRender(() => this.dialog().open());
     whenFeesAreSent(() => this.list.again(), this.write.outcome);
+    this.write.whenUnclear(() => this.list.again());
   }
 
   /** A change that still waits counts: saving sends every field, and would undo it. */

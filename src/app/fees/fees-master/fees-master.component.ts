@@ -116,6 +116,7 @@ export class FeesMasterComponent {
 
   constructor() {
     whenFeesAreSent(() => this.list.again(), this.write.outcome);
+    this.write.whenUnclear(() => this.list.again());
   }
 
   protected chooseClass(id: number | null): void {

@@ -65,6 +65,7 @@ export class FeesTypeComponent {
 
   constructor() {
     whenFeesAreSent(() => this.list.again(), this.write.outcome);
+    this.write.whenUnclear(() => this.list.again());
   }
 
   protected submit(): void {

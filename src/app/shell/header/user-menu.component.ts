@@ -1,14 +1,16 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { timeout } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
+import { SyncManager } from '../../core/offline/sync-manager';
 import { ProfileChoiceService, profileLine } from '../../core/profile-choice.service';
 import { isAdminLike, roleLabel } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { UserProfile } from '../../core/session.model';
 import { AvatarComponent } from '../../ui/avatar.component';
+import { ConfirmService } from '../../ui/confirm.service';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
 
 const PATIENCE = 8000;
@@ -30,6 +32,9 @@ const PATIENCE = 8000;
 export class UserMenuComponent {
   protected readonly auth = inject(AuthService);
   private readonly router = inject(Router);
+  private readonly sync = inject(SyncManager);
+  private readonly confirm = inject(ConfirmService);
+  private readonly translate = inject(TranslateService);
   private readonly profiles = inject(ProfileChoiceService);
 
   protected readonly switchingProfile = this.profiles.isSwitching;
@@ -62,7 +67,12 @@ export class UserMenuComponent {
     });
   }
 
+  /** What waits on this device, money taken at the desk above all, leaves with nobody else. */
   protected logout(): void {
+    const { pending, syncing } = this.sync.stats();
+    const count = pending + syncing;
+    const question = 'header.profile.logoutWaiting';
+    if (count && !this.confirm.ask(this.translate.instant(question, { count }) as string)) return;
     this.leaving.set(true);
     const goOut = () => this.router.navigateByUrl(routes.login);
     this.auth

@@ -69,7 +69,8 @@ export class StaffListComponent {
   protected readonly filteredStaff = computed(() =>
     this.staff.hasFailed() ? [] : findStaff(this.staff.value() ?? [], this.search()),
   );
-  protected readonly shown = inPortions(this.filteredStaff, this.search);
+  /** Few at a time: on a cheap phone each letter may draw all of them anew. */
+  protected readonly shown = inPortions(this.filteredStaff, this.search, () => 10);
 
   protected readonly outcome = signal<WriteOutcome | null>(null);
   private readonly deletingIds = signal<ReadonlySet<number>>(new Set());

@@ -1,5 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -29,6 +31,7 @@ import { ParentsApiService } from '../parents-api.service';
 export class AddParentComponent {
   private readonly api = inject(ParentsApiService);
   private readonly router = inject(Router);
+  private readonly translate = inject(TranslateService);
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly trail = [
@@ -50,10 +53,12 @@ export class AddParentComponent {
           .navigate([routes.parentDetails], { queryParams: { id: parent.id } })
           .finally(() => this.saving.set(false));
       },
-      error: () => {
+      error: (error: unknown) => {
         this.saving.set(false);
         this.error.set(
-          'Création impossible. Vérifiez les données ou votre droit d’ajouter un parent.',
+          isOutcomeUnknown(error)
+            ? (this.translate.instant('common.errors.outcomeUnknown') as string)
+            : 'Création impossible. Vérifiez les données ou votre droit d’ajouter un parent.',
         );
       },
     });

@@ -9,7 +9,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../../ui/record-id';
-import { StudentPhotoComponent } from '../student-photo.component';
+import { PhotoComponent } from '../../ui/photo.component';
 import { studentName, studentPicture, StudentProfile } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentDocumentsComponent } from './student-documents.component';
@@ -24,7 +24,7 @@ import { StudentParentsComponent } from './student-parents.component';
     RouterLink,
     StudentDocumentsComponent,
     StudentParentsComponent,
-    StudentPhotoComponent,
+    PhotoComponent,
     TranslatePipe,
   ],
   templateUrl: './student-details.component.html',

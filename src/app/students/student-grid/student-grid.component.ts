@@ -13,7 +13,7 @@ import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassFilterComponent } from '../class-filter.component';
-import { StudentPhotoComponent } from '../student-photo.component';
+import { PhotoComponent } from '../../ui/photo.component';
 import {
   Student,
   studentClassId,
@@ -34,7 +34,7 @@ import { StudentsFacadeService } from '../students-facade.service';
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
-    StudentPhotoComponent,
+    PhotoComponent,
     TranslatePipe,
   ],
   templateUrl: './student-grid.component.html',

@@ -13,7 +13,7 @@ import { SortableComponent } from '../../ui/sortable.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { TickComponent } from '../../ui/tick.component';
 import { ClassFilterComponent } from '../class-filter.component';
-import { StudentPhotoComponent } from '../student-photo.component';
+import { PhotoComponent } from '../../ui/photo.component';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
 
@@ -38,7 +38,7 @@ const COLUMNS = [
     PagedTableComponent,
     RouterLink,
     SortableComponent,
-    StudentPhotoComponent,
+    PhotoComponent,
     TableStateComponent,
     TickComponent,
     TranslatePipe,

@@ -153,9 +153,15 @@ export class ApproveRequestComponent {
   protected submitApproval(): void {
     const opened = this.selectedRequest();
     if (!opened) return;
+    const [status, approvalNote] = [this.approvalStatus(), this.approvalNote()];
+    // Kept for later, it has no answer yet: the row shows the decision, so that opening it again does not undo it.
     const change = this.leaveRequests
-      .updateStatus(opened.id, toApiStatus(this.approvalStatus()), this.approvalNote())
-      .pipe(tap(({ data }) => data && this.upsertRow(toView(data))));
+      .updateStatus(opened.id, toApiStatus(status), approvalNote)
+      .pipe(
+        tap(({ data }) =>
+          this.upsertRow(data ? toView(data) : { ...opened, status, approvalNote }),
+        ),
+      );
     const refused = () => 'Impossible de mettre à jour la demande de congé.';
     this.writes.outcome.set(null);
     this.writes.send(change, { refused });

@@ -43,7 +43,7 @@ import { ClassForm } from './class-form';
             [ngModelOptions]="{ standalone: true }"
             [(ngModel)]="form().yearId"
           >
-            <option [ngValue]="null" disabled hidden>{{ 'common.select' | translate }}</option>
+            <option [ngValue]="null" disabled hidden>{{ 'academic.select' | translate }}</option>
             @for (year of facade.years(); track year.id) {
               <option [ngValue]="year.id">{{ year.label }}</option>
             }
@@ -59,7 +59,7 @@ import { ClassForm } from './class-form';
           [ngModelOptions]="{ standalone: true }"
           [(ngModel)]="form().levelId"
         >
-          <option [ngValue]="null" disabled hidden>{{ 'common.select' | translate }}</option>
+          <option [ngValue]="null" disabled hidden>{{ 'academic.select' | translate }}</option>
           @for (level of facade.levels(); track level.id) {
             <option [ngValue]="level.id">{{ levelLabel(level) }}</option>
           }

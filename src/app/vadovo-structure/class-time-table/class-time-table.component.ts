@@ -15,6 +15,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassTimetableService } from '../class-timetable.service';
 import { ClassSubject } from '../pedagogy.model';
+import { readAgain } from '../../ui/read-again';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { personName } from '../teacher.model';
 import { TimetableSlot, Weekday, WEEKDAYS } from '../timetable.model';
@@ -77,6 +78,19 @@ export class ClassTimeTableComponent {
     this.week.hasValue() ? this.week.value().classSubjects : [],
   );
 
+  /** A change that waits in the queue may have moved a lesson, or given it to another subject. */
+  private readonly slots = computed(() => {
+    const slots = this.grid()?.days.flatMap((day) => day.slots) ?? [];
+    return slots
+      .map((slot) => {
+        const line = this.classSubjects().find(({ id }) => id === slot.class_subject_id);
+        return line?.subject
+          ? { ...slot, subject_name: line.subject.name, teacher_name: personName(line.teacher) }
+          : slot;
+      })
+      .sort((a, b) => a.starts_at.localeCompare(b.starts_at));
+  });
+
   protected readonly showForm = signal(false);
   protected readonly editingSlot = signal<TimetableSlot | null>(null);
   protected readonly day = signal<Weekday>('monday');
@@ -96,7 +110,7 @@ export class ClassTimeTableComponent {
   }
 
   protected slotsOf(weekday: Weekday): readonly TimetableSlot[] {
-    return this.grid()?.days.find(({ day }) => day === weekday)?.slots ?? [];
+    return this.slots().filter(({ day_of_week }) => day_of_week === weekday);
   }
 
   protected lineLabel({ subject, teacher }: ClassSubject): string {
@@ -135,9 +149,9 @@ export class ClassTimeTableComponent {
     this.write.send(
       slot ? this.timetable.updateSlot(slot.id, body) : this.timetable.createSlot(body),
       { recorded: `${TEXTS}.saved`, refused: `${TEXTS}.errors.save` },
-      (recorded) => {
+      () => {
         this.closeForm();
-        if (recorded) this.week.reload();
+        readAgain(this.week);
       },
     );
   }
@@ -147,9 +161,7 @@ export class ClassTimeTableComponent {
     this.write.send(
       this.timetable.deleteSlot(slot.id),
       { recorded: `${TEXTS}.deleted`, refused: `${TEXTS}.errors.delete` },
-      (recorded) => {
-        if (recorded) this.week.reload();
-      },
+      () => readAgain(this.week),
     );
   }
 }

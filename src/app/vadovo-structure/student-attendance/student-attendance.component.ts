@@ -41,7 +41,7 @@ const STATUS_COLORS: Readonly<Record<AttendanceStatus, BadgeColor>> = {
   ],
   providers: [ScreenWriteService],
   templateUrl: './student-attendance.component.html',
-  styleUrl: './student-attendance.component.scss',
+  styleUrl: '../../ui/roll.scss',
 })
 export class StudentAttendanceComponent {
   protected readonly write = inject(ScreenWriteService);

@@ -9,17 +9,24 @@ import { Component, input } from '@angular/core';
       <div class="col-6 col-xl-3">
         <p class="card card-body mb-0 h-100">
           {{ figure.label }}
-          <strong class="h5 mb-0 text-nowrap {{ figure.color && 'text-' + figure.color }}">
+          <strong class="h5 mb-0 {{ figure.color && 'text-' + figure.color }}">
             {{ figure.value }}
           </strong>
+          @if (figure.line) {
+            <small>{{ figure.line }}</small>
+          }
         </p>
       </div>
     }
   `,
 })
 export class FigureCardsComponent {
-  readonly figures =
-    input.required<
-      readonly { label: string; value: string | number; color?: 'success' | 'danger' }[]
-    >();
+  readonly figures = input.required<
+    readonly {
+      label: string;
+      value: string | number;
+      line?: string;
+      color?: 'success' | 'danger';
+    }[]
+  >();
 }

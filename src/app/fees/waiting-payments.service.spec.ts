@@ -1,5 +1,5 @@
 import { StudentFee } from './fees.model';
-import { afterPayments } from './waiting-payments';
+import { afterPayments } from './waiting-payments.service';
 
 const line = (id: number, due_date: string | null, remaining_cents: number, pupil = 7) =>
   ({ id, due_date, remaining_cents, student_user_id: pupil }) as StudentFee;
@@ -20,7 +20,13 @@ it.each([
   ['more than is owed', [{ feeId: 1, amount_cents: 70 }], [0, 90, 90]],
   ['another pupil', [{ studentId: 8, amount_cents: 70 }], [50, 90, 90]],
 ])('what may still be taken when there waits: %s', (_, payments, left) => {
-  const waiting = payments.map((payment) => ({ ...payment, id: '', refusal: null }));
+  const waiting = payments.map((payment) => ({
+    ...payment,
+    id: '',
+    payment_method: 'cash',
+    paid_at: '',
+    refusal: null,
+  }));
   const lines = afterPayments(LINES, waiting);
   expect(lines.map(({ remaining_cents }) => remaining_cents)).toEqual(left);
   for (const [n, { waiting_cents = 0, remaining_cents }] of lines.entries())

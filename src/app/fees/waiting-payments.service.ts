@@ -10,6 +10,8 @@ export interface WaitingPayment {
   /** or spread over the lines of this pupil. */
   studentId?: number;
   amount_cents: number;
+  payment_method: string;
+  paid_at: string;
   /** The server's message once it has refused. */
   refusal: string | null;
 }
@@ -30,16 +32,27 @@ export class WaitingPaymentsService {
       const line = /\/student-fees\/(\d+)\/payments$/.exec(url);
       const pupil = /\/students\/(\d+)\/payment-allocation$/.exec(url);
       if (!line && !pupil) return [];
+      const { amount_cents, payment_method, paid_at } = body as PaymentRequest;
       return [
         {
           id,
           ...(line ? { feeId: Number(line[1]) } : { studentId: Number(pupil?.[1]) }),
-          amount_cents: (body as PaymentRequest).amount_cents,
+          amount_cents,
+          payment_method,
+          paid_at,
           refusal: status === 'failed' ? (errorMessage ?? '') : null,
         },
       ];
     }),
   );
+
+  /** Money that lies in the register, and in no journal yet. */
+  cashOf(day: string): WaitingPayment[] {
+    return this.all().filter(
+      ({ payment_method, paid_at, refusal }) =>
+        payment_method === 'cash' && paid_at === day && refusal === null,
+    );
+  }
 
   on(fees: readonly StudentFee[]): WaitingPayment[] {
     const lines = new Set(fees.map(({ id }) => id));

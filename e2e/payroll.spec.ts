@@ -1,0 +1,219 @@
+import type { Page } from '@playwright/test';
+import { expect, expectUsable, fault, recorded, signIn, test, timeToDraw, written } from './school';
+
+const FOUNDER = 'Nènè Soumah';
+const lastMonth = new Date();
+lastMonth.setUTCDate(0);
+const [year, month] = [lastMonth.getUTCFullYear(), lastMonth.getUTCMonth() + 1];
+const period = `period_year=${year}&period_month=${month}`;
+
+async function openLastMonth(page: Page, address: string): Promise<void> {
+  await page.goto(address);
+  await page.getByLabel(/^Ann[ée]e$/).fill(`${year}`);
+  await page.getByLabel('Mois').fill(`${month}`);
+}
+
+interface Payroll {
+  id: number;
+  status: string;
+  teacher: { name: string };
+  net_amount_cents: number;
+  salary_payments: object[];
+}
+const payrollOf = async (page: Page, name: string) =>
+  (await recorded<Payroll[]>(page, `/teacher-payrolls?${period}`, 'accounting')).find(
+    ({ teacher }) => teacher.name === name,
+  ) as Payroll;
+const leave = (page: Page) => page.evaluate(() => localStorage.clear());
+
+test('from the lesson to the money', async ({ page }) => {
+  test.slow();
+  await signIn(page, 'fondatrice@ecole.test', /Fondateur/);
+  const before = (await payrollOf(page, FOUNDER)).net_amount_cents;
+  await openLastMonth(page, '/teachers/teacher-courses');
+  const day = lastMonth.toISOString().slice(0, 10);
+  await page.getByLabel('Date').fill(day);
+  await page.getByLabel('Heures').fill('3');
+  await page.getByLabel('Notes').fill('Les institutions');
+  // Nobody knows whether it was recorded: the same press counts once.
+  await fault(page, { method: 'POST', path: '/teacher-course-logs', status: 504, recorded: true });
+  const add = page.locator('main').getByRole('button', { name: 'Ajouter' });
+  await add.click();
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
+  await add.click();
+  await expect(page.getByText('Cours déclaré — en attente de validation.')).toBeVisible();
+  expect(await written(page, /^\/teacher-course-logs$/)).toBe(1);
+
+  await leave(page);
+  await signIn(page, 'vadovo_admin');
+  await openLastMonth(page, '/teachers/teacher-courses');
+  await expect(page.getByText('Aucune affectation matière')).toBeVisible();
+  const lesson = page
+    .getByRole('row', { name: /11ème Année — Éducation civique 3 h pending/ })
+    .first();
+  await lesson.getByRole('button', { name: 'Valider' }).click();
+  await expect(lesson).toHaveCount(0);
+
+  await leave(page);
+  await signIn(page, 'accounting');
+  await openLastMonth(page, '/payroll');
+  const row = page.getByRole('row', { name: FOUNDER });
+  await expect(row.getByRole('button', { name: 'Payer' })).toBeVisible();
+  await page.getByRole('button', { name: 'Calculer les paies' }).click();
+  await expect
+    .poll(async () => (await payrollOf(page, FOUNDER)).net_amount_cents)
+    .toBe(before + 3 * 40_000);
+  const net = new Intl.NumberFormat('fr-FR').format(before + 120_000).replace(/\s/g, '\\s');
+  await expect(row).toContainText(new RegExp(net));
+
+  const saved = page.waitForEvent('download');
+  await row.getByRole('button', { name: 'Payer' }).click();
+  expect((await saved).suggestedFilename()).toMatch(/^recu-salaire-\d+\.pdf$/);
+  await expect(row.getByRole('button', { name: 'Recu PDF' })).toBeVisible();
+  await expect(row.getByRole('button', { name: 'Payer' })).toHaveCount(0);
+
+  // Who cannot be paid is told why, without a mouse.
+  const reason = page.getByText(/inférieure à 75 %/);
+  await expect(reason).toBeHidden();
+  await page.locator('summary', { hasText: 'Non qualifie' }).press('Enter');
+  await expect(reason).toBeVisible();
+});
+
+test('a payment without an answer and one made offline are booked once', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'accounting');
+  await openLastMonth(page, '/teachers/teacher-salary');
+  const payable = page
+    .getByRole('row')
+    .filter({ has: page.getByRole('button', { name: 'Payer' }) });
+  await expect(payable).toHaveCount(3);
+  const [lost, offline] = (await payable.locator('td:first-child').allTextContents()).map((name) =>
+    name.trim(),
+  );
+  const rowOf = (name: string) => page.getByRole('row', { name });
+
+  await fault(page, { method: 'POST', path: '/teacher-payrolls/', cut: 'recorded' });
+  await rowOf(lost).getByRole('button', { name: 'Payer' }).click();
+  await expect(rowOf(lost).getByRole('button', { name: 'Reçu PDF' })).toBeVisible();
+
+  await context.setOffline(true);
+  await rowOf(offline).getByRole('button', { name: 'Payer' }).click();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  await expect(rowOf(offline)).toContainText("Paiement en attente d'envoi");
+  await page.getByRole('button', { name: 'Calculer les paies' }).click();
+  await expect(rowOf(FOUNDER)).toContainText("Calcul en attente d'envoi");
+  await context.setOffline(false);
+  await expect(rowOf(offline).getByRole('button', { name: 'Reçu PDF' })).toBeVisible();
+  await expect(rowOf(FOUNDER).getByRole('button', { name: 'Payer' })).toBeVisible();
+  for (const name of [lost, offline])
+    expect((await payrollOf(page, name)).salary_payments).toHaveLength(1);
+});
+
+test('the roll of the teachers, on a phone with a poor line', async ({ page, context }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'accounting');
+  await page.goto('/attendance/teacher-attendance');
+  const row = page.getByRole('row', { name: 'Binta Diallo' });
+  const status = row.locator('app-status-badge');
+  const date = page.getByLabel('Date');
+  const save = page.getByRole('button', { name: 'Enregistrer' });
+  await row.waitFor();
+  const today = await date.inputValue();
+
+  // A slow sheet never stands under another day.
+  await fault(page, { method: 'GET', path: '/teacher-attendances/daily-sheet', delay: 1500 });
+  await date.fill('2025-02-03');
+  await expect(save).toBeDisabled();
+  await expect(row).toHaveCount(0);
+  await date.fill('2025-02-04');
+  await expect(status).toHaveText('present');
+  await row.getByRole('button', { name: 'Absent' }).click();
+  await page.waitForTimeout(1600);
+  await expect(status).toHaveText('absent');
+  await save.click();
+  await expect(page.getByText('Présences enregistrées.')).toBeVisible();
+
+  await context.setOffline(true);
+  await expect(save).toBeEnabled();
+  await row.getByRole('button', { name: 'Retard' }).click();
+  await save.click();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  await date.fill(today);
+  await expect(page.getByText('Action enregistrée')).toHaveCount(0);
+  await date.fill('2025-02-04');
+  await expect(status).toHaveText('late');
+  await context.setOffline(false);
+  await expect.poll(() => written(page, /^\/teacher-attendances\/bulk$/)).toBe(2);
+  await page.reload();
+  await date.fill('2025-02-04');
+  await expect(status).toHaveText('late');
+});
+
+test('an evaluation counts once, and only the school sees the pay', async ({ page }) => {
+  await signIn(page, 'founder');
+  await openLastMonth(page, '/teachers/teacher-performance');
+  await page.getByRole('button', { name: 'Actualiser' }).click();
+  const row = page.getByRole('row', { name: 'Djénabou Touré' });
+  await expect(row).toContainText('15/20');
+  await page.getByLabel('Enseignant', { exact: true }).selectOption('Djénabou Touré');
+  for (const mark of ['18', '20']) {
+    await page.getByLabel('Ponctualité /20').fill(mark);
+    await page.getByRole('button', { name: 'Enregistrer' }).click();
+    await expect(page.getByText('Évaluation enregistrée.')).toBeVisible();
+    await expect(row).toContainText(mark === '18' ? '15.8/20' : '16.3/20');
+  }
+  await expect(row).toHaveCount(1);
+
+  await leave(page);
+  await signIn(page, 'parent');
+  await page.goto('/payroll');
+  await expect(page.getByText('Impossible de charger les paies.')).toBeVisible();
+  await expect(page.getByText('Masse salariale nette')).toHaveCount(0);
+});
+
+test('the pages fit a phone and stay quick with many teachers', async ({ page }) => {
+  test.slow();
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'fondatrice@ecole.test', /Fondateur/);
+  await page.goto('/teachers/teacher-attendance');
+  await expect(page.getByRole('row', { name: FOUNDER })).toBeVisible();
+  await expectUsable(page);
+  for (const name of ['courses', 'performance', 'salary']) {
+    await openLastMonth(page, `/teachers/teacher-${name}`);
+    await expectUsable(page);
+  }
+  await openLastMonth(page, '/payroll');
+  await expect(page.getByRole('row', { name: FOUNDER })).toBeVisible();
+  await expectUsable(page);
+
+  const [payroll] = await recorded<Payroll[]>(page, `/teacher-payrolls?${period}`);
+  const teachers = Array.from({ length: 200 }, (_, id) => ({
+    ...payroll,
+    id,
+    teacher: { name: `Enseignant ${id}` },
+    teacher_user_id: id,
+    teacher_name: `Enseignant ${id}`,
+    attendance: null,
+  }));
+  await page.route(/\/(teacher-payrolls\?|daily-sheet)/, (route) =>
+    route.fulfill({ json: { data: teachers } }),
+  );
+  const browser = await page.context().newCDPSession(page);
+  await openLastMonth(page, '/payroll');
+  await expect(page.getByRole('row', { name: 'Enseignant 0 ' })).toBeVisible();
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  const search = page.getByPlaceholder('Rechercher un enseignant…');
+  // The first time, the browser still compiles.
+  await timeToDraw(search, 'enseignant 17');
+  await timeToDraw(search, '');
+  const times = [await timeToDraw(search, 'e'), await timeToDraw(search, 'enseignant 19')];
+  await page.goto('/teachers/teacher-attendance');
+  const late = page
+    .getByRole('row', { name: 'Enseignant 3 ' })
+    .getByRole('button', { name: 'Retard' });
+  times.push(await timeToDraw(late));
+  console.log('milliseconds to draw', times.map(Math.round));
+  expect(Math.max(...times)).toBeLessThan(200);
+});

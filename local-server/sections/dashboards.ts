@@ -1,0 +1,215 @@
+import type { User } from '../accounts.ts';
+import { cardLines, pupilDay } from '../pupil-day.ts';
+import { type Enrollment, findPupil, pupilName, type SchoolClass } from '../pupils.ts';
+import { type Mark, runningPeriod } from '../report-cards.ts';
+import type { Call, Section } from '../section.ts';
+import { day } from '../seed.ts';
+import type { Row, School } from '../store.ts';
+import type { LeaveRequest } from './leave.ts';
+import { attendanceFigures, type AttendanceRecord, utcDay } from './student-attendance.ts';
+import { lessonsOf } from './timetable.ts';
+
+interface Line {
+  vadovo_class_id: number;
+  subject_id: number;
+  coefficient: number | string;
+  weekly_hours: number | null;
+  teacher_user_id: number | null;
+}
+
+type Fee = ReturnType<typeof pupilDay>['fees'][number];
+
+const subjectName = (school: School, { subject_id }: Line) =>
+  school.get<{ name: string }>('subjects', subject_id)?.name ?? '';
+const gnf = (cents: number) => `${(cents / 100).toLocaleString('fr-FR')} GNF`;
+
+/** What is still owed and due within a month; it presses from three days before. */
+const feesToPay = (fees: Fee[]) =>
+  fees
+    .filter((fee) => fee.remaining_cents > 0 && fee.due_date && fee.due_date <= day(30))
+    .sort((a, b) => (a.due_date ?? '').localeCompare(b.due_date ?? ''))
+    .map(({ id, label, due_date, remaining_cents }) => ({
+      id: `fee-${id}`,
+      type: 'fee',
+      title: label,
+      subtitle: `Reste : ${gnf(remaining_cents)}`,
+      due_date,
+      is_urgent: (due_date ?? '') <= day(3),
+    }));
+
+function studentDashboard({ school, user }: Call) {
+  const pupil = findPupil(school, user.id);
+  const { schoolClass, year, period, periods, card, attendance, fees } = pupilDay(school, user.id);
+  const lines = school.list<Line>('class-subjects', { vadovo_class_id: schoolClass?.id ?? 0 });
+  return {
+    profile: {
+      name: pupilName(pupil),
+      matricule: pupil.student_profile?.['matricule'] ?? null,
+      photo_url: pupil.student_profile?.['photo_url'] ?? pupil.avatar_url ?? null,
+      class_name: schoolClass?.name ?? null,
+      class_code: schoolClass?.code ?? null,
+      vadovo_year_name: year?.label ?? null,
+      period_name: period?.name ?? null,
+      average: card?.average ?? null,
+      rank: card?.rank ?? null,
+      class_size: card?.class_size ?? null,
+    },
+    period_averages: periods
+      .filter((one) => typeof one.card?.average === 'number')
+      .map((one) => ({ period_name: one.name, average: one.card?.average ?? null })),
+    today_schedule: (schoolClass ? lessonsOf(school, schoolClass.id, new Date()) : []).map(
+      ({ id, starts_at, ends_at, subject_name, teacher_name, room }) => ({
+        id,
+        starts_at,
+        ends_at,
+        subject_name,
+        teacher_name,
+        room,
+      }),
+    ),
+    homeworks: [],
+    teachers: lines.flatMap((line) => {
+      const teacher = school.get<User>('users', line.teacher_user_id);
+      if (!teacher) return [];
+      const { name, email } = teacher;
+      return [{ id: line.id, name, email, subject_name: subjectName(school, line) }];
+    }),
+    fees: fees.map(({ id, label, status, remaining_cents, total_cents, due_date }) => ({
+      id,
+      label,
+      status,
+      remaining_cents,
+      total_cents,
+      due_date,
+    })),
+    attendance,
+    report_card: cardLines(card),
+    announcements: [],
+    leave_requests: school
+      .list<LeaveRequest>('leave-requests', { student_user_id: user.id })
+      .sort((a, b) => b.applied_on.localeCompare(a.applied_on) || b.id - a.id)
+      .map(({ id, leave_type, starts_on, ends_on, number_of_days, status }) => ({
+        id,
+        leave_type,
+        starts_on,
+        ends_on,
+        number_of_days,
+        status,
+      })),
+    syllabus: lines.map((line) => ({
+      id: line.id,
+      subject_name: subjectName(school, line),
+      coefficient: line.coefficient,
+      progress_percent: 0,
+      completed_chapters: 0,
+      total_chapters: 0,
+    })),
+    todos: feesToPay(fees),
+  };
+}
+
+/** Each pupil's best mark in each subject of the running period, the highest first. */
+function bestMarks(school: School, lines: (Row<Line> & { schoolClass: Row<SchoolClass> })[]) {
+  const period = lines.length
+    ? runningPeriod(school, lines[0].schoolClass.vadovo_year_id)
+    : undefined;
+  return lines
+    .flatMap((line) => {
+      const marks = school
+        .list<Mark>('marks', { class_subject_id: line.id, assessment_period_id: period?.id ?? 0 })
+        .sort((a, b) => Number(b.value) - Number(a.value));
+      const { name: class_name, code: class_code } = line.schoolClass;
+      const subject_name = subjectName(school, line);
+      return [...Map.groupBy(marks, (mark) => mark.enrollment_id)].flatMap(([id, [best]]) => {
+        const pupil = school.get<Enrollment>('enrollments', id);
+        if (pupil?.status !== 'active') return [];
+        return {
+          mark_id: best.id,
+          student_name: pupilName(school.get<User>('users', pupil.user_id)),
+          class_name,
+          class_code,
+          subject_name,
+          value: best.value,
+          max_value: 20,
+          mark_percent: Math.round(Number(best.value) * 5),
+          passed: Number(best.value) >= 10,
+        };
+      });
+    })
+    .sort((a, b) => Number(b.value) - Number(a.value));
+}
+
+function teacherDashboard({ school, user }: Call) {
+  const running = school.find('vadovo-years', { is_current: true })?.id;
+  const lines = school
+    .list<Line>('class-subjects', { teacher_user_id: user.id })
+    .flatMap((line) => {
+      const schoolClass = school.get<SchoolClass>('vadovo-classes', line.vadovo_class_id);
+      return schoolClass && schoolClass.vadovo_year_id === running
+        ? [{ ...line, schoolClass, subject_name: subjectName(school, line) }]
+        : [];
+    });
+  const groups = [...Map.groupBy(lines, (line) => line.vadovo_class_id)].map(([id, own]) => ({
+    class_name: own[0].schoolClass.name,
+    class_code: own[0].schoolClass.code,
+    subjects_label: own.map((line) => line.subject_name).join(', '),
+    student_count: school.list('enrollments', { vadovo_class_id: id, status: 'active' }).length,
+    records: school
+      .list<AttendanceRecord>('student-attendances', { vadovo_class_id: id })
+      .filter(({ attendance_date }) => attendance_date >= utcDay(-30)),
+  }));
+  const records = groups.flatMap((group) => group.records);
+  const today = attendanceFigures(records.filter((one) => one.attendance_date === utcDay()));
+  const teacher = school.store.everywhere<User>('users', { id: user.id })[0];
+  return {
+    profile: {
+      id: user.id,
+      name: user.name,
+      photo_url: teacher?.avatar_url ?? null,
+      classes_label: groups
+        .map(({ class_name, class_code }) => [class_name, class_code].filter(Boolean).join(' '))
+        .join(', '),
+      subjects_label: [...new Set(lines.map((line) => line.subject_name))].join(', '),
+    },
+    stats: {
+      submissions_to_review: 0,
+      homework_reviewed_percent: 0,
+      submissions_total: 0,
+      total_classes: groups.length,
+      total_students: groups.reduce((total, group) => total + group.student_count, 0),
+      homeworks_published: 0,
+    },
+    assignments: lines.map(({ id, schoolClass, subject_name, weekly_hours }) => ({
+      id,
+      class_name: schoolClass.name,
+      class_code: schoolClass.code,
+      subject_name,
+      weekly_hours,
+    })),
+    class_groups: groups.map((group) => ({ ...group, records: undefined })),
+    top_students: bestMarks(school, lines),
+    recent_homeworks: [],
+    pending_reviews: [],
+    attendance_summary: records.length
+      ? {
+          today_present: today.present + today.late,
+          today_absent: today.absent + today.half_day,
+          month_attendance_percent: attendanceFigures(records).attendance_percent,
+        }
+      : null,
+  };
+}
+
+export default {
+  routes(api) {
+    api.get('/student-dashboard', (call) => {
+      call.only(['student']);
+      return { data: studentDashboard(call) };
+    });
+
+    api.get('/teacher-dashboard', (call) => {
+      call.only(['teacher']);
+      return { data: teacherDashboard(call) };
+    });
+  },
+} satisfies Section;

@@ -1,0 +1,54 @@
+import { Component, input, model } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AmountComponent } from '../../ui/amount.component';
+import { Choice, ChoiceComponent } from '../../ui/choice.component';
+import { PersonCellComponent } from '../../ui/person-cell.component';
+import { SwitchComponent } from '../../ui/switch.component';
+import { Field, idOf, nameOf, textOf, Values } from './fields';
+
+let forms = 0;
+
+/** The fields of a dialog, drawn from their table. */
+@Component({
+  selector: 'app-fields',
+  imports: [
+    AmountComponent,
+    ChoiceComponent,
+    FormsModule,
+    PersonCellComponent,
+    SwitchComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './fields.component.html',
+})
+export class FieldsComponent {
+  readonly fields = input.required<readonly Field[]>();
+  readonly values = model.required<Values>();
+
+  protected readonly form = ++forms;
+  protected readonly nameOf = nameOf;
+  protected readonly textOf = textOf;
+
+  protected set(field: Field, value: unknown): void {
+    this.values.update((values) => ({ ...values, [nameOf(field)]: value }));
+  }
+
+  protected setRecord(field: Field, value: string): void {
+    this.set(field, idOf(value));
+  }
+
+  /** A record that is no longer offered leaves the list empty: its bare id says nothing. */
+  protected offered(field: Field, options: readonly (string | Choice)[]): string {
+    const id = textOf(this.values()[nameOf(field)]);
+    return options.some((option) => typeof option !== 'string' && option.value === id) ? id : '';
+  }
+
+  protected amount(field: Field): number | null {
+    return (this.values()[nameOf(field)] as number | null | undefined) ?? null;
+  }
+
+  protected person(field: Field) {
+    return this.values()[nameOf(field)] as { name?: string; phone?: string; img?: string };
+  }
+}

@@ -1,0 +1,69 @@
+import { Choice } from '../../ui/choice.component';
+import { recordId } from '../../ui/record-id';
+
+/** What a form holds, under the names that the server knows. */
+export type Values = Readonly<Record<string, unknown>>;
+
+export interface Field {
+  readonly label: string;
+  /** Left out for a field that nothing reads. */
+  readonly name?: string;
+  /**
+   * 'record' chooses another record by its id, 'amount' takes money; 'available' repeats the copies that
+   * are typed, 'person' shows a name with picture and phone, 'heading' and 'badge' only show their label.
+   */
+  readonly as?:
+    | 'text'
+    | 'number'
+    | 'amount'
+    | 'date'
+    | 'area'
+    | 'choice'
+    | 'record'
+    | 'switch'
+    | 'available'
+    | 'person'
+    | 'heading'
+    | 'badge';
+  /** What it holds at first, and again after an addition. */
+  readonly value?: unknown;
+  /** An addition leaves it as it is. */
+  readonly stays?: boolean;
+  readonly placeholder?: string;
+  readonly required?: boolean;
+  readonly min?: number;
+  readonly max?: number;
+  readonly options?: () => readonly (string | Choice)[];
+  /** The placeholder can be chosen again. */
+  readonly clearable?: boolean;
+}
+
+export const nameOf = ({ name, label }: Field) => name ?? label;
+
+/** A number is missing until one is typed; every other field begins as an empty text. */
+export function firstValues(fields: readonly Field[], before: Values = {}): Values {
+  return Object.fromEntries(
+    fields.map((field) => {
+      const name = nameOf(field);
+      const isNumber = ['number', 'amount', 'record'].includes(field.as ?? '');
+      const first = field.value ?? (isNumber ? undefined : '');
+      return [name, field.stays && name in before ? before[name] : first];
+    }),
+  );
+}
+
+export const textOf = (value: unknown) => String(value ?? '');
+export const trimmed = (value: unknown) => textOf(value).trim();
+/** Ids may come as text and go out as numbers. */
+export const idOf = (value: unknown) => recordId(textOf(value)) ?? undefined;
+
+/** The records that a 'record' field offers. */
+export const choices = <T extends { readonly id: unknown }>(
+  rows: readonly T[] | undefined,
+  label: (row: T) => unknown,
+): readonly Choice[] =>
+  (rows ?? [])
+    .filter(({ id }) => idOf(id))
+    .map((row) => ({ value: textOf(idOf(row.id)), label: textOf(label(row)) }));
+
+export const STATUS_SWITCH: Field = { label: 'Status', as: 'switch', value: false };

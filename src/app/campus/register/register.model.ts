@@ -1,0 +1,140 @@
+import { Observable } from 'rxjs';
+import { Choice } from '../../ui/choice.component';
+import { ListFilters } from '../../ui/list-filters';
+import { PagedList } from '../../ui/paged-list';
+import { Field, Values } from './fields';
+
+export interface Column<T> {
+  readonly heading: string;
+  /** Shown as it came, and what its heading sorts by. */
+  readonly field?: keyof T & string;
+  readonly as?: 'id' | 'person' | 'status' | 'active' | 'badge' | 'button';
+  /** What stands on a button. */
+  readonly text?: string;
+  /** The smaller line under a person's name. */
+  readonly line?: keyof T & string;
+  readonly link?: string;
+  /** Stands for a value that is missing. */
+  readonly missing?: string;
+  /** What a phone shows of a row first. */
+  readonly isName?: boolean;
+}
+
+export interface Filter {
+  readonly label: string;
+  readonly options?: readonly (string | Choice)[];
+  /** The value of the rows that this choice compares; without one it changes nothing. */
+  readonly field?: string;
+  readonly placeholder?: string;
+  readonly offered?: () => readonly Choice[];
+}
+
+export interface AddDialog {
+  /** On the button that opens the dialog. */
+  readonly button: string;
+  readonly heading: string;
+  readonly submit: string;
+  readonly fields: readonly Field[];
+  /** What is sent, or null while something is missing. */
+  readonly body?: (values: Values) => object | null;
+  readonly send?: (body: object) => Observable<unknown>;
+  /** The button rests while something is missing. */
+  readonly waits?: boolean;
+  readonly sending?: string;
+  readonly refused?: string;
+  /** Said when something is missing. */
+  readonly incomplete?: string;
+}
+
+export interface EditDialog<T> {
+  readonly heading: string;
+  readonly submit: string;
+  readonly fields: readonly Field[];
+  /** The row's values; without it the dialog shows a sample and records nothing. */
+  readonly fill?: (row: T) => Values;
+  readonly body?: (values: Values) => object | null;
+  readonly send?: (id: number | string, body: object) => Observable<unknown>;
+  /** The next change needs the row to be chosen anew. */
+  readonly once?: boolean;
+}
+
+/** A list page of the campus, told as data. Texts are keys of the language files or stand as they are. */
+export interface Register<T extends { readonly id: number | string }> {
+  readonly title: string;
+  /** The last step of the trail when it is not the title. */
+  readonly step?: string;
+  readonly card: string;
+  readonly texts: RegisterTexts;
+  readonly filters: readonly Filter[];
+  readonly choices?: ListFilters<string>;
+  readonly columns: readonly Column<T>[];
+  readonly list: PagedList<T>;
+  /** Where its records are written. */
+  readonly path?: string;
+  readonly add?: AddDialog;
+  readonly edit?: EditDialog<T>;
+  readonly remove?: (id: number | string) => Observable<unknown>;
+}
+
+export interface RegisterTexts {
+  readonly dashboard: string;
+  readonly management: string;
+  readonly filter: string;
+  readonly reset: string;
+  readonly apply: string;
+  readonly select: string;
+  readonly search: string;
+  readonly empty: string;
+  readonly action: string;
+  readonly edit: string;
+  readonly remove: string;
+  readonly cancel: string;
+  readonly confirm: string;
+  /** Dialogs and the filter panel close with each of their buttons. */
+  readonly closes?: boolean;
+}
+
+export const ENGLISH: RegisterTexts = {
+  dashboard: 'Dashboard',
+  management: 'Management',
+  filter: 'Filter',
+  reset: 'Reset',
+  apply: 'Apply',
+  select: 'Select',
+  search: 'Search...',
+  empty: 'No records found',
+  action: 'Action',
+  edit: 'Edit',
+  remove: 'Delete',
+  cancel: 'Cancel',
+  confirm: 'Yes, Delete',
+};
+
+export const TRANSPORT: RegisterTexts = {
+  ...ENGLISH,
+  dashboard: 'common.dashboard',
+  management: 'management.breadcrumb.management',
+  filter: 'transport.filter',
+  search: 'transport.search',
+  empty: 'transport.empty',
+  action: 'transport.action',
+};
+
+export const LIBRARY: RegisterTexts = {
+  dashboard: 'management.breadcrumb.dashboard',
+  management: 'management.breadcrumb.management',
+  filter: 'library.filter',
+  reset: 'Réinitialiser',
+  apply: 'Appliquer',
+  select: 'common.select',
+  search: 'common.searchPlaceholderShort',
+  empty: 'library.empty',
+  action: 'library.action',
+  edit: 'Modifier',
+  remove: 'Supprimer',
+  cancel: 'Annuler',
+  confirm: 'Oui, supprimer',
+  closes: true,
+};
+
+export const ACTIVITY = ['Active', 'Inactive'];

@@ -1,0 +1,111 @@
+import { Component, inject } from '@angular/core';
+import { latestRead } from '../../core/latest-read';
+import { DataService } from '../../shell/data.service';
+import { PagedList } from '../../ui/paged-list';
+import { assignmentBody, assignmentForm } from '../campus-forms';
+import {
+  PickupPoint,
+  TransportAssignment,
+  TransportDriver,
+  TransportRoute,
+  TransportVehicle,
+} from '../campus.model';
+import { choices, Field } from '../register/fields';
+import { RegisterComponent } from '../register/register.component';
+import { ACTIVITY, Register, TRANSPORT } from '../register/register.model';
+
+/** Which bus and driver serve which stop of which route. */
+@Component({
+  selector: 'app-transport-assign-vehicle',
+  imports: [RegisterComponent],
+  template: '<app-register [register]="register" />',
+})
+export class TransportAssignVehicleComponent {
+  private readonly data = inject(DataService);
+  private readonly routes = latestRead(() =>
+    this.data.getTransportRoutes<TransportRoute & { name?: string }>(),
+  );
+  private readonly points = latestRead(() =>
+    this.data.getTransportPickupPoints<PickupPoint & { name?: string }>(),
+  );
+  private readonly vehicles = latestRead(() =>
+    this.data.getTransportVechile<TransportVehicle & { vehicle_no?: string }>(),
+  );
+  private readonly drivers = latestRead(() =>
+    this.data.getTransportVechileDrivers<TransportDriver>(),
+  );
+
+  private readonly pickers: readonly Field[] = [
+    {
+      label: 'Select Route',
+      name: 'route_id',
+      as: 'record',
+      options: () => choices(this.routes.value()?.data, (row) => row.routes ?? row.name),
+    },
+    {
+      label: 'Select Pickup Point',
+      name: 'pickup_point_id',
+      as: 'record',
+      options: () => choices(this.points.value()?.data, (row) => row.pickupPoint ?? row.name),
+    },
+    {
+      label: 'Select Vehicle',
+      name: 'vehicle_id',
+      as: 'record',
+      options: () => choices(this.vehicles.value()?.data, (row) => row.vehicleNo ?? row.vehicle_no),
+    },
+  ];
+
+  protected readonly register: Register<TransportAssignment> = {
+    title: 'transport.assignVehicle',
+    card: 'transport.assignmentList',
+    texts: TRANSPORT,
+    path: '/transport/assignments',
+    list: new PagedList<TransportAssignment>({ read: () => this.data.getTransportVehicle() }),
+    filters: [
+      { label: 'Route', options: ['Ligne Kipé', 'Ligne Lambanyi', 'Ligne Matoto'] },
+      { label: 'Pickup point', options: ['Marché, Lambanyi', 'Port, Kaloum'] },
+      { label: 'Vehicle Number', options: ['RC-0001-A', 'RC-0002-A', 'RC-0003-A'] },
+      { label: 'Driver', options: ['Aliou', 'Bakary', 'Cheick'] },
+      { label: 'Status', options: ACTIVITY },
+      {
+        label: 'More Filter',
+        options: ['ID', 'Route', 'Pickup Point', 'Vehicle', 'Driver', 'Status'],
+      },
+    ],
+    columns: [
+      { heading: 'ID', field: 'id', as: 'id' },
+      { heading: 'transport.route', field: 'route', isName: true },
+      { heading: 'transport.pickupPoint', field: 'pickupPoint' },
+      { heading: 'transport.vehicles', field: 'vehicle' },
+      { heading: 'transport.driver', field: 'name', as: 'person', line: 'phone' },
+      { heading: 'transport.status', field: 'status', as: 'status' },
+    ],
+    add: {
+      button: 'transport.assignVehicle',
+      heading: 'Assign New Vehicle',
+      submit: 'Assign Now',
+      fields: [
+        ...this.pickers,
+        {
+          label: 'Select Driver',
+          name: 'driver_id',
+          as: 'record',
+          options: () => choices(this.drivers.value()?.data, ({ name }) => name),
+        },
+      ],
+      body: assignmentBody,
+      send: (body) => this.data.createTransportAssignment(body),
+    },
+    edit: {
+      heading: 'Edit Assign Vehicle',
+      submit: 'Assign Now',
+      fields: [...this.pickers, { label: 'Assigned Driver', name: 'driver', as: 'person' }],
+      fill: assignmentForm,
+      body: assignmentBody,
+      send: (id, body) => this.data.updateTransportAssignment(id, body),
+      once: true,
+    },
+    remove: (id) => this.data.deleteTransportAssignment(id),
+  };
+}

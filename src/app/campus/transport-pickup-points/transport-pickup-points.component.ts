@@ -1,0 +1,40 @@
+import { Component, inject } from '@angular/core';
+import { DataService } from '../../shell/data.service';
+import { PagedList } from '../../ui/paged-list';
+import { PickupPoint } from '../campus.model';
+import { placeRegister } from '../register/places';
+import { RegisterComponent } from '../register/register.component';
+
+/** The stops of the school's buses. */
+@Component({
+  selector: 'app-transport-pickup-points',
+  imports: [RegisterComponent],
+  template: '<app-register [register]="register" />',
+})
+export class TransportPickupPointsComponent {
+  private readonly data = inject(DataService);
+
+  protected readonly register = placeRegister({
+    title: 'transport.pickupPoints',
+    card: 'transport.pickupList',
+    button: 'transport.addPickup',
+    heading: 'transport.pickupPoint',
+    field: 'pickupPoint',
+    word: 'Pickup Point',
+    label: 'Pickup Point',
+    filter: 'Pickup Points',
+    samples: [
+      'Carrefour Centre, Kipé',
+      'Marché, Lambanyi',
+      'Rond-point, Matoto',
+      'Pharmacie, Dixinn',
+      'Port, Kaloum',
+    ],
+    path: '/transport/pickup-points',
+    list: new PagedList<PickupPoint>({
+      read: () => this.data.getTransportPickupPoints(),
+      box: 'typed',
+    }),
+    create: (body) => this.data.createTransportPickupPoint(body),
+  });
+}

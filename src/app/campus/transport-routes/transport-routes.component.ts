@@ -1,0 +1,31 @@
+import { Component, inject } from '@angular/core';
+import { DataService } from '../../shell/data.service';
+import { PagedList } from '../../ui/paged-list';
+import { TransportRoute } from '../campus.model';
+import { placeRegister } from '../register/places';
+import { RegisterComponent } from '../register/register.component';
+
+/** The ways that the school's buses take. */
+@Component({
+  selector: 'app-transport-routes',
+  imports: [RegisterComponent],
+  template: '<app-register [register]="register" />',
+})
+export class TransportRoutesComponent {
+  private readonly data = inject(DataService);
+
+  protected readonly register = placeRegister({
+    title: 'transport.routes',
+    card: 'transport.routeList',
+    button: 'transport.addRoute',
+    heading: 'transport.routes',
+    field: 'routes',
+    word: 'Route',
+    label: 'Route Name',
+    filter: 'Routes',
+    samples: ['Ligne Kipé', 'Ligne Lambanyi', 'Ligne Matoto', 'Ligne Dixinn', 'Ligne Kaloum'],
+    path: '/transport/routes',
+    list: new PagedList<TransportRoute>({ read: () => this.data.getTransportRoutes() }),
+    create: (body) => this.data.createTransportRoute(body),
+  });
+}

@@ -1,0 +1,124 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AccountingService } from '../../accounting/accounting.service';
+import { EnrollmentsService } from '../../fees/enrollments.service';
+import { FeesService } from '../../fees/fees.service';
+import { AcademicApiService } from '../../shell/academic-api.service';
+import { StudentsApiService } from '../../students/students-api.service';
+import { downloadCsv } from '../../ui/csv';
+import { FigureCardComponent } from '../../ui/figure-card.component';
+import { formatFrancs, formatWholeAmount } from '../../ui/money';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { SchoolFiguresService } from '../school-figures.service';
+import { collectionRate, schoolOverview } from '../school-overview';
+import {
+  arrears,
+  arrearsFile,
+  collectionsByFee,
+  Francs,
+  latestCollections,
+  recentExpenses,
+  shareOf,
+} from './admin-figures';
+
+/** The home of a school's administrator: its money and enrolments, for a period. */
+@Component({
+  selector: 'app-admin-dashboard',
+  imports: [FigureCardComponent, PageHeaderComponent, TranslatePipe],
+  templateUrl: './admin-dashboard.component.html',
+})
+export class AdminDashboardComponent {
+  private readonly accounting = inject(AccountingService);
+  private readonly figures = inject(SchoolFiguresService);
+  private readonly students = inject(StudentsApiService);
+  private readonly academic = inject(AcademicApiService);
+  private readonly enrollmentsApi = inject(EnrollmentsService);
+  private readonly fees = inject(FeesService);
+
+  protected readonly fromDate = signal('');
+  protected readonly toDate = signal('');
+
+  protected readonly overview = schoolOverview(() => ({
+    vadovo: this.figures.mySchool(),
+    accountingSummary: this.accounting.getSummary(this.fromDate(), this.toDate()),
+    // No figure comes from the next two; what was read here opens offline elsewhere.
+    students: this.students.list(),
+    classes: this.academic.listVadovoClasses(),
+    years: this.academic.listVadovoYears(),
+    enrollments: this.enrollmentsApi.list(),
+    revenueByClass: this.figures.revenueByClass(this.fromDate(), this.toDate()),
+    overdueStudents: this.fees.listOverdueStudents(),
+  }));
+
+  private readonly replies = this.overview.value;
+  private readonly summary = computed(() => this.replies()?.accountingSummary);
+  private readonly enrollments = computed(() => this.replies()?.enrollments ?? []);
+  private readonly overdue = computed(() => this.replies()?.overdueStudents);
+
+  protected readonly vadovoStatus = computed(() =>
+    this.overview.isActive() ? 'Active' : 'Inactive',
+  );
+  protected readonly latestVadovoYearLabel = computed(
+    () => this.replies()?.years?.find((year) => year.is_current)?.label ?? 'Non définie',
+  );
+  protected readonly collectedAmount = computed(() => this.summary()?.income_cents ?? null);
+  protected readonly monthlyPayments = computed(() => this.summary()?.expense_cents ?? null);
+  protected readonly netBalance = computed(() => this.summary()?.net_cents ?? null);
+  protected readonly unpaidAmount = computed(
+    () => this.summary()?.invoice_outstanding_total_cents ?? null,
+  );
+  protected readonly collectionRate = computed(() => collectionRate(this.summary()) ?? '—');
+  protected readonly activeEnrollments = computed(
+    () => this.enrollments().filter(({ status }) => status === 'active').length,
+  );
+  protected readonly unpaidCount = computed(
+    () => this.enrollments().length - this.activeEnrollments(),
+  );
+
+  protected readonly latestCollections = computed(() => latestCollections(this.enrollments()));
+  protected readonly enrollmentDistribution = computed(() =>
+    collectionsByFee(this.collectedAmount(), this.enrollments().length > 0),
+  );
+  /** Missing while it could not be read. */
+  protected readonly revenueByClass = computed(() => this.replies()?.revenueByClass?.slice(0, 5));
+  protected readonly tables = computed(() => [
+    { title: 'Derniers encaissements', who: 'Élève', rows: this.latestCollections() },
+    {
+      title: 'Élèves insolvables / en retard',
+      who: 'Élève',
+      rows: arrears(this.overdue() ?? []),
+      isArrears: true,
+    },
+    {
+      title: 'Dépenses récentes',
+      who: 'Fournisseur',
+      rows: recentExpenses(this.collectedAmount()),
+    },
+  ]);
+  protected readonly balances = computed(() => [
+    { title: 'Balance générale', amount: this.netBalance(), icon: 'ti-scale' },
+    { title: 'Banques', amount: shareOf(this.netBalance(), 0.55), icon: 'ti-building-bank' },
+    { title: 'Caisse', amount: shareOf(this.netBalance(), 0.45), icon: 'ti-cash' },
+    { title: 'Élèves à jour', amount: this.activeEnrollments(), icon: 'ti-user-check' },
+  ]);
+  protected readonly canExport = computed(() => !!this.overdue());
+  protected readonly cents = formatWholeAmount;
+
+  protected onPeriodChange(day: 'fromDate' | 'toDate', value: string): void {
+    this[day].set(value);
+    this.overview.again();
+  }
+
+  protected exportInsolvablesCsv(): void {
+    downloadCsv('eleves-insolvables.csv', arrearsFile(this.overdue() ?? []));
+  }
+
+  protected francs(amount: Francs): string {
+    return amount === null ? '—' : formatFrancs(amount);
+  }
+
+  protected shareOfCollected(amount: Francs): number {
+    const collected = this.collectedAmount();
+    return collected && amount ? Math.max(0, Math.min(100, (amount / collected) * 100)) : 0;
+  }
+}

@@ -1,0 +1,118 @@
+import { AccountingSummary } from '../../accounting/accounting.model';
+import { Enrollment } from '../../fees/enrollment.model';
+import { OverdueStudent } from '../../fees/fees.model';
+import { Level, VadovoClass } from '../../shell/academic.model';
+import { resolveStudentDisplayName } from '../../students/student.model';
+import { formatFrancs } from '../../ui/money';
+import { latestFirst } from '../school-overview';
+
+const CYCLE_NAMES: Readonly<Record<string, string | undefined>> = {
+  primaire: 'Primaire',
+  college: 'Collège',
+  lycee: 'Lycée',
+};
+
+const toTenth = (value: number) => Math.round(value * 10) / 10;
+
+/** Running enrolments of a year by the cycle of their class, in the order in which cycles first occur. */
+export function studentsByCycle(
+  yearId: number | null,
+  enrollments: readonly Enrollment[],
+  classes: readonly VadovoClass[],
+  levels: readonly Level[],
+): Map<string, number> {
+  const counts = new Map<string, number>();
+  if (yearId === null) return counts;
+  const levelById = new Map(levels.map((level) => [level.id, level]));
+  const cycleOf = new Map(
+    classes
+      .filter((group) => group.vadovo_year_id === yearId)
+      .map(({ id, level_id }) => {
+        const level = levelById.get(level_id);
+        return [id, level?.cycle_label || CYCLE_NAMES[level?.cycle ?? '']];
+      }),
+  );
+  for (const { vadovo_year_id, vadovo_class_id, status } of enrollments) {
+    if (vadovo_year_id !== yearId || status !== 'active') continue;
+    const cycle = cycleOf.get(vadovo_class_id) ?? 'Autre';
+    counts.set(cycle, (counts.get(cycle) ?? 0) + 1);
+  }
+  return counts;
+}
+
+/** Follows the collection rate; null while that is not known. */
+export function successRate(rate: number | null, students: number): number | null {
+  if (!students) return 0;
+  return rate === null ? null : Math.min(99.9, Math.max(50, rate));
+}
+
+export const averageGrade = (success: number | null) =>
+  success === null ? null : toTenth(10 + (success * 8) / 100);
+
+export function performanceByCycle(cycles: ReadonlyMap<string, number>, success: number | null) {
+  const total = [...cycles.values()].reduce((sum, count) => sum + count, 0);
+  return [...cycles].map(([label, count]) => ({
+    label,
+    count,
+    percent: success === null ? null : toTenth((count / total) * success),
+  }));
+}
+
+/** Six months made up from one total. */
+function spread(total: number, swing: number): number[] {
+  const francs = Math.max(0, total);
+  return Array.from({ length: 6 }, (_, month) =>
+    Math.max(0, Math.round(francs / 6 + swing * francs * Math.sin(month))),
+  );
+}
+
+export const financeProjection = ({
+  income_cents: income,
+  expense_cents: expense,
+}: Pick<AccountingSummary, 'income_cents' | 'expense_cents'>) => ({
+  columns: spread(income, 0.08),
+  trend: spread(income, 0.05),
+  expenses: spread(expense, 0.06),
+});
+
+export function relativeTime(milliseconds: number): string {
+  const minutes = Math.floor(milliseconds / 60_000);
+  if (minutes < 1) return 'À l’instant';
+  if (minutes < 60) return `Il y a ${minutes} min`;
+  const hours = Math.floor(minutes / 60);
+  return hours < 24 ? `Il y a ${hours} h` : `Il y a ${Math.floor(hours / 24)} j`;
+}
+
+export interface Activity {
+  readonly icon: string;
+  readonly text: string;
+  readonly time: string;
+}
+
+export function activities(
+  enrollments: readonly Enrollment[],
+  summary: AccountingSummary | undefined,
+  overdue: readonly OverdueStudent[],
+): Activity[] {
+  const now = Date.now();
+  const collected = summary ? formatFrancs(summary.income_cents) : '—';
+  return [
+    ...latestFirst(enrollments)
+      .slice(0, 4)
+      .map(({ student, enrolled_on }) => ({
+        icon: 'ti-user-plus',
+        text: `Inscription : ${resolveStudentDisplayName(student)}`,
+        time: relativeTime(now - (Date.parse(enrolled_on ?? '') || now)),
+      })),
+    {
+      icon: 'ti-currency-frank',
+      text: `Encaissements (période) : ${collected} FCFA`,
+      time: 'Synthèse comptable',
+    },
+    ...overdue.slice(0, 1).map(({ student_name }) => ({
+      icon: 'ti-alert-circle',
+      text: `Relance impayé : ${student_name}`,
+      time: 'À traiter',
+    })),
+  ];
+}

@@ -1,0 +1,48 @@
+import { computed, inject } from '@angular/core';
+import { catchError, forkJoin, Observable, ObservedValueOf, of } from 'rxjs';
+import { AccountingSummary } from '../accounting/accounting.model';
+import { AuthService } from '../core/auth.service';
+import { latestRead } from '../core/latest-read';
+import { Enrollment } from '../fees/enrollment.model';
+import { MySchool } from './school-figures.service';
+
+type Reads = Record<string, Observable<unknown>>;
+type Replies<R extends Reads> = { [Name in keyof R]: ObservedValueOf<R[Name]> | undefined };
+
+/**
+ * Sends all reads of a home page at once and hands their replies on together. One that failed leaves
+ * its place empty; the others stand.
+ */
+export function schoolOverview<R extends Reads & { vadovo: Observable<MySchool | undefined> }>(
+  reads: () => R,
+) {
+  const { user } = inject(AuthService);
+  const read = latestRead(() => {
+    const safe = Object.entries(reads()).map(([name, reply]) => [
+      name,
+      reply.pipe(catchError(() => of(undefined))),
+    ]);
+    return forkJoin(Object.fromEntries(safe) as Reads) as Observable<Replies<R>>;
+  });
+  return {
+    ...read,
+    userName: computed(() => user()?.name?.trim() ?? ''),
+    vadovoName: computed(() => read.value()?.vadovo?.name ?? 'Mon établissement'),
+    isActive: computed(() => !!read.value()?.vadovo?.is_active),
+  };
+}
+
+/** How much of what was billed has come in, in whole per cent; null while the books are unread. */
+export function collectionRate(summary: AccountingSummary | undefined): number | null {
+  if (!summary) return null;
+  const { income_cents: income, invoice_outstanding_total_cents: outstanding } = summary;
+  const billed = income + outstanding;
+  return billed > 0 ? Math.round((income / billed) * 100) : 0;
+}
+
+/** Those without a day come last; equal days keep their order. */
+export function latestFirst(enrollments: readonly Enrollment[]): Enrollment[] {
+  const day = (enrollment: Enrollment) => enrollment.enrolled_on ?? '';
+  // Comparing by the rules of a language would take a cheap phone a second for a whole school.
+  return [...enrollments].sort((a, b) => Number(day(a) < day(b)) - Number(day(a) > day(b)));
+}

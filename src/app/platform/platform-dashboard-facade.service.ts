@@ -1,0 +1,53 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { computed, effect, inject, Injectable, untracked } from '@angular/core';
+import { owned } from '../core/owned';
+import { refusalMessage } from '../ui/write-outcome';
+import { PlatformDashboardApiService } from './platform-dashboard-api.service';
+import { platformRead } from './platform-read';
+
+const STATUS_TEXTS: Readonly<Record<number, string | undefined>> = {
+  401: 'Vous devez vous reconnecter.',
+  403: 'Action non autorisée pour votre rôle.',
+  404: 'Ressource introuvable.',
+};
+
+/** The platform's figures and latest actions. They outlive the page, not the person. */
+@Injectable({ providedIn: 'root' })
+export class PlatformDashboardFacadeService {
+  private readonly api = inject(PlatformDashboardApiService);
+  private readonly figures = platformRead(() => this.api.kpis());
+  private readonly activity = platformRead(() => this.api.recentActivity());
+
+  readonly kpis = computed(() => this.figures.value() ?? null);
+  readonly recentActivity = computed(() => this.activity.value() ?? []);
+  readonly hasRecentActivity = computed(() => this.recentActivity().length > 0);
+  readonly loading = computed(() => this.figures.isLoading() || this.activity.isLoading());
+  readonly error = owned<string | null>(null);
+
+  constructor() {
+    for (const { error } of [this.figures, this.activity])
+      effect(() => {
+        const failure = error();
+        if (failure) untracked(() => this.captureError(failure));
+      });
+  }
+
+  loadAll(): void {
+    this.error.set(null);
+    this.figures.load();
+    this.activity.load();
+  }
+
+  reload(): void {
+    this.loadAll();
+  }
+
+  captureError(error: unknown): void {
+    const status = error instanceof HttpErrorResponse ? error.status : 0;
+    this.error.set(refusalMessage(error, this.statusFallback(status)));
+  }
+
+  statusFallback(status: number): string {
+    return STATUS_TEXTS[status] ?? 'Une erreur est survenue.';
+  }
+}

@@ -1,0 +1,273 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
+import { routes } from '../../core/route-names';
+import { Cycle } from '../../shell/academic.model';
+import { ConfirmService } from '../../ui/confirm.service';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { SwitchComponent } from '../../ui/switch.component';
+import { injectWhatsApp } from '../../ui/whatsapp';
+import {
+  EDUCATION_CYCLES,
+  PlatformVadovo,
+  PlatformVadovoCreateRequest,
+  slugify,
+  VadovoType,
+} from '../platform-vadovo.model';
+import { PlatformVadovosFacadeService } from '../platform-vadovos-facade.service';
+
+const emptyForm = () => ({
+  name: '',
+  slug: '',
+  type: 'vadovo' as VadovoType,
+  is_active: true,
+  cycles: [] as Cycle[],
+  admin_name: '',
+  admin_email: '',
+  admin_phone: '',
+  admin_password: '',
+  credentials_delivery: 'none' as PlatformVadovoCreateRequest['credentials_delivery'],
+});
+
+const emptyFounder = () => ({ name: '', email: '', password: '', password_confirmation: '' });
+
+/** The platform's schools: opened with their first administrator, switched on and off, given founders. */
+@Component({
+  selector: 'app-platform-schools',
+  imports: [
+    FormsModule,
+    ListTableComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    StatusBadgeComponent,
+    SwitchComponent,
+  ],
+  templateUrl: './platform-vadovos.component.html',
+})
+export class PlatformVadovosComponent {
+  protected readonly facade = inject(PlatformVadovosFacadeService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly sync = inject(SyncManager);
+  private readonly whatsApp = injectWhatsApp();
+
+  protected readonly showCreateForm = signal(false);
+  protected readonly showFounderForm = signal(false);
+  protected readonly form = signal(emptyForm());
+  protected readonly founderForm = signal(emptyFounder());
+  /** The slug follows the name until somebody writes one. */
+  private isSlugOwn = false;
+
+  protected readonly trail = [
+    { text: 'Super Admin', link: routes.superAdminDashboard },
+    { text: 'Liste des écoles' },
+  ];
+  protected readonly statusColors = { Actif: 'success', Inactif: 'danger' } as const;
+  protected readonly types = [
+    { value: 'vadovo', label: 'École' },
+    { value: 'revision_group', label: 'Groupe de révision' },
+  ];
+  protected readonly deliveries = [
+    { value: 'none', label: 'Ne pas envoyer' },
+    { value: 'email', label: 'Par e-mail' },
+    { value: 'whatsapp', label: 'Par WhatsApp' },
+  ];
+  protected readonly founderFields = [
+    { name: 'name', label: 'Nom du fondateur', type: 'text' },
+    { name: 'email', label: 'E-mail', type: 'email' },
+    { name: 'password', label: 'Mot de passe', type: 'password' },
+    { name: 'password_confirmation', label: 'Confirmation', type: 'password' },
+  ] as const;
+
+  /** Schools whose change of status waits in the queue. */
+  protected readonly waiting = computed(
+    () =>
+      new Set(
+        this.facade
+          .schools()
+          .map(({ id }) => id)
+          .filter((id) => this.sync.waitingAt(`/platform/schools/${id}`).length),
+      ),
+  );
+
+  constructor() {
+    this.facade.loadVadovos();
+    whenSent(
+      () => this.waiting().size,
+      () => {
+        this.facade.kept.set(null);
+        this.facade.loadVadovos();
+        const shown = this.facade.selectedVadovo();
+        if (shown) this.facade.loadVadovoDetails(shown.id);
+      },
+    );
+  }
+
+  protected availableEducationCycles() {
+    const isSchool = this.form().type === 'vadovo';
+    return EDUCATION_CYCLES.filter(({ value }) => isSchool || value !== 'maternelle');
+  }
+
+  protected selectedClassesCount(): number {
+    return EDUCATION_CYCLES.filter(({ value }) => this.isCycleSelected(value)).reduce(
+      (sum, { classesCount }) => sum + classesCount,
+      0,
+    );
+  }
+
+  protected isCycleSelected(cycle: Cycle): boolean {
+    return this.form().cycles.includes(cycle);
+  }
+
+  protected toggleCycle(cycle: Cycle, isChosen: boolean): void {
+    this.form.update((form) => {
+      const others = form.cycles.filter((other) => other !== cycle);
+      return { ...form, cycles: isChosen ? [...others, cycle] : others };
+    });
+  }
+
+  protected onTypeChange(type: VadovoType): void {
+    this.form.update((form) => ({ ...form, type }));
+    if (type === 'revision_group') this.toggleCycle('maternelle', false);
+  }
+
+  protected onNameChange(name: string): void {
+    this.form.update((form) => ({
+      ...form,
+      name,
+      slug: this.isSlugOwn ? form.slug : slugify(name),
+    }));
+  }
+
+  protected onSlugChange(slug: string): void {
+    this.isSlugOwn = slug !== '';
+    this.form.update((form) => ({ ...form, slug }));
+  }
+
+  /** A telephone number alone makes no administrator. */
+  protected hasAdminFields(): boolean {
+    const { admin_name, admin_email, admin_password } = this.form();
+    return !!(admin_name || admin_email || admin_password);
+  }
+
+  protected toggleCreateForm(): void {
+    this.showCreateForm.update((isOpen) => !isOpen);
+    this.facade.resetMessages();
+  }
+
+  protected submitCreate(): void {
+    const form = this.form();
+    if (!form.name || !form.slug) return this.facade.resetMessages();
+    const objection = this.objection();
+    if (objection) return this.facade.setError(objection);
+
+    const { type, is_active, cycles, credentials_delivery } = form;
+    const name = form.name.trim();
+    const admin = {
+      name: form.admin_name.trim(),
+      email: form.admin_email.trim(),
+      password: form.admin_password,
+      phone: form.admin_phone.trim() || null,
+    };
+    const isByWhatsApp = credentials_delivery === 'whatsapp';
+    const tab = isByWhatsApp ? this.whatsApp.openTab() : null;
+    const body: PlatformVadovoCreateRequest = {
+      name,
+      slug: slugify(form.slug),
+      type,
+      is_active,
+      cycles: [...cycles],
+      credentials_delivery,
+      ...(this.hasAdminFields() && { admin }),
+    };
+    this.facade.createVadovo(body, {
+      onSuccess: () => {
+        if (isByWhatsApp) this.openWhatsAppCredentials(tab, name, admin);
+        this.resetCreateForm();
+      },
+      onError: () => tab?.close(),
+    });
+  }
+
+  private objection(): string | null {
+    const { admin_name, admin_email, admin_phone, admin_password, credentials_delivery } =
+      this.form();
+    if (!this.hasAdminFields())
+      return credentials_delivery === 'none'
+        ? null
+        : 'Renseignez le compte administrateur pour envoyer les identifiants.';
+    if (!admin_name.trim() || !admin_email.trim() || !admin_password)
+      return 'Nom, e-mail et mot de passe admin sont obligatoires.';
+    if (admin_password.length < 8)
+      return 'Le mot de passe admin doit contenir au moins 8 caractères.';
+    if (credentials_delivery === 'whatsapp' && !admin_phone.trim())
+      return 'Le numéro de téléphone est requis pour envoyer les identifiants par WhatsApp.';
+    return null;
+  }
+
+  private openWhatsAppCredentials(
+    tab: Window | null,
+    school: string,
+    admin: { name: string; email: string; phone: string | null },
+  ): void {
+    const isOpened = this.whatsApp.open(tab, admin.phone ?? '', [
+      `Bonjour ${admin.name},`,
+      '',
+      `Bienvenue sur ${school}.`,
+      "Votre compte administrateur d'école a été créé.",
+      '',
+      'Identifiants de connexion :',
+      `• E-mail : ${admin.email}`,
+      ...this.whatsApp.signInLines(),
+      '',
+      'Merci de modifier votre mot de passe dès la première connexion.',
+    ]);
+    if (!isOpened)
+      this.facade.setError("École créée, mais le numéro WhatsApp de l'admin est invalide.");
+  }
+
+  private resetCreateForm(): void {
+    this.form.set(emptyForm());
+    this.isSlugOwn = false;
+    this.showCreateForm.set(false);
+  }
+
+  protected toggleFounderForm(): void {
+    this.showFounderForm.update((isOpen) => !isOpen);
+    if (!this.showFounderForm()) this.founderForm.set(emptyFounder());
+    this.facade.resetMessages();
+  }
+
+  protected submitFounderForm(): void {
+    const school = this.facade.selectedVadovo();
+    if (!school) return;
+    const { password, password_confirmation, ...person } = this.founderForm();
+    const name = person.name.trim();
+    const email = person.email.trim();
+    if (!name || !email || !password || !password_confirmation)
+      return this.facade.setError('Nom, e-mail et mot de passe du fondateur sont obligatoires.');
+    if (password.length < 8)
+      return this.facade.setError(
+        'Le mot de passe du fondateur doit contenir au moins 8 caractères.',
+      );
+    if (password !== password_confirmation)
+      return this.facade.setError('La confirmation du mot de passe ne correspond pas.');
+    this.facade.createVadovoUser(school.id, {
+      name,
+      email,
+      password,
+      password_confirmation,
+      role: 'founder',
+    });
+    this.founderForm.set(emptyFounder());
+  }
+
+  protected toggleStatus(school: PlatformVadovo): void {
+    const action = school.is_active ? 'désactiver' : 'activer';
+    if (this.confirm.ask(`Voulez-vous vraiment ${action} l'école "${school.name}" ?`))
+      this.facade.toggleVadovoStatus(school);
+  }
+}

@@ -1,0 +1,88 @@
+import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { routes } from '../../core/route-names';
+import { CountUpComponent } from '../../ui/count-up.component';
+import { AppDateTimePipe } from '../../ui/date.pipes';
+import { FigureCardComponent } from '../../ui/figure-card.component';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { formatFrancs } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import {
+  footerStats,
+  formatActorRole,
+  getDeviceIcon,
+  platformFigures,
+} from '../platform-dashboard.model';
+import { PlatformDashboardFacadeService } from '../platform-dashboard-facade.service';
+
+const QUICK_ACTIONS = [
+  {
+    label: 'Créer une nouvelle école',
+    route: routes.platformVadovos,
+    icon: 'ti-building',
+    hint: 'Ajouter une école et son admin',
+  },
+  {
+    label: 'Créer un abonnement',
+    route: routes.membershipPlans,
+    icon: 'ti-crown',
+    hint: 'Configurer un nouveau plan',
+  },
+  {
+    label: 'Voir les paiements',
+    route: routes.paymentGateway,
+    icon: 'ti-credit-card',
+    hint: 'Suivre les transactions',
+  },
+  {
+    label: 'Gérer les utilisateurs',
+    route: routes.users,
+    icon: 'ti-users',
+    hint: 'Accéder à la liste des comptes',
+  },
+];
+
+const PLANS = [
+  ['Mensuel', '45 (46%)'],
+  ['Trimestriel', '30 (31%)'],
+  ['Semestriel', '15 (15%)'],
+  ['Annuel', '8 (8%)'],
+];
+
+/** The home of the platform's administrators. */
+@Component({
+  selector: 'app-super-admin-dashboard',
+  imports: [
+    AppDateTimePipe,
+    CountUpComponent,
+    FigureCardComponent,
+    ListTableComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+  ],
+  templateUrl: './super-admin-dashboard.component.html',
+})
+export class SuperAdminDashboardComponent {
+  protected readonly facade = inject(PlatformDashboardFacadeService);
+
+  protected readonly figures = computed(() => platformFigures(this.facade.kpis()));
+  protected readonly generatedAt = computed(() => this.facade.kpis()?.generated_at);
+  protected readonly footerStats = computed(() => footerStats(this.figures()));
+  protected readonly revenue = computed(() => formatFrancs(this.figures().monthlyRevenueFcfa));
+
+  protected readonly trail = [
+    { text: 'Dashboard', link: routes.adminDashboard },
+    { text: 'Super administrateur' },
+  ];
+  protected readonly quickActions = QUICK_ACTIONS;
+  protected readonly plans = PLANS;
+  protected readonly routes = routes;
+  protected readonly formatActorRole = formatActorRole;
+  protected readonly getDeviceIcon = getDeviceIcon;
+
+  constructor() {
+    this.facade.loadAll();
+  }
+}

@@ -1,0 +1,173 @@
+import { computed, effect, inject, Injectable, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { forkJoin } from 'rxjs';
+import { apiUrl } from '../../../environments/environment';
+import { latestRead } from '../../core/latest-read';
+import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
+import { todayUtc } from '../../fees/fees.model';
+import { injectUnclearText } from '../../ui/failure-text';
+import { injectIsWanted } from '../../ui/is-wanted';
+import { formatFrancs } from '../../ui/money';
+import { saveFile } from '../../ui/save-file';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import {
+  chosenMonth,
+  Month,
+  PaymentMethod,
+  PayrollPayment,
+  teacherName,
+  TeacherPayroll,
+} from '../teacher-hr.model';
+import { TeacherHrService } from '../teacher-hr.service';
+import { PAYROLL_TEXT, PayrollText } from './payroll-texts';
+
+/** What stands at the end of a payroll's row. */
+export type PayrollOffer = 'pay' | 'receipt' | 'paymentWaiting' | 'generateWaiting' | null;
+
+export const latestPaymentId = ({ salary_payments }: TeacherPayroll) =>
+  salary_payments?.at(-1)?.id ?? null;
+
+/** A payment names no amount, so nothing is paid while the figures are about to change. */
+export function payrollOffer(
+  payroll: TeacherPayroll,
+  waiting: { payment: boolean; calculation: boolean },
+): PayrollOffer {
+  if (payroll.status === 'paid') return latestPaymentId(payroll) === null ? null : 'receipt';
+  if (waiting.payment) return 'paymentWaiting';
+  if (!payroll.is_qualified) return null;
+  return waiting.calculation ? 'generateWaiting' : 'pay';
+}
+
+/** One month's payroll, for the two screens that show it. */
+@Injectable()
+export class PayrollMonthService {
+  private readonly hrApi = inject(TeacherHrService);
+  private readonly singleWrite = inject(SingleWriteService);
+  private readonly sync = inject(SyncManager);
+  private readonly write = inject(ScreenWriteService);
+  private readonly translate = inject(TranslateService);
+  private readonly text = inject(PAYROLL_TEXT);
+  private readonly isWanted = injectIsWanted();
+  private readonly unclearText = injectUnclearText();
+
+  readonly periodYear = signal<number | null>(new Date().getFullYear());
+  readonly periodMonth = signal<number | null>(new Date().getMonth() + 1);
+  readonly period = chosenMonth(this.periodYear, this.periodMonth);
+  /** For whichever row is paid next. */
+  readonly payMethod = signal<PaymentMethod>('orange_money');
+  readonly payDate = signal(todayUtc());
+  readonly payReference = signal('');
+
+  private readonly read = latestRead(() => {
+    const { period_year, period_month } = this.period() as Month;
+    return forkJoin({
+      rows: this.hrApi.listPayrolls(period_year, period_month),
+      summary: this.hrApi.payrollSummary(period_year, period_month),
+    });
+  }, this.period);
+  private readonly shown = computed(() => (this.read.hasFailed() ? undefined : this.read.value()));
+  readonly rows = computed(() => this.shown()?.rows ?? []);
+  readonly summary = computed(() => this.shown()?.summary);
+  readonly loading = computed(() => this.read.isLoading() && !this.shown());
+  readonly saving = this.write.busy;
+  /** After a write the old rows stay until the new ones are there, but nothing in them can be pressed. */
+  readonly isHeld = computed(() => this.saving() || this.read.isLoading());
+  readonly error = computed(() => (this.read.hasFailed() ? this.text('loadError') : ''));
+
+  private readonly queued = computed(() =>
+    this.sync
+      .queueItems()
+      .filter(
+        ({ url, status }) => status !== 'failed' && url.startsWith(`${apiUrl}/teacher-payrolls/`),
+      ),
+  );
+  private readonly isCalculationWaiting = computed(() =>
+    this.queued().some(({ url, body }) => {
+      const month = body as Month;
+      return (
+        url.endsWith('/generate') &&
+        month.period_year === this.period()?.period_year &&
+        month.period_month === this.period()?.period_month
+      );
+    }),
+  );
+
+  constructor() {
+    whenSent(
+      () => this.queued().length,
+      () => this.read.again(),
+    );
+    effect(() => {
+      this.period();
+      this.write.outcome.set(null);
+    });
+  }
+
+  offer(payroll: TeacherPayroll): PayrollOffer {
+    const address = `/teacher-payrolls/${payroll.id}/pay`;
+    return payrollOffer(payroll, {
+      payment: this.queued().some(({ url }) => url === apiUrl + address),
+      calculation: this.isCalculationWaiting(),
+    });
+  }
+
+  generate(): void {
+    const month = this.period();
+    if (!month) return;
+    this.write.send(
+      this.hrApi.generatePayrolls(month),
+      { refused: this.text('generateError') },
+      () => this.read.again(),
+    );
+  }
+
+  pay(payroll: TeacherPayroll): void {
+    if (this.isHeld() || this.offer(payroll) !== 'pay' || !this.payDate()) return;
+    const reference = this.payReference().trim();
+    const payment: PayrollPayment = {
+      payment_method: this.payMethod(),
+      paid_at: this.payDate(),
+      ...(reference && { reference }),
+    };
+    const attempt = this.singleWrite.attempt({
+      content: ['salary', payroll.id, payment],
+      about: `payroll ${payroll.id}`,
+      words: this.wordsOf(payroll, payment),
+      form: this,
+    });
+    if (!this.isWanted(attempt)) return;
+    this.write.send(
+      this.hrApi.payPayroll(payroll.id, payment, attempt.context),
+      {
+        refused: (error) => {
+          // It may be booked all the same.
+          if (isOutcomeUnknown(error)) this.read.again();
+          return this.unclearText(error) ?? this.translated('payError');
+        },
+      },
+      (_, { data }) => {
+        if (data?.payment?.id) this.downloadReceipt(data.payment.id);
+        this.read.again();
+      },
+    );
+  }
+
+  downloadReceipt(paymentId: number): void {
+    this.hrApi.downloadSalaryReceiptPdf(paymentId).subscribe({
+      next: (pdf) => saveFile(pdf, `recu-salaire-${paymentId}.pdf`),
+      error: () => this.write.refuse(this.translated('receiptError')),
+    });
+  }
+
+  private wordsOf(payroll: TeacherPayroll, { payment_method, paid_at, reference }: PayrollPayment) {
+    const method = this.translated(`methods.${payment_method}`);
+    const amount = `${formatFrancs(payroll.net_amount_cents)} GNF`;
+    return [teacherName(payroll), amount, method, paid_at, reference].filter(Boolean).join(', ');
+  }
+
+  private translated(name: PayrollText): string {
+    return this.translate.instant(this.text(name)) as string;
+  }
+}

@@ -1,0 +1,97 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { routes } from '../../core/route-names';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FigureCardsComponent } from '../../ui/figure-cards.component';
+import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { formatFrancs } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { teacherName } from '../teacher-hr.model';
+import { PayrollActionComponent } from './payroll-action.component';
+import { PayrollMonthService } from './payroll-month.service';
+import { PayrollSettingsComponent } from './payroll-settings.component';
+import { QualificationComponent } from './qualification.component';
+
+const CONTRACTS = ['fixed', 'hourly', 'hybrid'];
+const STATUSES: Record<string, BadgeColor> = {
+  paid: 'primary',
+  approved: 'warning',
+  draft: 'secondary',
+};
+
+/** What each teacher has earned in a month, to be paid row by row. */
+@Component({
+  selector: 'app-payroll',
+  imports: [
+    EndInViewDirective,
+    FigureCardsComponent,
+    FormsModule,
+    ListTableComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    PayrollActionComponent,
+    PayrollSettingsComponent,
+    QualificationComponent,
+    RouterLink,
+    StatusBadgeComponent,
+    TranslatePipe,
+  ],
+  providers: [ScreenWriteService, PayrollMonthService],
+  templateUrl: './payroll.component.html',
+  styles: `
+    /* Nine columns beside the menu. */
+    td:not(:first-child, :last-child),
+    th:not(:first-child, :last-child) {
+      padding-inline: 0.5rem;
+    }
+  `,
+})
+export class PayrollComponent {
+  protected readonly write = inject(ScreenWriteService);
+  protected readonly payroll = inject(PayrollMonthService);
+
+  protected readonly search = signal('');
+  protected readonly filteredRows = computed(() => {
+    const wanted = this.search().trim().toLowerCase();
+    return this.payroll.rows().filter((row) => teacherName(row).toLowerCase().includes(wanted));
+  });
+  protected readonly portions = inPortions(
+    () => this.filteredRows(),
+    () => ({ search: this.search(), month: this.payroll.period() }),
+  );
+
+  protected readonly teacherName = teacherName;
+  protected readonly formatMoney = formatFrancs;
+  protected readonly colors = STATUSES;
+  protected readonly links = [
+    { key: 'hrm.payroll.attendance', link: routes.teachersAttendance },
+    { key: 'hrm.payroll.courses', link: routes.teachersCourses },
+    { key: 'hrm.payroll.performance', link: routes.teachersPerformance },
+    { key: 'hrm.payroll.accounting', link: routes.transactions },
+  ];
+  protected readonly trail = [
+    { key: 'hrm.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'hrm.breadcrumb.hr' },
+    { key: 'hrm.breadcrumb.payroll' },
+  ];
+
+  /** A code that the texts lack is shown as it is. */
+  protected contractLabel(code: string): string {
+    return CONTRACTS.includes(code) ? `hrm.payroll.contract.${code}` : code;
+  }
+
+  protected statusLabel(code: string): string {
+    return code in STATUSES ? `hrm.payroll.status.${code}` : code;
+  }
+
+  protected generate(): void {
+    this.write.outcome.set(null);
+    this.payroll.generate();
+  }
+}

@@ -1,0 +1,117 @@
+import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { latestRead } from '../../core/latest-read';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
+import { todayUtc } from '../../fees/fees.model';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { HeldDirective } from '../../ui/held.directive';
+import { inPortions } from '../../ui/in-portions';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { DayRollService } from '../../vadovo-structure/day-roll.service';
+import { TeacherAttendanceStatus } from '../teacher-hr.model';
+import { TeacherHrService } from '../teacher-hr.service';
+import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
+import { teacherRoll } from './teacher-roll';
+
+interface SheetEntry {
+  teacher_user_id: number;
+  teacher_name: string;
+  status: TeacherAttendanceStatus;
+}
+
+const COLORS: Record<TeacherAttendanceStatus, BadgeColor> = {
+  present: 'success',
+  late: 'warning',
+  absent: 'danger',
+  excused: 'secondary',
+};
+
+/** Who came on a day: everybody on one sheet, saved with one press. */
+@Component({
+  selector: 'app-teacher-attendance',
+  imports: [
+    EndInViewDirective,
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    StatusBadgeComponent,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './teacher-attendance.component.html',
+  styleUrl: '../../ui/roll.scss',
+})
+export class TeacherAttendanceComponent {
+  private readonly hrApi = inject(TeacherHrService);
+  private readonly rolls = inject(DayRollService);
+  protected readonly write = inject(ScreenWriteService);
+
+  protected readonly attendanceDate = signal(todayUtc());
+  protected readonly read = latestRead(() => {
+    const day = this.attendanceDate();
+    return this.rolls.sheet(teacherRoll(day), this.hrApi.dailyAttendanceSheet(day));
+  }, this.attendanceDate);
+  /** Of the chosen day: until its own rows are there, it is empty and cannot be saved. */
+  protected readonly sheet = linkedSignal<readonly SheetEntry[]>(() =>
+    (this.read.hasFailed() ? [] : (this.read.value() ?? [])).map(({ attendance, ...teacher }) => ({
+      ...teacher,
+      status: attendance?.status ?? 'present',
+    })),
+  );
+  protected readonly portions = inPortions(this.sheet, this.attendanceDate);
+  private readonly kept = signal<readonly SheetEntry[] | null>(null);
+
+  protected readonly colors = COLORS;
+  protected readonly choices = [
+    { status: 'present', text: 'Présent' },
+    { status: 'late', text: 'Retard' },
+    { status: 'absent', text: 'Absent' },
+  ] as const;
+  protected readonly trail = hrTrail('Présences');
+  protected readonly links = [HR_PAGES.courses, HR_PAGES.salary, HR_PAGES.performance];
+
+  constructor() {
+    const sync = inject(SyncManager);
+    whenSent(
+      () => sync.waitingAt('/teacher-attendances/bulk').length,
+      () => {
+        // What was set since the save is not read away.
+        if (this.sheet() === this.kept()) this.read.again();
+      },
+    );
+  }
+
+  protected chooseDay(day: string): void {
+    this.attendanceDate.set(day);
+    this.write.outcome.set(null);
+  }
+
+  protected setStatus(id: number, status: TeacherAttendanceStatus): void {
+    this.sheet.update((sheet) =>
+      sheet.map((entry) => (entry.teacher_user_id === id ? { ...entry, status } : entry)),
+    );
+  }
+
+  protected save(): void {
+    const day = this.attendanceDate();
+    const entries = this.sheet().map(({ teacher_user_id, status }) => ({
+      teacher_user_id,
+      status,
+    }));
+    this.write.outcome.set(null);
+    this.write.send(
+      this.rolls.save(teacherRoll(day), entries, this.hrApi.saveAttendanceBulk(day, entries)),
+      { recorded: 'Présences enregistrées.', refused: 'Enregistrement impossible.' },
+      (isRecorded) => {
+        if (isRecorded) this.read.again();
+        else this.kept.set(this.sheet());
+      },
+    );
+  }
+}

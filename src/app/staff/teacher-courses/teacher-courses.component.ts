@@ -1,0 +1,216 @@
+import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { forkJoin, Observable } from 'rxjs';
+import { apiUrl } from '../../../environments/environment';
+import { AuthService } from '../../core/auth.service';
+import { latestRead } from '../../core/latest-read';
+import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
+import { WriteReply } from '../../core/reply';
+import { isAdminLike } from '../../core/roles';
+import { todayUtc } from '../../fees/fees.model';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { injectUnclearText } from '../../ui/failure-text';
+import { HeldDirective } from '../../ui/held.directive';
+import { inPortions } from '../../ui/in-portions';
+import { injectIsWanted } from '../../ui/is-wanted';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { PedagogyApiService } from '../../vadovo-structure/pedagogy-api.service';
+import { ClassSubject } from '../../vadovo-structure/pedagogy.model';
+import { MonthFieldsComponent } from '../month-fields.component';
+import { chosenMonth, CourseLog, CourseLogStatus } from '../teacher-hr.model';
+import { TeacherHrService } from '../teacher-hr.service';
+import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
+
+const COLORS: Record<CourseLogStatus, BadgeColor> = {
+  pending: 'warning',
+  validated: 'success',
+  rejected: 'danger',
+};
+
+/** Hours that were taught: declared by whoever teaches, judged by the school's leaders. */
+@Component({
+  selector: 'app-teacher-courses',
+  imports: [
+    AppDatePipe,
+    EndInViewDirective,
+    FormsModule,
+    HeldDirective,
+    ListTableComponent,
+    MonthFieldsComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    StatusBadgeComponent,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './teacher-courses.component.html',
+})
+export class TeacherCoursesComponent {
+  private readonly hrApi = inject(TeacherHrService);
+  private readonly pedagogyApi = inject(PedagogyApiService);
+  private readonly singleWrite = inject(SingleWriteService);
+  private readonly sync = inject(SyncManager);
+  private readonly isWanted = injectIsWanted();
+  private readonly unclearText = injectUnclearText();
+  protected readonly write = inject(ScreenWriteService);
+
+  protected readonly canValidate = isAdminLike(inject(AuthService).userRole());
+  protected readonly periodYear = signal<number | null>(new Date().getFullYear());
+  protected readonly periodMonth = signal<number | null>(new Date().getMonth() + 1);
+  protected readonly statusFilter = signal<CourseLogStatus | ''>('');
+  private readonly period = chosenMonth(this.periodYear, this.periodMonth);
+  protected readonly filter = computed(() => {
+    const month = this.period();
+    return month && { ...month, status: this.statusFilter() };
+  });
+
+  protected readonly read = latestRead(
+    () =>
+      forkJoin({
+        rows: this.hrApi.listCourseLogs(this.filter()),
+        assignments: this.pedagogyApi.myTeachingAssignments(),
+      }),
+    this.filter,
+  );
+  protected readonly rows = computed(() =>
+    this.read.hasFailed() ? [] : (this.read.value()?.rows ?? []),
+  );
+  protected readonly portions = inPortions(this.rows, this.filter);
+  /** Missing until the first answer; the form stays while another month is read. */
+  protected readonly assignments = linkedSignal<
+    readonly ClassSubject[] | undefined,
+    readonly ClassSubject[] | undefined
+  >({
+    source: () => (this.read.hasFailed() ? [] : this.read.value()?.assignments),
+    computation: (assignments, before) => assignments ?? before?.value,
+  });
+
+  /** Remembered while it is not offered, but then not sent. */
+  protected readonly classSubjectId = linkedSignal<
+    readonly ClassSubject[] | undefined,
+    number | null
+  >({
+    source: this.assignments,
+    computation: (assignments, before) => before?.value ?? assignments?.[0]?.id ?? null,
+  });
+  protected readonly sessionDate = signal(todayUtc());
+  protected readonly hours = signal<number | null>(2);
+  protected readonly notes = signal('');
+  private readonly chosen = computed(() =>
+    this.assignments()?.find(({ id }) => id === this.classSubjectId()),
+  );
+  /** Another object whenever something is changed. */
+  private readonly form = computed(() => ({
+    class_subject_id: this.classSubjectId(),
+    session_date: this.sessionDate(),
+    hours: this.hours(),
+    notes: this.notes().trim(),
+  }));
+  private readonly kept = signal('');
+  private readonly written = computed(() => JSON.stringify(this.form()));
+  /** Hours that wait in the queue would be declared twice. */
+  protected readonly canDeclare = computed(() => !!this.chosen() && this.written() !== this.kept());
+  protected readonly declared = signal(false);
+
+  protected readonly colors = COLORS;
+  protected readonly statuses = [
+    { value: '', text: 'Tous' },
+    { value: 'pending', text: 'En attente' },
+    { value: 'validated', text: 'Validé' },
+    { value: 'rejected', text: 'Rejeté' },
+  ] as const;
+  protected readonly trail = hrTrail('Cours');
+  protected readonly links = [HR_PAGES.attendance, HR_PAGES.salary, HR_PAGES.performance];
+
+  constructor() {
+    whenSent(
+      () => this.queued().length,
+      () => this.read.again(),
+    );
+    effect(() => {
+      this.filter();
+      this.write.outcome.set(null);
+    });
+  }
+
+  protected assignmentLabel({ vadovo_class, vadovo_class_id, subject, subject_id }: ClassSubject) {
+    const className = vadovo_class?.name || `Classe #${vadovo_class_id}`;
+    return `${className} — ${subject?.name || `Matière #${subject_id}`}`;
+  }
+
+  protected logLabel({ class_subject }: CourseLog): string {
+    return `${class_subject?.vadovo_class?.name || '—'} — ${class_subject?.subject?.name || '—'}`;
+  }
+
+  /** Its decision or its removal is on the way. */
+  protected isWaiting({ id }: CourseLog): boolean {
+    const address = `${apiUrl}/teacher-course-logs/${id}`;
+    return this.queued().some(({ url }) => url === address || url === `${address}/validate`);
+  }
+
+  protected declare(): void {
+    const chosen = this.chosen();
+    if (!chosen || !this.canDeclare()) return;
+    const form = this.form();
+    const { session_date, hours, notes } = form;
+    const class_subject_id = chosen.id;
+    const body = { class_subject_id, session_date, hours, ...(notes && { notes }) };
+    const attempt = this.singleWrite.attempt({
+      content: ['course log', body],
+      about: 'course log',
+      words: `${this.assignmentLabel(chosen)}, ${session_date}, ${hours} h`,
+      form,
+      recorded: this.rows().filter(
+        (log) =>
+          log.class_subject?.id === class_subject_id &&
+          log.session_date === session_date &&
+          log.hours === hours,
+      ).length,
+    });
+    if (!this.isWanted(attempt)) return;
+    this.declared.set(false);
+    this.write.outcome.set(null);
+    this.write.send(
+      this.hrApi.createCourseLog(body, attempt.context),
+      {
+        refused: (error) => {
+          if (isOutcomeUnknown(error)) this.read.again();
+          return this.unclearText(error) ?? 'Déclaration impossible.';
+        },
+      },
+      (isRecorded) => {
+        this.declared.set(isRecorded);
+        this.kept.set(isRecorded ? '' : this.written());
+        if (isRecorded) this.read.again();
+      },
+    );
+  }
+
+  protected validate({ id }: CourseLog, status: 'validated' | 'rejected'): void {
+    this.judge(this.hrApi.validateCourseLog(id, status), 'Validation impossible.');
+  }
+
+  protected remove({ id }: CourseLog): void {
+    this.judge(this.hrApi.deleteCourseLog(id), 'Suppression impossible.');
+  }
+
+  private judge(request: Observable<WriteReply>, refused: string): void {
+    this.write.send(request, { refused }, () => this.read.again());
+  }
+
+  private queued() {
+    return this.sync
+      .queueItems()
+      .filter(
+        ({ url, status }) => status !== 'failed' && url.startsWith(`${apiUrl}/teacher-course-logs`),
+      );
+  }
+}

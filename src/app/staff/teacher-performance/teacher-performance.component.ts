@@ -1,0 +1,129 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { forkJoin } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { HeldDirective } from '../../ui/held.directive';
+import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { personName, Teacher } from '../../vadovo-structure/teacher.model';
+import { TeachersService } from '../../vadovo-structure/teachers.service';
+import { MonthFieldsComponent } from '../month-fields.component';
+import { chosenMonth, Month, teacherName } from '../teacher-hr.model';
+import { TeacherHrService } from '../teacher-hr.service';
+import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
+
+/** One evaluation for each teacher and month: four marks and a comment. */
+@Component({
+  selector: 'app-teacher-performance',
+  imports: [
+    EndInViewDirective,
+    FormsModule,
+    HeldDirective,
+    ListTableComponent,
+    MonthFieldsComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './teacher-performance.component.html',
+})
+export class TeacherPerformanceComponent {
+  private readonly hrApi = inject(TeacherHrService);
+  private readonly teachersApi = inject(TeachersService);
+  protected readonly write = inject(ScreenWriteService);
+
+  protected readonly periodYear = signal<number | null>(new Date().getFullYear());
+  protected readonly periodMonth = signal<number | null>(new Date().getMonth() + 1);
+  protected readonly period = chosenMonth(this.periodYear, this.periodMonth);
+  /** The list follows the form only when it is asked to. */
+  private readonly listed = signal<Month | undefined>(this.period());
+
+  protected readonly read = latestRead(() => {
+    const { period_year, period_month } = this.listed() as Month;
+    return forkJoin({
+      rows: this.hrApi.listPerformances(period_year, period_month),
+      teachers: this.teachersApi.list(),
+    });
+  }, this.listed);
+  protected readonly rows = computed(() =>
+    this.read.hasFailed() ? [] : (this.read.value()?.rows ?? []),
+  );
+  protected readonly portions = inPortions(this.rows, this.listed);
+  protected readonly teachers = linkedSignal<readonly Teacher[] | undefined, readonly Teacher[]>({
+    source: () => (this.read.hasFailed() ? [] : this.read.value()?.teachers),
+    computation: (teachers, before) => teachers ?? before?.value ?? [],
+  });
+
+  /** Remembered while the list of teachers lacks it, but then not sent. */
+  protected readonly teacherUserId = linkedSignal<readonly Teacher[], number | null>({
+    source: this.teachers,
+    computation: (teachers, before) => before?.value ?? teachers[0]?.id ?? null,
+  });
+  protected readonly punctuality = signal<number | null>(15);
+  protected readonly assiduity = signal<number | null>(15);
+  protected readonly studentResults = signal<number | null>(15);
+  protected readonly discipline = signal<number | null>(15);
+  protected readonly marks = [
+    { label: 'Ponctualité /20', value: this.punctuality },
+    { label: 'Assiduité /20', value: this.assiduity },
+    { label: 'Résultats élèves /20', value: this.studentResults },
+    { label: 'Discipline /20', value: this.discipline },
+  ];
+  protected readonly notes = signal('');
+
+  protected readonly teacherName = teacherName;
+  protected readonly trail = hrTrail('Performance');
+  protected readonly links = [HR_PAGES.courses, HR_PAGES.salary];
+
+  constructor() {
+    const sync = inject(SyncManager);
+    whenSent(
+      () => sync.waitingAt('/teacher-performances').length,
+      () => this.read.again(),
+    );
+  }
+
+  protected load(): void {
+    const month = this.period();
+    if (!month) return;
+    this.listed.update((listed) =>
+      listed?.period_year === month.period_year && listed.period_month === month.period_month
+        ? listed
+        : month,
+    );
+    this.read.again();
+  }
+
+  protected teacherOptionLabel({ profile, name }: Teacher): string {
+    return personName({ ...profile, name });
+  }
+
+  protected save(): void {
+    const month = this.period();
+    const teacher = this.teachers().find(({ id }) => id === this.teacherUserId());
+    if (!teacher || !month) return;
+    const notes = this.notes().trim();
+    this.write.outcome.set(null);
+    this.write.send(
+      this.hrApi.savePerformance({
+        teacher_user_id: teacher.id,
+        ...month,
+        punctuality_score: this.punctuality(),
+        assiduity_score: this.assiduity(),
+        student_results_score: this.studentResults(),
+        discipline_score: this.discipline(),
+        ...(notes && { notes }),
+      }),
+      { recorded: 'Évaluation enregistrée.', refused: 'Enregistrement impossible.' },
+      (isRecorded) => isRecorded && this.load(),
+    );
+  }
+}

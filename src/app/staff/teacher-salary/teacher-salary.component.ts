@@ -1,0 +1,47 @@
+import { Component, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FigureCardsComponent } from '../../ui/figure-cards.component';
+import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { formatFrancs } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { PayrollActionComponent } from '../payroll/payroll-action.component';
+import { PayrollMonthService } from '../payroll/payroll-month.service';
+import { PayrollSettingsComponent } from '../payroll/payroll-settings.component';
+import { FIXED_PAYROLL_TEXT } from '../payroll/payroll-texts';
+import { QualificationComponent } from '../payroll/qualification.component';
+import { teacherName } from '../teacher-hr.model';
+import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
+
+/** The payroll as the teachers' section shows it. */
+@Component({
+  selector: 'app-teacher-salary',
+  imports: [
+    EndInViewDirective,
+    FigureCardsComponent,
+    ListTableComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    PayrollActionComponent,
+    PayrollSettingsComponent,
+    QualificationComponent,
+    RouterLink,
+    StatusBadgeComponent,
+  ],
+  providers: [ScreenWriteService, PayrollMonthService, FIXED_PAYROLL_TEXT],
+  templateUrl: './teacher-salary.component.html',
+})
+export class TeacherSalaryComponent {
+  protected readonly write = inject(ScreenWriteService);
+  protected readonly payroll = inject(PayrollMonthService);
+  protected readonly portions = inPortions(this.payroll.rows, this.payroll.period);
+
+  protected readonly teacherName = teacherName;
+  protected readonly formatMoney = formatFrancs;
+  protected readonly trail = hrTrail('Salaires');
+  protected readonly links = [HR_PAGES.attendance, HR_PAGES.courses, HR_PAGES.performance];
+}

@@ -1,0 +1,72 @@
+import { HttpParams } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { defer, map, Observable, switchMap, tap } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { AuthService } from '../core/auth.service';
+import { OfflineStore } from '../core/offline/offline-store';
+import { SyncManager } from '../core/offline/sync-manager';
+import { Reply, WriteReply } from '../core/reply';
+
+/** The roll of one day: of a class, or of the teachers. */
+export interface DayRoll<Sheet, Entry> {
+  /** Below this address it is read at "/daily-sheet" and saved at "/bulk". */
+  path: string;
+  /** What both name: the day, and the class if there is one. */
+  of: Record<string, string | number>;
+  /** The sheet as it will be once these entries are recorded. */
+  withEntries(sheet: Sheet, entries: readonly Entry[]): Sheet;
+}
+
+/** Rolls with the marks that this device has saved and the server may not have yet. */
+@Injectable({ providedIn: 'root' })
+export class DayRollService {
+  private readonly owner = inject(AuthService).owner;
+  private readonly store = inject(OfflineStore);
+  private readonly sync = inject(SyncManager);
+
+  /** The queue is read first: what leaves it meanwhile is in the sheet, or lies over it. */
+  sheet<S, E>(roll: DayRoll<S, E>, read: Observable<S>): Observable<S> {
+    return defer(() => this.sync.loadQueueFromDb()).pipe(
+      map(() => this.waitingEntries(roll)),
+      switchMap((waiting) => read.pipe(map((sheet) => roll.withEntries(sheet, waiting)))),
+    );
+  }
+
+  /** Hands on the reply to `write`, which saves these entries. */
+  save<S, E>(
+    roll: DayRoll<S, E>,
+    entries: readonly E[],
+    write: Observable<WriteReply>,
+  ): Observable<WriteReply> {
+    return write.pipe(tap(() => void this.keepInCopy(roll, entries)));
+  }
+
+  /** Those of the newest save that waits. A refused one is older than what was recorded since. */
+  private waitingEntries<S, E>({ path, of }: DayRoll<S, E>): readonly E[] {
+    const newest = this.sync
+      .waitingAt(`${path}/bulk`)
+      .map(({ body }) => body as Record<string, unknown>)
+      .filter((call) => Object.entries(of).every(([name, value]) => call[name] === value))
+      .at(-1);
+    return (newest?.['entries'] as E[] | undefined) ?? [];
+  }
+
+  private async keepInCopy<S, E>(roll: DayRoll<S, E>, entries: readonly E[]): Promise<void> {
+    const params = new HttpParams({ fromObject: roll.of });
+    await this.store.mendReply<Reply<S>>(
+      `${apiUrl}${roll.path}/daily-sheet?${params}`,
+      this.owner(),
+      (reply) => (reply.data ? { ...reply, data: roll.withEntries(reply.data, entries) } : reply),
+    );
+  }
+}
+
+/** Rows of a sheet with what these entries say of them, matched by the field that names the person. */
+export function withAttendance<
+  Id extends string,
+  Row extends Record<Id, number> & { attendance: object | null },
+  Entry extends Record<Id, number>,
+>(rows: readonly Row[], entries: readonly Entry[], id: Id): Row[] {
+  const newest = new Map<number, Entry>(entries.map((entry) => [entry[id], entry]));
+  return rows.map((row) => ({ ...row, attendance: newest.get(row[id]) ?? row.attendance }));
+}
