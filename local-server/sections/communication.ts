@@ -67,12 +67,6 @@ export function announcementsFor(school: School, { id, role }: Pick<Account, 'id
     .map((row) => announcementView(row, school));
 }
 
-/** The same for a home page: the five latest. */
-export const latestAnnouncements = (school: School, user: Pick<Account, 'id' | 'role'>) =>
-  announcementsFor(school, user)
-    .slice(0, 5)
-    .map((row) => ({ ...row, creator_name: row.creator?.name ?? null }));
-
 function announcementView(row: Row<Announcement>, school: School) {
   const { creator_user_id, ...announcement } = row;
   const creator = creator_user_id ? findUser(school.store, creator_user_id) : undefined;

@@ -4,7 +4,7 @@ import { cardLines, pupilDay } from '../pupil-day.ts';
 import type { Pupil } from '../pupils.ts';
 import { type Call, refuse, type Section } from '../section.ts';
 import type { Row, School } from '../store.ts';
-import { latestAnnouncements } from './communication.ts';
+import { announcementsFor } from './communication.ts';
 import { amountIn, book, feeLines, newestPayments, type Payment, spread } from './fees.ts';
 import { childrenOf } from './students.ts';
 import { credit } from './wallet.ts';
@@ -206,7 +206,7 @@ export default {
           parent: { id: user.id, name: user.name, email: user.email },
           children: children.flatMap((id) => childView(school, id)),
           payment_history,
-          announcements: latestAnnouncements(school, user),
+          announcements: announcementsFor(school, user).slice(0, 5),
           ...collection(school),
         },
       };
