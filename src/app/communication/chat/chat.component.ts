@@ -13,7 +13,6 @@ import {
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { MonoTypeOperatorFunction, tap } from 'rxjs';
-import { apiUrl } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
@@ -100,9 +99,8 @@ export class ChatComponent {
   );
 
   constructor() {
-    const isOurs = ({ url }: { url: string }) => url.startsWith(`${apiUrl}/chat`);
     whenSent(
-      () => this.sync.unanswered().filter(isOurs).length,
+      () => this.sync.waitingUnder('/chat').length,
       () => {
         this.conversations.again();
         this.messages.again();

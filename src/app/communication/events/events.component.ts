@@ -1,7 +1,6 @@
 import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { apiUrl } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
@@ -80,8 +79,7 @@ export class EventsComponent {
   protected readonly formTargetRole = signal<UserRole>('teacher');
 
   constructor() {
-    const isOurs = ({ url }: { url: string }) => url.startsWith(`${apiUrl}/announcements`);
-    whenSent(() => this.sync.unanswered().filter(isOurs).length, this.read.again);
+    whenSent(() => this.sync.waitingUnder('/announcements').length, this.read.again);
   }
 
   protected loadEvents(): void {

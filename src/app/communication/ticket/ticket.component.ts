@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { apiUrl } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
@@ -51,9 +50,13 @@ export class TicketComponent {
     return Array.isArray(rows) ? rows : [];
   });
   protected readonly cards = inPortions(this.tickets, this.read.value);
+  /** A refusal without words shows nothing. */
+  protected readonly outcome = computed(() =>
+    this.writes.outcome()?.text ? this.writes.outcome() : null,
+  );
   protected readonly errorMessage = computed<Notice | null>(
     () =>
-      this.writes.outcome() ??
+      this.outcome() ??
       (this.read.hasFailed()
         ? { kind: 'danger', text: 'Impossible de charger les tickets.' }
         : null),
@@ -62,8 +65,7 @@ export class TicketComponent {
   private readonly leaving = signal<ReadonlySet<number>>(new Set());
 
   constructor() {
-    const isOurs = ({ url }: { url: string }) => url.startsWith(`${apiUrl}/tickets`);
-    whenSent(() => this.sync.unanswered().filter(isOurs).length, this.read.again);
+    whenSent(() => this.sync.waitingUnder('/tickets').length, this.read.again);
   }
 
   protected create(): void {
@@ -110,7 +112,6 @@ export class TicketComponent {
   }
 }
 
-/** An empty message is shown as it came. */
 function refusal(error: unknown): string {
   const { message } = Object((error as { error?: unknown }).error) as { message?: unknown };
   return typeof message === 'string' ? message : 'Impossible de créer le ticket.';
