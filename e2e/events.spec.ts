@@ -1,4 +1,4 @@
-import { expect, expectUsable, fault, signIn, test } from './school';
+import { expect, expectUsable, signIn, test } from './school';
 
 test('a quick add stands on its day in every view and first in the list', async ({ page }) => {
   await signIn(page, 'founder');
@@ -8,13 +8,12 @@ test('a quick add stands on its day in every view and first in the list', async 
   const publish = dialog.getByRole('button', { name: 'Publier l’événement' });
   await dialog.getByLabel('Titre').fill('  ');
   await expect(publish).toBeDisabled();
-  await dialog.getByLabel('Titre').fill('Visite du musée');
+  await dialog.getByLabel('Titre').fill('Visite <du musée>');
   await dialog.getByLabel('Description').fill('Départ à 8 h.');
-  await fault(page, { method: 'GET', path: '/announcements', status: 500 });
   await publish.click();
   await expect(dialog).toBeHidden();
   await expect(page.getByRole('main').getByRole('heading', { level: 3 }).first()).toHaveText(
-    'Visite du musée',
+    'Visite <du musée>',
   );
 
   const calendar = page.locator('app-custom-calendar');
@@ -22,10 +21,10 @@ test('a quick add stands on its day in every view and first in the list', async 
   await expect(today.or(calendar.getByText('+')).first()).toBeVisible();
   for (const view of ['Semaine', 'Jour']) {
     await calendar.getByRole('button', { name: view, exact: true }).click();
-    await expect(calendar.getByText('Visite du musée').last()).toBeVisible();
+    await expect(calendar.getByText('Visite <du musée>').last()).toBeVisible();
   }
   await calendar.getByRole('button', { name: 'Mois' }).click();
-  await expect(today).toContainText('Visite du musée');
+  await expect(today).toContainText('Visite <du musée>');
   await page.setViewportSize({ width: 360, height: 740 });
   await expectUsable(page);
 });

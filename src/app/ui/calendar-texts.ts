@@ -3,6 +3,7 @@ import {
   A11yParams,
   CalendarA11y,
   CalendarDateFormatter,
+  CalendarEventTitleFormatter,
   DateFormatterParams,
 } from 'angular-calendar';
 
@@ -29,5 +30,16 @@ export class CalendarDates extends CalendarDateFormatter {
 
   override dayViewHour(hour: DateFormatterParams): string {
     return this.weekViewHour(hour);
+  }
+}
+
+/** No panels beside the pointer: the browser shows the whole title. */
+export class NoTooltips extends CalendarEventTitleFormatter {
+  override weekTooltip(): string {
+    return '';
+  }
+
+  override dayTooltip(): string {
+    return '';
   }
 }

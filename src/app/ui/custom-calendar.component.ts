@@ -5,6 +5,7 @@ import {
   CalendarA11y,
   CalendarDateFormatter,
   CalendarDayViewComponent,
+  CalendarEventTitleFormatter,
   CalendarMonthViewComponent,
   CalendarWeekViewComponent,
   DateAdapter,
@@ -12,7 +13,7 @@ import {
 } from 'angular-calendar';
 import { adapterFactory } from 'angular-calendar/date-adapters/date-fns';
 import { addDays, addMonths, addWeeks } from 'date-fns';
-import { CalendarDates, CalendarTexts } from './calendar-texts';
+import { CalendarDates, CalendarTexts, NoTooltips } from './calendar-texts';
 
 export interface CalendarEntry {
   readonly start: Date;
@@ -55,6 +56,7 @@ export function changeDateByView(view: View, date: Date, direction: 1 | -1): Dat
       { provide: DateAdapter, useFactory: adapterFactory },
       {
         a11y: { provide: CalendarA11y, useClass: CalendarTexts },
+        eventTitleFormatter: { provide: CalendarEventTitleFormatter, useClass: NoTooltips },
         dateFormatter: { provide: CalendarDateFormatter, useClass: CalendarDates },
       },
     ),

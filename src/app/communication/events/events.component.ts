@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
@@ -56,9 +56,13 @@ export class EventsComponent {
   ];
 
   protected readonly read = latestRead(() => this.announcements.list());
-  protected readonly events = linkedSignal<readonly Announcement[]>(() =>
-    this.read.hasFailed() ? [] : (this.read.value() ?? []),
-  );
+  /** Published here since the last read was asked for: no older reply takes them away. */
+  private readonly created = signal<readonly Announcement[]>([]);
+  protected readonly events = computed<readonly Announcement[]>(() => {
+    const created = this.created();
+    const rows = this.read.hasFailed() ? [] : (this.read.value() ?? []);
+    return [...created, ...rows.filter((row) => !created.some(({ id }) => id === row.id))];
+  });
   protected readonly cards = inPortions(this.events, this.read.value);
   protected readonly calendarEvents = computed(() =>
     this.events()
@@ -84,6 +88,8 @@ export class EventsComponent {
 
   protected loadEvents(): void {
     this.writes.outcome.set(null);
+    this.read.value.set([...this.events()]);
+    this.created.set([]);
     this.read.again();
   }
 
@@ -104,10 +110,7 @@ export class EventsComponent {
       this.formTitle.set('');
       this.formBody.set('');
       this.quickAdd().close();
-      if (!created) return;
-      // A read under way may have begun before the new announcement.
-      if (this.read.isLoading()) this.read.again();
-      this.events.update((events) => [created, ...events]);
+      if (created) this.created.update((before) => [created, ...before]);
     });
   }
 }
