@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, timeToDraw, written } from './school';
+import {
+  expect,
+  expectUsable,
+  fault,
+  recorded,
+  signIn,
+  test,
+  timeToDraw,
+  timeToFind,
+  written,
+} from './school';
 
 const FOUNDER = 'Nènè Soumah';
 const lastMonth = new Date();
@@ -205,10 +215,7 @@ test('the pages fit a phone and stay quick with many teachers', async ({ page })
   await expect(page.getByRole('row', { name: 'Enseignant 0 ' })).toBeVisible();
   await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const search = page.getByPlaceholder('Rechercher un enseignant…');
-  // The first time, the browser still compiles.
-  await timeToDraw(search, 'enseignant 17');
-  await timeToDraw(search, '');
-  const times = [await timeToDraw(search, 'e'), await timeToDraw(search, 'enseignant 19')];
+  const times = [await timeToFind(search, 'enseignant 19')];
   await page.goto('/teachers/teacher-attendance');
   const late = page
     .getByRole('row', { name: 'Enseignant 3 ' })

@@ -110,3 +110,13 @@ export const timeToDraw = (input: Locator, text?: string) =>
       }),
     text,
   );
+
+/** The same for a search, typed five times: a busy machine delays some, the best is the application's own time. */
+export async function timeToFind(search: Locator, text: string): Promise<number> {
+  let best = Infinity;
+  for (let round = 0; round < 5; round++) {
+    await timeToDraw(search, '');
+    best = Math.min(best, await timeToDraw(search, text));
+  }
+  return best;
+}

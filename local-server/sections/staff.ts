@@ -1,4 +1,4 @@
-import { ADMINISTRATION, isEmail, OFFICE, STAFF } from '../accounts.ts';
+import { ADMINISTRATION, isEmail, OFFICE } from '../accounts.ts';
 import { isEmpty, refuse, refuseWith, type Resource, type Section } from '../section.ts';
 
 /** A list of names, each once. */
@@ -18,7 +18,6 @@ const register = (resource: string, taken: string): Resource => ({
 
 export default {
   resources: {
-    teachers: { read: STAFF, from: { resource: 'users', where: { role: 'teacher' } } },
     'staff-members': {
       read: ADMINISTRATION,
       write: OFFICE,

@@ -54,6 +54,45 @@ export const STAFF_PAGES: SectionPages = {
   ],
   teachers: [
     {
+      path: 'teachers-list',
+      loadComponent: () =>
+        import('./teachers-list/teachers-list.component').then((m) => m.TeachersListComponent),
+    },
+    {
+      path: 'teacher-grid',
+      loadComponent: () =>
+        import('./teacher-grid/teacher-grid.component').then((m) => m.TeacherGridComponent),
+    },
+    {
+      path: 'teacher-details',
+      loadComponent: () =>
+        import('./teacher-details/teacher-details.component').then(
+          (m) => m.TeacherDetailsComponent,
+        ),
+    },
+    {
+      path: 'add-teacher',
+      loadComponent: () =>
+        import('./add-teacher/add-teacher.component').then((m) => m.AddTeacherComponent),
+    },
+    {
+      path: 'edit-teacher',
+      loadComponent: () =>
+        import('./edit-teacher/edit-teacher.component').then((m) => m.EditTeacherComponent),
+    },
+    {
+      path: 'teacher-library',
+      loadComponent: () =>
+        import('./teacher-library/teacher-library.component').then(
+          (m) => m.TeacherLibraryComponent,
+        ),
+    },
+    {
+      path: 'teacher-leaves',
+      loadComponent: () =>
+        import('./teacher-leaves/teacher-leaves.component').then((m) => m.TeacherLeavesComponent),
+    },
+    {
       path: 'teacher-salary',
       loadComponent: () =>
         import('./teacher-salary/teacher-salary.component').then((m) => m.TeacherSalaryComponent),

@@ -1,23 +1,22 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
-import { inPortions } from '../ui/in-portions';
+import { inject } from '@angular/core';
+import { routes } from '../core/route-names';
 import { filterRows } from '../ui/list-rows';
+import { peopleOverview } from '../ui/people-overview';
 import { Parent } from './parent.model';
 import { ParentsApiService } from './parents-api.service';
 
-/** The school's parents and the search in them, for the table and the cards. */
-@Injectable()
-export class ParentOverview {
-  private readonly parentsApi = inject(ParentsApiService);
-
-  readonly read = rxResource({ stream: () => this.parentsApi.list() });
-  readonly search = signal('');
-  readonly filteredParents = computed(() => {
-    const parents = this.read.hasValue() ? this.read.value() : [];
-    return findParents(parents, this.search());
-  });
-  readonly shown = inPortions(this.filteredParents, this.search);
+/** The school's parents, for the table and the cards. */
+export function parentOverview() {
+  const api = inject(ParentsApiService);
+  return peopleOverview(() => api.list(), findParents);
 }
+
+export const ADD_PARENT = {
+  text: 'peoples.parentsList.addParent',
+  link: routes.addParent,
+  icon: 'ti-plus',
+  isMain: true,
+};
 
 /** Looks into the parent's own data and the children's names and matricules. */
 export function findParents(parents: readonly Parent[], search: string): readonly Parent[] {

@@ -36,7 +36,7 @@ export interface TeacherCreateRequest {
 export interface TeacherUpdateRequest {
   name: string;
   email: string;
-  profile: TeacherProfile;
+  profile: Omit<TeacherProfile, 'is_active'>;
   password?: string;
   password_confirmation?: string;
 }

@@ -2,6 +2,8 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { SingleWriteService } from '../core/offline/single-write.service';
+import { withWaiting } from '../core/offline/with-waiting';
 import { records, Reply, WriteReply } from '../core/reply';
 import {
   CredentialsDelivery,
@@ -19,21 +21,24 @@ interface CreatedTeacher {
 @Injectable({ providedIn: 'root' })
 export class TeachersService {
   private readonly http = inject(HttpClient);
+  private readonly singleWrite = inject(SingleWriteService);
   private readonly base = `${apiUrl}/teachers`;
 
   list(): Observable<Teacher[]> {
-    return this.http.get<Reply<Teacher[]>>(this.base).pipe(records);
+    return this.http
+      .get<Reply<Teacher[]>>(this.base, { context: withWaiting({ lay: laidOver }) })
+      .pipe(records);
   }
 
   get(id: number): Observable<Teacher | undefined> {
     return this.http
-      .get<Reply<Teacher>>(`${this.base}/${id}`)
+      .get<Reply<Teacher>>(`${this.base}/${id}`, { context: withWaiting({ lay: laidOver }) })
       .pipe(map((reply) => reply.data ?? undefined));
   }
 
-  /** Carries a password, so it is never kept for later. */
+  /** Carries a password, so it is never kept for later. Sent again after an unclear answer, it counts once. */
   create(body: TeacherCreateRequest): Observable<CreatedTeacher> {
-    return this.http
+    return this.singleWrite
       .post<Reply<Teacher> & { meta?: { credentials_delivery?: CredentialsDelivery } }>(
         this.base,
         body,
@@ -50,3 +55,10 @@ export class TeachersService {
     return this.http.patch<WriteReply<Teacher>>(`${this.base}/${id}`, body);
   }
 }
+
+/** A correction leaves out whether the teacher is active. */
+const laidOver = (teacher: Teacher, changes: TeacherUpdateRequest): Teacher => ({
+  ...teacher,
+  ...changes,
+  profile: { is_active: true, ...teacher.profile, ...changes.profile },
+});

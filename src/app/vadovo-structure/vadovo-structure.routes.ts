@@ -67,6 +67,15 @@ export const STRUCTURE_PAGES: SectionPages = {
         import('./class-list/class-list.component').then((m) => m.ClassListComponent),
     },
   ],
+  teachers: [
+    {
+      path: 'teachers-routine',
+      loadComponent: () =>
+        import('./teachers-routine/teachers-routine.component').then(
+          (m) => m.TeachersRoutineComponent,
+        ),
+    },
+  ],
   attendance: [
     {
       path: 'student-attendance',

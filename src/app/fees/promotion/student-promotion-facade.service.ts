@@ -60,6 +60,8 @@ export class StudentPromotionFacadeService {
   );
   readonly promoting = owned(false);
   readonly promotionMessage = owned<string | null>(null);
+  /** Unlike a refusal it leaves the pupils in view: whom the server has recorded shows there. */
+  readonly unclear = owned<string | null>(null);
   private readonly isKept = owned(false);
   readonly promotionDetails = owned<readonly PromotionDetail[]>([]);
 
@@ -117,6 +119,7 @@ export class StudentPromotionFacadeService {
       return this.promotionMessage.set('Aucun élève sélectionné pour la réinscription.');
     this.promoting.set(true);
     this.runError.set(null);
+    this.unclear.set(null);
     this.promotionMessage.set(null);
     const owner = this.owner();
     const pupils = rows.map(({ userId }) => userId);
@@ -136,8 +139,10 @@ export class StudentPromotionFacadeService {
         },
         error: (error: unknown) => {
           if (owner !== this.owner()) return;
-          this.runError.set(this.failureText(error, "Impossible d'exécuter la réinscription."));
-          if (isOutcomeUnknown(error)) this.readEnrollmentsAgain();
+          const text = this.failureText(error, "Impossible d'exécuter la réinscription.");
+          if (!isOutcomeUnknown(error)) return this.runError.set(text);
+          this.unclear.set(text);
+          this.readEnrollmentsAgain();
         },
       });
   }

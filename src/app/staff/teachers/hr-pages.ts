@@ -14,3 +14,7 @@ export const hrTrail = (page: string): readonly TrailStep[] => [
   { text: 'Enseignants', link: routes.teachersList },
   { text: page },
 ];
+
+/** What the library and the leave of the teachers say in place of data. */
+export const NOT_CONNECTED =
+  'Ce module n’est pas encore branché sur l’API : aucune donnée fictive n’est affichée.';

@@ -1,18 +1,17 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { NoticeComponent } from '../../ui/notice.component';
-import { ParentOverview } from '../parent-overview';
-import { ParentOverviewComponent } from '../parent-overview/parent-overview.component';
+import { PeopleOverviewComponent } from '../../ui/people-overview.component';
+import { ADD_PARENT, parentOverview } from '../parent-overview';
 import { parentRelationshipI18nKey } from '../parent.model';
 
 /** Every parent account of the school, as cards. */
 @Component({
   selector: 'app-parent-grid',
-  imports: [AppDatePipe, NoticeComponent, ParentOverviewComponent, RouterLink, TranslatePipe],
-  providers: [ParentOverview],
+  imports: [AppDatePipe, NoticeComponent, PeopleOverviewComponent, RouterLink, TranslatePipe],
   templateUrl: './parent-grid.component.html',
   styles: `
     /* Cards out of view are neither laid out nor painted. */
@@ -23,7 +22,17 @@ import { parentRelationshipI18nKey } from '../parent.model';
   `,
 })
 export class ParentGridComponent {
-  protected readonly overview = inject(ParentOverview);
+  protected readonly overview = parentOverview();
+  protected readonly texts = {
+    title: 'peoples.parentGrid.title',
+    crumb: 'peoples.parentGrid.gridView',
+    heading: 'peoples.parentGrid.title',
+    search: 'peoples.parentGrid.searchPlaceholder',
+  };
+  protected readonly links = [
+    ADD_PARENT,
+    { text: 'peoples.parentsList.listTitle', link: routes.parentList, icon: 'ti-list' },
+  ];
   protected readonly routes = routes;
   protected readonly relationshipKey = parentRelationshipI18nKey;
 

@@ -1,12 +1,12 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { TableStateComponent } from '../../ui/table-state.component';
-import { ParentOverview } from '../parent-overview';
-import { ParentOverviewComponent } from '../parent-overview/parent-overview.component';
+import { PeopleOverviewComponent } from '../../ui/people-overview.component';
+import { ADD_PARENT, parentOverview } from '../parent-overview';
 import { parentRelationshipI18nKey } from '../parent.model';
 import { profileName } from '../student.model';
 
@@ -16,16 +16,25 @@ import { profileName } from '../student.model';
   imports: [
     ListTableComponent,
     AppDateTimePipe,
-    ParentOverviewComponent,
+    PeopleOverviewComponent,
     RouterLink,
     TableStateComponent,
     TranslatePipe,
   ],
-  providers: [ParentOverview],
   templateUrl: './parents-list.component.html',
 })
 export class ParentsListComponent {
-  protected readonly overview = inject(ParentOverview);
+  protected readonly overview = parentOverview();
+  protected readonly texts = {
+    title: 'peoples.parentsList.title',
+    crumb: 'peoples.parentsList.title',
+    heading: 'peoples.parentsList.listTitle',
+    search: 'peoples.parentsList.searchPlaceholder',
+  };
+  protected readonly links = [
+    ADD_PARENT,
+    { text: 'peoples.parentsList.gridView', link: routes.parentGrid, icon: 'ti-layout-grid' },
+  ];
   protected readonly routes = routes;
   protected readonly profileName = profileName;
   protected readonly relationshipKey = parentRelationshipI18nKey;

@@ -11,6 +11,7 @@ import { vadovoClassLabel } from '../../shell/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
+import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassTimetableService } from '../class-timetable.service';
@@ -19,6 +20,7 @@ import { readAgain } from '../../ui/read-again';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { personName } from '../teacher.model';
 import { TimetableSlot, Weekday, WEEKDAYS } from '../timetable.model';
+import { WeekBoardComponent } from '../week-board/week-board.component';
 
 const TEXTS = 'academic.timetable';
 
@@ -31,10 +33,10 @@ const TEXTS = 'academic.timetable';
     NoticeComponent,
     PageHeaderComponent,
     TranslatePipe,
+    WeekBoardComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './class-time-table.component.html',
-  styleUrl: './class-time-table.component.scss',
 })
 export class ClassTimeTableComponent {
   protected readonly write = inject(ScreenWriteService);
@@ -49,7 +51,6 @@ export class ClassTimeTableComponent {
     { key: `${TEXTS}.title` },
   ];
   protected readonly weekdays = WEEKDAYS;
-  protected readonly tints = ['primary', 'success', 'warning', 'info', 'danger', 'secondary'];
   protected readonly classLabel = vadovoClassLabel;
   protected readonly isReadOnly = computed(() => !isAdminLike(this.auth.userRole()));
 
@@ -59,7 +60,7 @@ export class ClassTimeTableComponent {
   protected readonly classes = computed(() =>
     this.classList.hasValue() ? this.classList.value() : [],
   );
-  protected readonly selectedClassId = linkedSignal(() => this.classes()[0]?.id ?? null);
+  protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
 
   protected readonly week = rxResource({
     params: () => this.selectedClassId() ?? undefined,
@@ -79,9 +80,11 @@ export class ClassTimeTableComponent {
   );
 
   /** A change that waits in the queue may have moved a lesson, or given it to another subject. */
-  private readonly slots = computed(() => {
-    const slots = this.grid()?.days.flatMap((day) => day.slots) ?? [];
-    return slots
+  protected readonly shownWeek = computed(() => {
+    const grid = this.grid();
+    if (!grid) return undefined;
+    const slots = grid.days
+      .flatMap((day) => day.slots)
       .map((slot) => {
         const line = this.classSubjects().find(({ id }) => id === slot.class_subject_id);
         return line?.subject
@@ -89,6 +92,8 @@ export class ClassTimeTableComponent {
           : slot;
       })
       .sort((a, b) => a.starts_at.localeCompare(b.starts_at));
+    const slotsOf = (day: Weekday) => slots.filter(({ day_of_week }) => day_of_week === day);
+    return { ...grid, days: WEEKDAYS.map((day) => ({ day, slots: slotsOf(day) })) };
   });
 
   protected readonly showForm = signal(false);
@@ -107,10 +112,6 @@ export class ClassTimeTableComponent {
     this.selectedClassId.set(classId);
     if (this.write.outcome()?.state === 'refused') this.write.outcome.set(null);
     this.closeForm();
-  }
-
-  protected slotsOf(weekday: Weekday): readonly TimetableSlot[] {
-    return this.slots().filter(({ day_of_week }) => day_of_week === weekday);
   }
 
   protected lineLabel({ subject, teacher }: ClassSubject): string {

@@ -1,0 +1,40 @@
+import { Component, inject } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router, RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { routes } from '../../core/route-names';
+import { AppDateTimePipe } from '../../ui/date.pipes';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { recordId } from '../../ui/record-id';
+import { TeachersService } from '../../vadovo-structure/teachers.service';
+
+/** A teacher's account. */
+@Component({
+  selector: 'app-teacher-details',
+  imports: [AppDateTimePipe, NoticeComponent, PageHeaderComponent, RouterLink, TranslatePipe],
+  templateUrl: './teacher-details.component.html',
+})
+export class TeacherDetailsComponent {
+  private readonly teachersApi = inject(TeachersService);
+  private readonly teacherId = recordId(inject(ActivatedRoute).snapshot.queryParamMap.get('id'));
+
+  /** What the page before has to say of this teacher; a reload no longer knows it. */
+  protected readonly told = inject(Router).currentNavigation()?.extras.info as Notice | undefined;
+  protected readonly read = rxResource({
+    params: () => this.teacherId ?? undefined,
+    stream: ({ params: id }) => this.teachersApi.get(id),
+  });
+
+  protected readonly routes = routes;
+  protected readonly trail = [
+    { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'peoples.teachersList.title', link: routes.teachersList },
+    { key: 'peoples.teacherDetails.detail' },
+  ];
+
+  protected error(): string {
+    if (this.teacherId === null) return 'Identifiant d’enseignant manquant ou invalide.';
+    return this.read.error() ? 'Impossible de charger cet enseignant.' : '';
+  }
+}

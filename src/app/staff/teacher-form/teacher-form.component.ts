@@ -1,0 +1,101 @@
+import { Component, computed, input, linkedSignal, output } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { routes } from '../../core/route-names';
+import { AmountComponent } from '../../ui/amount.component';
+import { HeldDirective } from '../../ui/held.directive';
+import { Teacher } from '../../vadovo-structure/teacher.model';
+import { TypedTeacher, typedTeacher } from './teacher-form.model';
+
+interface Field {
+  name: keyof TypedTeacher;
+  label: string;
+  type?: string;
+  placeholder?: string;
+  choices?: readonly { value: string; text: string }[];
+}
+
+const CONTRACTS = [
+  { value: 'fixed', text: 'Salaire fixe' },
+  { value: 'hourly', text: "À l'heure" },
+  { value: 'hybrid', text: 'Hybride' },
+];
+const METHODS = [
+  { value: 'cash', text: 'Espèce' },
+  { value: 'orange_money', text: 'Orange Money' },
+  { value: 'wave', text: 'Wave' },
+  { value: 'bank_transfer', text: 'Virement bancaire' },
+];
+const DELIVERIES = [
+  { value: 'none', text: 'Ne pas envoyer' },
+  { value: 'email', text: 'Par e-mail' },
+  { value: 'whatsapp', text: 'Par WhatsApp' },
+];
+
+/** A new teacher's fields have a star where something must stand. */
+const fieldsOf = (isNew: boolean): readonly Field[] => {
+  const star = isNew ? ' *' : '';
+  return [
+    { name: 'firstName', label: `Prénom${star}` },
+    { name: 'lastName', label: `Nom${star}` },
+    { name: 'phone', label: 'Téléphone', type: 'tel' },
+    ...(isNew ? [] : [{ name: 'name' as const, label: "Nom d'affichage" }]),
+    { name: 'email', label: `E-mail${star}`, type: 'email' },
+    { name: 'diploma', label: 'Diplôme', placeholder: isNew ? 'Licence Math' : '' },
+    { name: 'specialty', label: 'Spécialité', placeholder: isNew ? 'Mathématiques' : '' },
+    { name: 'contractType', label: `Type de contrat${star}`, choices: CONTRACTS },
+    { name: 'baseSalary', label: 'Salaire de base (GNF)', type: 'amount' },
+    { name: 'hourlyRate', label: 'Taux horaire (GNF)', type: 'amount' },
+    { name: 'paymentMethod', label: 'Mode de paiement préféré', choices: METHODS },
+    { name: 'hireDate', label: "Date d'embauche", type: 'date' },
+    {
+      name: 'password',
+      label: isNew ? 'Mot de passe *' : 'Nouveau mot de passe',
+      type: 'password',
+    },
+    { name: 'passwordConfirmation', label: `Confirmation${star}`, type: 'password' },
+    ...(isNew
+      ? [
+          {
+            name: 'credentialsDelivery' as const,
+            label: 'Envoi des identifiants',
+            choices: DELIVERIES,
+          },
+        ]
+      : []),
+  ];
+};
+
+/** Account and HR record of a teacher, for a new one and for corrections. */
+@Component({
+  selector: 'app-teacher-form',
+  imports: [AmountComponent, FormsModule, HeldDirective, RouterLink],
+  templateUrl: './teacher-form.component.html',
+})
+export class TeacherFormComponent {
+  readonly teacher = input<Teacher | null>(null);
+  readonly saving = input(false);
+  /** Sent, and nothing typed since. */
+  readonly settled = input(false);
+  readonly typed = output();
+  readonly submitted = output<TypedTeacher>();
+
+  protected readonly routes = routes;
+  protected readonly fields = computed(() => fieldsOf(!this.teacher()));
+  protected readonly form = linkedSignal(() => typedTeacher(this.teacher()));
+  protected readonly buttonText = computed(() => {
+    if (this.teacher()) return this.saving() ? 'Enregistrement…' : 'Enregistrer';
+    return this.saving() ? 'Création…' : 'Créer';
+  });
+
+  protected amount(name: keyof TypedTeacher): number | null {
+    const value = this.form()[name];
+    return typeof value === 'number' ? value : null;
+  }
+
+  protected set(name: keyof TypedTeacher, value: string | number | null): void {
+    if (this.form()[name] === value) return;
+    this.form.update((form) => ({ ...form, [name]: value }));
+    this.typed.emit();
+  }
+}

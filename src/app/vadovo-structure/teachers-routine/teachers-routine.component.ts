@@ -1,0 +1,42 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { routes } from '../../core/route-names';
+import { AcademicApiService } from '../../shell/academic-api.service';
+import { vadovoClassLabel } from '../../shell/academic.model';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ClassTimetableService } from '../class-timetable.service';
+import { WeekBoardComponent } from '../week-board/week-board.component';
+
+/** The week of a class, to be read. */
+@Component({
+  selector: 'app-teachers-routine',
+  imports: [FormsModule, NoticeComponent, PageHeaderComponent, TranslatePipe, WeekBoardComponent],
+  templateUrl: './teachers-routine.component.html',
+})
+export class TeachersRoutineComponent {
+  private readonly timetable = inject(ClassTimetableService);
+  private readonly academicApi = inject(AcademicApiService);
+
+  protected readonly trail = [
+    { key: 'common.dashboard', link: routes.adminDashboard },
+    { key: 'sidebar.teachers', link: routes.teachersList },
+    { key: 'academic.timetable.title' },
+  ];
+  protected readonly classLabel = vadovoClassLabel;
+
+  protected readonly classList = rxResource({
+    stream: () => this.academicApi.asChoices(this.timetable.listViewableClasses()),
+  });
+  protected readonly classes = computed(() =>
+    this.classList.hasValue() ? this.classList.value() : [],
+  );
+  protected readonly selectedClassId = linkedSignal(() => this.classes()[0]?.id ?? null);
+  protected readonly week = rxResource({
+    params: () => this.selectedClassId() ?? undefined,
+    stream: ({ params: classId }) => this.timetable.loadGrid(classId),
+  });
+  protected readonly grid = computed(() => (this.week.hasValue() ? this.week.value() : undefined));
+}

@@ -1,0 +1,29 @@
+import { booleanAttribute, Component, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { TimetableGrid, TimetableSlot, Weekday, WEEKDAYS } from '../timetable.model';
+
+/**
+ * The week of a class, day by day. Without `editable` nothing in it can be pressed.
+ *
+ *   <app-week-board [grid]="grid()" withTeachers [editable]="canEdit()" (edited)="..." (removed)="..." />
+ */
+@Component({
+  selector: 'app-week-board',
+  imports: [TranslatePipe],
+  templateUrl: './week-board.component.html',
+  styleUrl: './week-board.component.scss',
+})
+export class WeekBoardComponent {
+  readonly grid = input<TimetableGrid>();
+  readonly withTeachers = input(false, { transform: booleanAttribute });
+  readonly editable = input(false);
+  readonly edited = output<TimetableSlot>();
+  readonly removed = output<TimetableSlot>();
+
+  protected readonly weekdays = WEEKDAYS;
+  protected readonly tints = ['danger', 'primary', 'success', 'warning', 'info', 'light'];
+
+  protected daySlots(weekday: Weekday): readonly TimetableSlot[] {
+    return this.grid()?.days.find(({ day }) => day === weekday)?.slots ?? [];
+  }
+}
