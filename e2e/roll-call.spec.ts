@@ -71,8 +71,8 @@ test('a roll call left during its slow save shows its own marks on return', asyn
   await signIn(page, 'teacher');
   await page.goto('/attendance/student-attendance');
   await page.getByLabel('Classe').selectOption('8ème Année (A)');
-  await expect(page.locator('.student')).toHaveCount(9);
-  const name = await page.locator('.student').first().innerText();
+  await expect(page.locator('.person')).toHaveCount(9);
+  const name = await page.locator('.person').first().innerText();
   await fault(page, { method: 'POST', path: '/student-attendances/bulk', delay: 8000 });
   await mark(page, name, 'Absent');
   await save(page);
