@@ -112,3 +112,28 @@ for (const viewer of ['student', 'parent'] as const)
     await expect(page.getByLabel('Classe')).toHaveCount(0);
     await expect(page.getByRole('button', { name: 'Enregistrer' })).toHaveCount(0);
   });
+
+test('a class that somebody adds meanwhile takes away neither the chosen one nor its marks', async ({
+  page,
+}) => {
+  await signIn(page, 'founder');
+  await page.goto('/attendance/student-attendance');
+  await expect(page.locator('.person')).toHaveCount(25);
+  const add = { name: '1ère Maternelle', vadovo_year_id: 2, level_id: 1 };
+  await page.evaluate(async (body) => {
+    const Authorization = `Bearer ${localStorage.getItem('ecole.auth.token')}`;
+    const headers = { Authorization, 'Content-Type': 'application/json' };
+    await fetch('/api/vadovo-classes', { method: 'POST', headers, body: JSON.stringify(body) });
+  }, add);
+
+  const path = '/student-attendances/markable-classes';
+  await fault(page, { method: 'GET', path, delay: 6000 });
+  await page.reload();
+  await page.getByLabel('Classe').selectOption('8ème Année (A)');
+  await expect(page.locator('.person')).toHaveCount(9);
+  const name = await page.locator('.person').first().innerText();
+  await mark(page, name, 'Absent');
+  await expect(page.getByLabel('Classe')).toContainText('1ère Maternelle', { timeout: 10_000 });
+  await expect(page.locator('.person')).toHaveCount(9);
+  await expect(statusOf(page, name)).toHaveText('Absent');
+});

@@ -33,6 +33,9 @@ test('the accountant keeps somebody who works at the school', async ({ page }) =
   await expect(page.getByText("L'adresse e-mail n'est pas valide.")).toBeVisible();
   await expectUsable(page);
   await page.getByLabel('E-mail').fill('');
+  await fault(page, { method: 'POST', path: '/staff-members', status: 504, recorded: true });
+  await button(page, 'Enregistrer').click();
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
   await button(page, 'Enregistrer').click();
 
   await expect(rowOf(page, 'Alpha Bah')).toBeVisible();

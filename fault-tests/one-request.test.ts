@@ -62,6 +62,24 @@ test('a write goes on when its screen is left, and is kept when the line then dr
   await vi.waitFor(async () => expect(await recorded('Quitté')).toBe(1));
 });
 
+test('what was typed when the session ended goes out after the next sign-in, a new record does not', async () => {
+  const { data } = await device.request<{ data: { id: number } }>('POST', '/departments', {
+    name: 'Avant',
+  });
+  const both = [
+    ['PATCH', `/departments/${data.id}`, 'Corrigé'],
+    ['POST', '/departments', 'Nouveau'],
+  ] as const;
+  for (const [method, path, name] of both) {
+    await control.fail({ method, path: '/departments', status: 401 });
+    await expect(device.request(method, path, { name })).rejects.toMatchObject({ status: 401 });
+    expect(device.auth.token()).toBeNull();
+    await device.signIn('vadovo_admin@ecole.test');
+  }
+  await vi.waitFor(async () => expect(await recorded('Corrigé')).toBe(1));
+  expect(await recorded('Nouveau')).toBe(0);
+});
+
 test('without a database everything works online, and nothing is called kept', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(OfflineStore.prototype as unknown as { open(): unknown }, 'open').mockRejectedValue(

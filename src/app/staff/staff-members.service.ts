@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenChosen } from '../core/query-params';
 import { records, Reply } from '../core/reply';
@@ -20,6 +21,7 @@ const withWaitingChanges = () =>
 @Injectable({ providedIn: 'root' })
 export class StaffMembersService {
   private readonly http = inject(HttpClient);
+  private readonly singleWrite = inject(SingleWriteService);
   private readonly base = `${apiUrl}/staff-members`;
 
   list({ search, department, is_active }: StaffMemberFilters = {}): Observable<StaffMember[]> {
@@ -35,9 +37,11 @@ export class StaffMembersService {
       .pipe(map((reply) => reply.data));
   }
 
-  /** Nothing comes back of a member that waits in the queue. */
+  /** Nothing comes back of a member that waits in the queue. Sent again after a lost answer, it still makes one. */
   create(body: StaffMemberRequest): Observable<StaffMember | null | undefined> {
-    return this.http.post<Reply<StaffMember>>(this.base, body).pipe(map((reply) => reply.data));
+    return this.singleWrite
+      .post<Reply<StaffMember>>(this.base, body)
+      .pipe(map((reply) => reply.data));
   }
 
   update(id: number, body: StaffMemberRequest): Observable<StaffMember | null | undefined> {

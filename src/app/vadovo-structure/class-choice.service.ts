@@ -1,13 +1,6 @@
-import {
-  computed,
-  DestroyRef,
-  inject,
-  Injectable,
-  linkedSignal,
-  Signal,
-  signal,
-} from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
+import { keptChoice } from '../ui/kept-choice';
 import { AcademicFacadeService } from './academic-facade.service';
 import { PedagogyApiService } from './pedagogy-api.service';
 import { AssessmentPeriod } from './pedagogy.model';
@@ -42,7 +35,7 @@ export class ClassChoiceService {
   readonly classOptions = computed(() =>
     this.yearId() === null ? [] : this.facade.classSelectOptions(),
   );
-  readonly classId = this.choiceOf(
+  readonly classId = keptChoice(
     this.classOptions,
     ({ value }) => value,
     ([first]) => (this.picks().class === 'first' ? first : undefined),
@@ -54,7 +47,7 @@ export class ClassChoiceService {
     stream: ({ params: classId }) => this.pedagogyApi.listClassSubjects(classId),
   });
   readonly subjects = computed(() => (this.subjectRead.hasValue() ? this.subjectRead.value() : []));
-  readonly subjectId = this.choiceOf(
+  readonly subjectId = keptChoice(
     this.subjects,
     ({ id }) => id,
     ([first]) => (this.picks().subject === 'first' ? first : undefined),
@@ -77,7 +70,7 @@ export class ClassChoiceService {
       label: is_current ? `${name} (En cours)` : name,
     })),
   );
-  readonly periodId = this.choiceOf(
+  readonly periodId = keptChoice(
     this.periods,
     ({ id }) => id,
     (periods) => {
@@ -106,22 +99,5 @@ export class ClassChoiceService {
   addPeriod(period: AssessmentPeriod): void {
     this.periodRead.update((periods) => [...(periods ?? []), period]);
     this.periodId.set(period.id);
-  }
-
-  /** The chosen id stays while its record is in the list; a new list brings its own first choice. */
-  private choiceOf<T>(
-    rows: Signal<readonly T[]>,
-    idOf: (row: T) => number,
-    pick: (rows: readonly T[]) => T | undefined,
-  ) {
-    return linkedSignal<readonly T[], number | null>({
-      source: rows,
-      computation: (list, before) => {
-        const chosen = before?.value ?? null;
-        if (list.some((row) => idOf(row) === chosen)) return chosen;
-        const picked = pick(list);
-        return picked ? idOf(picked) : null;
-      },
-    });
   }
 }

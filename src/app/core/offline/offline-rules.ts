@@ -28,6 +28,11 @@ export function isQueueable(request: HttpRequest<unknown>): boolean {
   return WRITES.includes(method) && !isLeftAlone(request) && isJson && !holdsSecret(body);
 }
 
+/** Made twice, it changes nothing more: corrections, and a class's sheet of presences or marks. */
+export function isRepeatable({ method, url }: Pick<SyncQueueItem, 'method' | 'url'>): boolean {
+  return method !== 'POST' || /(attendances|marks)\/bulk$/.test(url);
+}
+
 function holdsSecret(value: unknown): boolean {
   if (value === null || typeof value !== 'object') return false;
   return Object.entries(value).some(([name, v]) => SECRETS.includes(name) || holdsSecret(v));

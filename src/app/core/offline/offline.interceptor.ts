@@ -30,6 +30,7 @@ import {
   goesToServer,
   isLeftAlone,
   isQueueable,
+  isRepeatable,
   offlineActionSummary,
   offlineEntityType,
   wordless,
@@ -141,9 +142,14 @@ export class OfflineInterceptor {
       keep(KEPT_INTERRUPTED, () => throwError(() => error));
     const sendNow = () =>
       send(stamped).pipe(
-        catchError((error: HttpErrorResponse) =>
-          error.status === 0 ? keepInterrupted(error) : throwError(() => error),
-        ),
+        catchError((error: HttpErrorResponse) => {
+          const failed = () => throwError(() => error);
+          if (error.status === 0) return keepInterrupted(error);
+          // The session ended over somebody's typing: it goes out when they have signed in again.
+          return error.status === 401 && isRepeatable(write)
+            ? keep('', failed).pipe(switchMap(failed))
+            : failed();
+        }),
       );
 
     const sendInTurn = (): Events => {

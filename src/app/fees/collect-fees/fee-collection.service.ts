@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { catchError, finalize, from, map, mergeMap, Observable, of, toArray } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { keptChoice } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
@@ -80,7 +81,7 @@ export class FeeCollectionService {
   readonly paymentMethod = signal('cash');
   readonly paymentDate = signal('');
   readonly paymentReference = signal('');
-  readonly selectedDiscountId = linkedSignal(() => this.discounts()[0]?.id ?? null);
+  readonly selectedDiscountId = keptChoice(this.discounts, ({ id }) => id);
   private readonly begun = signal({});
   private readonly form = computed(() => ({ begun: this.begun(), amount: this.paymentAmount() }));
 

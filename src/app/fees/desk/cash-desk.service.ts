@@ -6,6 +6,7 @@ import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { Attempt, isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { Student } from '../../students/student.model';
+import { keptChoice } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatGnf, gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
@@ -77,7 +78,7 @@ export class CashDeskService {
   readonly paymentMethod = signal('cash');
   readonly paymentDate = signal(todayUtc());
   readonly paymentReference = signal('');
-  readonly selectedDiscountId = linkedSignal(() => this.pupil.discounts()[0]?.id ?? null);
+  readonly selectedDiscountId = keptChoice(this.pupil.discounts, ({ id }) => id);
 
   /** While something is being sent, nothing else can be: the first action closes the desk to the next. */
   readonly isHeld = signal(false);

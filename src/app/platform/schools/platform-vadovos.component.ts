@@ -1,4 +1,12 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
@@ -83,18 +91,19 @@ export class PlatformVadovosComponent {
   ] as const;
 
   /** Schools whose change of status waits in the queue. */
-  protected readonly waiting = computed(
-    () =>
-      new Set(
-        this.facade
-          .schools()
-          .map(({ id }) => id)
-          .filter((id) => this.sync.waitingAt(`/platform/schools/${id}`).length),
-      ),
-  );
+  protected readonly waiting = computed(() => {
+    const urls = this.sync.unanswered().map(({ url }) => url.split('/platform/schools/')[1]);
+    return new Set(urls.filter(Boolean).map(Number));
+  });
+  private readonly detail = viewChild<ElementRef<HTMLElement>>('detail');
+  private readonly shownId = computed(() => this.facade.selectedVadovo()?.id);
 
   constructor() {
     this.facade.loadVadovos();
+    // The row that was pressed may be far below the card.
+    afterRenderEffect(() => {
+      if (this.shownId()) this.detail()?.nativeElement.scrollIntoView({ block: 'nearest' });
+    });
     whenSent(
       () => this.waiting().size,
       () => {

@@ -63,6 +63,15 @@ const PLANS = [
     RouterLink,
   ],
   templateUrl: './super-admin-dashboard.component.html',
+  // Beside each other below the journal, or one under the other beside it.
+  styles: `
+    .side {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(17rem, 1fr));
+      column-gap: 1rem;
+      align-content: start;
+    }
+  `,
 })
 export class SuperAdminDashboardComponent {
   protected readonly facade = inject(PlatformDashboardFacadeService);

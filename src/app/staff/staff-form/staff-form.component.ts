@@ -5,6 +5,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
+import { injectUnclearText } from '../../ui/failure-text';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SwitchComponent } from '../../ui/switch.component';
@@ -35,6 +36,7 @@ import {
 })
 export class StaffFormComponent {
   private readonly translate = inject(TranslateService);
+  private readonly unclearText = injectUnclearText();
   private readonly destroyRef = inject(DestroyRef);
   protected readonly write = inject(ScreenWriteService);
 
@@ -73,7 +75,8 @@ export class StaffFormComponent {
     const text = (key: string) => this.translate.instant(`hrm.staff.errors.${key}`) as string;
     if (!body.first_name || !body.last_name) return this.write.refuse(text('requiredName'));
     this.write.outcome.set(null);
-    const refused = (error: unknown) => fieldRefusal(error, text('saveFailed'));
+    const refused = (error: unknown) =>
+      this.unclearText(error) ?? fieldRefusal(error, text('saveFailed'));
     this.write.send(this.send()(body), { refused }, (isRecorded) => {
       this.isSent.set(true);
       if (isRecorded && !this.destroyRef.destroyed) this.saved.emit();

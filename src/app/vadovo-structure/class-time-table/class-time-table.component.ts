@@ -11,6 +11,7 @@ import { vadovoClassLabel } from '../../shell/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
+import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassTimetableService } from '../class-timetable.service';
@@ -59,7 +60,7 @@ export class ClassTimeTableComponent {
   protected readonly classes = computed(() =>
     this.classList.hasValue() ? this.classList.value() : [],
   );
-  protected readonly selectedClassId = linkedSignal(() => this.classes()[0]?.id ?? null);
+  protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
 
   protected readonly week = rxResource({
     params: () => this.selectedClassId() ?? undefined,

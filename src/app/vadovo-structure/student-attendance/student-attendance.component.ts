@@ -6,6 +6,7 @@ import { AuthService } from '../../core/auth.service';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { HeldDirective } from '../../ui/held.directive';
+import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -68,7 +69,7 @@ export class StudentAttendanceComponent {
   protected readonly classes = computed(() =>
     this.classList.hasValue() ? this.classList.value() : [],
   );
-  protected readonly selectedClassId = linkedSignal(() => this.classes()[0]?.id ?? null);
+  protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
   /** The day of the UTC clock, as on the server. */
   protected readonly attendanceDate = signal(new Date().toISOString().slice(0, 10));
 

@@ -1,0 +1,21 @@
+import { linkedSignal, WritableSignal } from '@angular/core';
+
+/**
+ * The id chosen from a list. It stays while its record is in the list, which may be read again at any
+ * moment; otherwise `pick` chooses, by itself the first.
+ */
+export function keptChoice<T>(
+  rows: () => readonly T[],
+  idOf: (row: T) => number,
+  pick: (rows: readonly T[]) => T | undefined = ([first]) => first,
+): WritableSignal<number | null> {
+  return linkedSignal<readonly T[], number | null>({
+    source: rows,
+    computation: (list, before) => {
+      const chosen = before?.value ?? null;
+      if (list.some((row) => idOf(row) === chosen)) return chosen;
+      const picked = pick(list);
+      return picked ? idOf(picked) : null;
+    },
+  });
+}
