@@ -1,7 +1,9 @@
 import type { Enrollment, SchoolClass } from './pupils.ts';
 import { cardOf, type Period, runningPeriod } from './report-cards.ts';
+import { announcementsFor } from './sections/communication.ts';
 import { feeLines } from './sections/fees.ts';
 import { attendanceFigures, type AttendanceRecord, utcDay } from './sections/student-attendance.ts';
+import type { Call } from './section.ts';
 import type { Row, School } from './store.ts';
 
 interface Year {
@@ -65,3 +67,17 @@ export const cardLines = (card: ReturnType<typeof cardOf>) =>
       max_value: 20,
     })),
   };
+
+/** The newest notices on the caller's board. */
+export const newsFor = ({ school, user }: Call) =>
+  announcementsFor(school, user)
+    .slice(0, 5)
+    .map(({ id, title, body, notice_date, publish_on, attachment_url, creator }) => ({
+      id,
+      title,
+      body,
+      notice_date,
+      publish_on,
+      attachment_url,
+      creator_name: creator?.name ?? null,
+    }));

@@ -369,15 +369,23 @@ const NOTICES: [number, string, string | null, Role[]][] = [
 function seedAnnouncements(school: School): void {
   const [author] = holdersOf(school, LEADERS);
   const [teacher] = holdersOf(school, ['teacher']);
-  const agenda = school.store.keepFile({
-    type: 'application/pdf',
-    bytes: onePagePdf([
-      { text: 'Réunion des parents', size: 18, bold: true },
-      { text: '1. Résultats du trimestre' },
-      { text: '2. Cantine et transport' },
-      { text: '3. Questions' },
-    ]),
-  });
+  const paper = (heading: string, ...lines: string[]) =>
+    school.store.keepFile({
+      type: 'application/pdf',
+      bytes: onePagePdf([
+        { text: heading, size: 18, bold: true },
+        ...lines.map((line) => ({ text: line })),
+      ]),
+    });
+  const papers: Record<string, string> = {
+    'Réunion des parents': paper(
+      'Réunion des parents',
+      '1. Résultats du trimestre',
+      '2. Cantine et transport',
+      '3. Questions',
+    ),
+    Compositions: paper('Compositions', 'Lundi : Français', 'Mardi : Mathématiques'),
+  };
   NOTICES.forEach(([offset, title, body, target_roles], n) => {
     const isLater = title === 'Bulletins à signer';
     school.create('announcements', {
@@ -387,7 +395,7 @@ function seedAnnouncements(school: School): void {
       notice_date: day(offset),
       publish_on: isLater ? day(1) : day(Math.min(offset, 0) - 2),
       is_published: title !== 'Budget du prochain trimestre',
-      attachment_url: title === 'Réunion des parents' ? agenda : null,
+      attachment_url: papers[title] ?? null,
       creator_user_id:
         n === 8 ? null : target_roles.includes('student') && n % 2 ? teacher : author,
     });

@@ -1,5 +1,5 @@
 import type { User } from '../accounts.ts';
-import { cardLines, pupilDay } from '../pupil-day.ts';
+import { cardLines, newsFor, pupilDay } from '../pupil-day.ts';
 import { type Enrollment, findPupil, pupilName, type SchoolClass } from '../pupils.ts';
 import { type Mark, runningPeriod } from '../report-cards.ts';
 import type { Call, Section } from '../section.ts';
@@ -37,7 +37,8 @@ const feesToPay = (fees: Fee[]) =>
       is_urgent: (due_date ?? '') <= day(3),
     }));
 
-function studentDashboard({ school, user }: Call) {
+function studentDashboard(call: Call) {
+  const { school, user } = call;
   const pupil = findPupil(school, user.id);
   const { schoolClass, year, period, periods, card, attendance, fees } = pupilDay(school, user.id);
   const lines = school.list<Line>('class-subjects', { vadovo_class_id: schoolClass?.id ?? 0 });
@@ -84,7 +85,7 @@ function studentDashboard({ school, user }: Call) {
     })),
     attendance,
     report_card: cardLines(card),
-    announcements: [],
+    announcements: newsFor(call),
     leave_requests: school
       .list<LeaveRequest>('leave-requests', { student_user_id: user.id })
       .sort((a, b) => b.applied_on.localeCompare(a.applied_on) || b.id - a.id)

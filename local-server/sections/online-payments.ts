@@ -1,10 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import type { User } from '../accounts.ts';
-import { cardLines, pupilDay } from '../pupil-day.ts';
+import { cardLines, newsFor, pupilDay } from '../pupil-day.ts';
 import type { Pupil } from '../pupils.ts';
 import { type Call, refuse, type Section } from '../section.ts';
 import type { Row, School } from '../store.ts';
-import { announcementsFor } from './communication.ts';
 import { amountIn, book, feeLines, newestPayments, type Payment, spread } from './fees.ts';
 import { childrenOf } from './students.ts';
 import { credit } from './wallet.ts';
@@ -206,7 +205,7 @@ export default {
           parent: { id: user.id, name: user.name, email: user.email },
           children: children.flatMap((id) => childView(school, id)),
           payment_history,
-          announcements: announcementsFor(school, user).slice(0, 5),
+          announcements: newsFor(call),
           ...collection(school),
         },
       };

@@ -1,7 +1,5 @@
 import { SectionPages } from '../core/section-pages';
 
-const landing = () => import('./landing/landing.component').then((m) => m.LandingComponent);
-
 export const DASHBOARD_PAGES: SectionPages = {
   '': [
     {
@@ -18,8 +16,20 @@ export const DASHBOARD_PAGES: SectionPages = {
           (m) => m.FondateurDashboardComponent,
         ),
     },
-    { path: 'parent-dashboard', loadComponent: landing },
-    { path: 'teacher-dashboard', loadComponent: landing },
+    {
+      path: 'parent-dashboard',
+      loadComponent: () =>
+        import('./parent-dashboard/parent-dashboard.component').then(
+          (m) => m.ParentDashboardComponent,
+        ),
+    },
+    {
+      path: 'teacher-dashboard',
+      loadComponent: () =>
+        import('./teacher-dashboard/teacher-dashboard.component').then(
+          (m) => m.TeacherDashboardComponent,
+        ),
+    },
     {
       path: 'student-dashboard',
       loadComponent: () =>

@@ -8,6 +8,9 @@ export function markValue(mark: Mark): number | null {
   return isNaN(value) ? null : value;
 }
 
+/** What a mark is out of: 20 unless its line says something else. */
+export const scaleOf = ({ max_value }: { max_value?: Mark }) => markValue(max_value) || 20;
+
 /** "12,0", "12,35". */
 export function formatAverage(average: Mark): string {
   // Halves go up, also those that no binary fraction holds exactly: 1.005 reads "1,01".

@@ -16,7 +16,12 @@ export interface ParentPortalDashboard {
     | 'reference'
   >[];
   payment_methods: OnlinePaymentMethod[];
-  announcements: { title: string; notice_date: string | null; publish_on: string | null }[];
+  announcements: {
+    id: number;
+    title: string;
+    notice_date?: string | null;
+    publish_on?: string | null;
+  }[];
   provider: string;
   sandbox: boolean;
   sandbox_test_guide?: SandboxTestGuide | null;
@@ -29,7 +34,8 @@ export interface ParentChild {
   class_name?: string | null;
   class_code?: string | null;
   period_name?: string | null;
-  average: number | null;
+  /** Out of 20; like the marks it may come as text: "12.50". */
+  average?: number | string | null;
   attendance?: {
     present: number;
     late: number;
@@ -40,20 +46,31 @@ export interface ParentChild {
   } | null;
   total_remaining_cents: number;
   fees: ParentFeeLine[];
-  homeworks: { title: string; subject_name: string; teacher_name: string; due_on: string }[];
+  homeworks?:
+    | {
+        id: number;
+        title?: string | null;
+        subject_name?: string | null;
+        teacher_name?: string | null;
+        due_on?: string | null;
+      }[]
+    | null;
   report_card?: {
-    lines: {
-      class_subject_id: number;
-      subject_name: string;
-      subject_code?: string | null;
-      value: number | null;
-      max_value?: number;
-    }[];
+    lines?:
+      | {
+          class_subject_id: number;
+          subject_name?: string | null;
+          subject_code?: string | null;
+          value?: number | string | null;
+          max_value?: number | string | null;
+        }[]
+      | null;
   } | null;
   statistics_chart?: {
     categories: string[];
-    exam_scores: number[];
-    attendance_rates: number[];
+    /** Percent; null where there is nothing yet. */
+    exam_scores?: (number | null)[];
+    attendance_rates?: (number | null)[];
   } | null;
 }
 

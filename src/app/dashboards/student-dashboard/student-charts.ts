@@ -1,6 +1,6 @@
 import { ChartOptions } from '../../ui/chart.component';
-import { markValue } from '../day.model';
-import { PeriodAverage, ReportCardLine, scaleOf, StudentProfile } from './student-dashboard.model';
+import { markValue, scaleOf } from '../day.model';
+import { PeriodAverage, ReportCardLine, StudentProfile } from './student-dashboard.model';
 
 const BLUE = '#3D5EE1';
 const PALE = '#E9EDF4';
@@ -56,7 +56,11 @@ export function averagesChart(
   return {
     grid: GRID,
     tooltip: { trigger: 'axis' },
-    xAxis: { type: 'category', data: points.map((point) => point.period_name) },
+    xAxis: {
+      type: 'category',
+      data: points.map((point) => point.period_name),
+      axisLabel: { interval: 0 },
+    },
     yAxis: { type: 'value', min: 0, max: 20 },
     series: [
       {

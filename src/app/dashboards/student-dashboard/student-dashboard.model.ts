@@ -1,5 +1,5 @@
 import { BadgeColor } from '../../ui/status-badge.component';
-import { Mark, markValue, NamedClass } from '../day.model';
+import { Mark, markValue, NamedClass, scaleOf } from '../day.model';
 
 /** A pupil's day. Amounts in `_cents` are hundredths of a franc. */
 export interface StudentDashboard {
@@ -158,9 +158,6 @@ export function progressColor(percent: number | null | undefined): BadgeColor {
   if (done >= 50) return 'info';
   return done > 0 ? 'warning' : 'danger';
 }
-
-/** What a mark is out of: 20 unless the line says something else. */
-export const scaleOf = ({ max_value }: ReportCardLine) => markValue(max_value) || 20;
 
 export function gradeBadge(line: ReportCardLine): Label {
   const code = line.subject_code || line.subject_name?.slice(0, 4) || '—';

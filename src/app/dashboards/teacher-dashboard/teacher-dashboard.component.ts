@@ -1,0 +1,74 @@
+import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { latestRead } from '../../core/latest-read';
+import { routes } from '../../core/route-names';
+import { ChartComponent } from '../../ui/chart.component';
+import { formatFrenchDay } from '../../ui/dates';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PhotoComponent } from '../../ui/photo.component';
+import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { DashboardCardComponent } from '../dashboard-card.component';
+import { classLabel, homeworkTitle, markValue, NamedClass } from '../day.model';
+import { TeacherDashboardApiService } from './teacher-dashboard-api.service';
+import { greetingLabel, reviewChart } from './teacher-dashboard.model';
+
+/** A teacher's day: classes, attendance, copies to review and marks. */
+@Component({
+  selector: 'app-teacher-dashboard',
+  imports: [
+    ChartComponent,
+    DashboardCardComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    PhotoComponent,
+    RouterLink,
+    StatusBadgeComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './teacher-dashboard.component.html',
+  styles: `
+    .marks {
+      max-height: 32rem;
+    }
+    th {
+      position: sticky;
+      top: 0;
+      z-index: 1;
+    }
+  `,
+})
+export class TeacherDashboardComponent {
+  private readonly api = inject(TeacherDashboardApiService);
+  private readonly read = latestRead(() => this.api.load());
+
+  protected readonly loading = this.read.isLoading;
+  protected readonly error = computed(() =>
+    this.read.hasFailed() ? 'dashboard.teacher.errors.loadFailed' : '',
+  );
+  protected readonly day = this.read.value;
+  protected readonly stats = computed(() => this.day()?.stats);
+  protected readonly topStudents = computed(() => this.day()?.top_students ?? []);
+  protected readonly studentDonutChart = computed(() => {
+    const stats = this.stats();
+    return stats ? reviewChart(stats) : {};
+  });
+  protected readonly tiles = computed(() => {
+    const stats = this.stats();
+    return [
+      { key: 'totalClasses', count: stats?.total_classes },
+      { key: 'totalStudents', count: stats?.total_students },
+      { key: 'homeworksPublished', count: stats?.homeworks_published },
+    ];
+  });
+
+  protected readonly routes = routes;
+  protected readonly classLabel = classLabel;
+  protected readonly formatDueDate = formatFrenchDay;
+  protected readonly homeworkTitle = homeworkTitle;
+  protected readonly markValue = markValue;
+  protected readonly shortClass = ({ class_code, class_name }: NamedClass) =>
+    class_code || class_name;
+  protected readonly greetingLabel = () => greetingLabel(new Date().getHours());
+}
