@@ -10,7 +10,7 @@ export function setupTable(
 ) {
   const refusal = computed(() => {
     const outcome = write.outcome();
-    return outcome?.state === 'refused' ? outcome.text : null;
+    return outcome?.state === 'refused' && !outcome.isUnclear ? outcome.text : null;
   });
   return {
     loading: computed(() => write.busy() || list.isLoading()),

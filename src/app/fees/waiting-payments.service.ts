@@ -46,11 +46,10 @@ export class WaitingPaymentsService {
     }),
   );
 
-  /** Money that lies in the register, and in no journal yet. */
+  /** Money that lies in the register and in no journal, refused payments included. */
   cashOf(day: string): WaitingPayment[] {
     return this.all().filter(
-      ({ payment_method, paid_at, refusal }) =>
-        payment_method === 'cash' && paid_at === day && refusal === null,
+      ({ payment_method, paid_at }) => payment_method === 'cash' && paid_at === day,
     );
   }
 

@@ -45,13 +45,10 @@ export class ScreenWriteService {
         done?.(isRecorded, reply);
       },
       error: (error: unknown) => {
-        const text = this.words(texts.refused, error);
         const isUnclear = error instanceof HttpErrorResponse && error.status >= 500;
-        this.outcome.set(
-          isUnclear
-            ? { state: 'unclear', kind: 'danger', text: this.words(UNCLEAR, error) }
-            : { state: 'refused', kind: 'danger', text },
-        );
+        const refused = this.words(texts.refused, error);
+        const text = isUnclear ? this.words(UNCLEAR, error) : refused;
+        this.outcome.set({ state: 'refused', kind: 'danger', text, isUnclear });
         if (isUnclear) this.readAgain?.();
       },
     });

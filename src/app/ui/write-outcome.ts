@@ -10,11 +10,12 @@ import { Notice } from './notice.component';
  *   });
  *   <app-notice [notice]="outcome()" />
  *
- * On 'unclear' nobody knows whether the server has it: read the lists again.
  * On 'kept' nothing has reached the server yet: leave the screen as it is and do not offer to send again.
  */
 export interface WriteOutcome extends Notice {
-  readonly state: 'recorded' | 'kept' | 'refused' | 'unclear';
+  readonly state: 'recorded' | 'kept' | 'refused';
+  /** The server failed instead of refusing: it may have it all the same. */
+  readonly isUnclear?: boolean;
 }
 
 const KEPT_FOR_LATER =

@@ -84,7 +84,7 @@ export class AccountsInvoicesComponent {
   /** Stands alone until the next reading. */
   protected readonly error = computed<Notice | null>(() => {
     const outcome = this.write.outcome();
-    if (outcome?.state === 'refused') return outcome;
+    if (outcome?.state === 'refused' && !outcome.isUnclear) return outcome;
     const text = this.families.haveRefsFailed()
       ? 'Impossible de charger les listes élèves/parents.'
       : this.families.problem();

@@ -59,6 +59,8 @@ export class CashRegisterSettingsComponent {
   protected readonly write = inject(ScreenWriteService);
 
   readonly saved = output();
+  /** Nobody knows whether the server has them. */
+  readonly unclear = output();
   /** What the page says instead of opening or closing the dialog as usual. */
   readonly told = output<WriteOutcome>();
 
@@ -66,6 +68,10 @@ export class CashRegisterSettingsComponent {
   protected readonly settingsStartDate = signal('');
   protected readonly effectiveStartDate = signal('');
   protected readonly settingsInitialBalance = signal<number | null>(0);
+
+  constructor() {
+    this.write.whenUnclear(() => this.unclear.emit());
+  }
 
   openSettingsModal(): void {
     this.accounting.getCashRegisterSettings().subscribe({

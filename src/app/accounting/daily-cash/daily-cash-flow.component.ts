@@ -122,8 +122,13 @@ export class DailyCashFlowComponent {
   /** Fees paid in cash without a network: what the register holds beyond the journal. */
   protected readonly unsentCash = computed(() => {
     const payments = this.waiting.cashOf(this.data.value()?.day ?? '');
-    const cents = payments.reduce((sum, { amount_cents }) => sum + amount_cents, 0);
-    return { count: payments.length, amount: formatGnf(cents) };
+    const open = payments.filter(({ refusal }) => refusal === null);
+    const cents = open.reduce((sum, { amount_cents }) => sum + amount_cents, 0);
+    return {
+      count: open.length,
+      amount: formatGnf(cents),
+      refused: payments.filter(({ refusal }) => refusal !== null),
+    };
   });
 
   /** The entry whose dialog is open. */
@@ -136,6 +141,7 @@ export class DailyCashFlowComponent {
   protected readonly settings = viewChild(CashRegisterSettingsComponent);
 
   protected readonly francs = formatFrancs;
+  protected readonly gnf = formatGnf;
   protected readonly trail: readonly TrailStep[] = [
     { text: 'Tableau de bord', link: routes.adminDashboard },
     { text: 'Comptabilité', link: routes.financeAccounts },

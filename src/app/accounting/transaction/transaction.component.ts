@@ -65,7 +65,8 @@ export class TransactionComponent {
   /** Takes the place of card and table until the next reading. What is merely unclear or waits does not. */
   protected readonly error = computed(() => {
     const outcome = this.write.outcome();
-    return this.list.problem() ?? (outcome?.state === 'refused' ? outcome : null);
+    const isRefused = outcome?.state === 'refused' && !outcome.isUnclear;
+    return this.list.problem() ?? (isRefused ? outcome : null);
   });
 
   protected readonly draftIncomeAmount = signal<number | null>(null);

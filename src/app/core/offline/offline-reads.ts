@@ -77,7 +77,8 @@ export class OfflineReads {
   readonly isScreenReading = this.screenReads.pipe(map((reads) => reads > 0));
 
   constructor() {
-    for (const press of ['pointerdown', 'keydown'])
+    // Dictation and filled-in addresses press no key.
+    for (const press of ['pointerdown', 'keydown', 'input'])
       addEventListener(press, () => (this.lastPress = Date.now()), {
         capture: true,
         passive: true,
