@@ -277,4 +277,6 @@ test('3,000 books are searched on a slow phone without waiting', async ({ page }
   const times: number[] = [];
   for (const text of ['a', 'al', 'alg']) times.push(await timeToDraw(search(page), text));
   expect(Math.min(...times)).toBeLessThan(200);
+  // The first letter draws the most; a busy machine gets some room.
+  expect(times[0]).toBeLessThan(1000);
 });
