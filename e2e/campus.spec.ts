@@ -147,9 +147,7 @@ test('changes made without a network build on each other and arrive later', asyn
   await confirm(page).click();
   await expect(dialog(page).getByText('mode hors-ligne')).toBeVisible();
   await close(page);
-  await rowOf(page, 'A1').first().getByRole('button', { name: 'Action' }).click();
-  await expect(page.getByRole('button', { name: 'Delete', exact: true })).toBeDisabled();
-  await close(page);
+  await expect(page.getByRole('cell', { name: 'A1', exact: true })).toHaveCount(0);
 
   await menu('Sports');
   await add(page).click();

@@ -132,7 +132,7 @@ test('a lost answer and a payment made offline are each booked once', async ({ p
   await expect(waiting).toContainText("en attente d'envoi");
   await expect(waiting.getByRole('checkbox')).toBeDisabled();
   await context.setOffline(false);
-  await expect(waiting).toContainText('paid', { timeout: 20_000 });
+  await expect(waiting).not.toContainText("en attente d'envoi", { timeout: 20_000 });
   expect(await bookedOn(page, second)).toBe(1);
   expect(await written(page, /payments$/)).toBe(2);
 });

@@ -98,9 +98,9 @@ test('without a network the application starts, opens screens never visited and 
   await expect(page.getByRole('heading', { level: 1, name: /inscription/ })).toBeVisible();
   await openDesk(page);
   await line(page).getByRole('button', { name: 'Encaisser' }).click();
-  // Until the line's own form has taken the focus, there is another "Montant".
-  await expect(page.getByLabel('Montant').last()).toBeFocused();
-  await page.getByLabel('Montant').last().fill('12345');
+  // The line's own form comes before the one for any amount.
+  await expect(page.getByLabel('Montant').first()).toBeFocused();
+  await page.getByLabel('Montant').first().fill('12345');
   await page.getByRole('button', { name: 'Valider paiement' }).click();
   await expect(waiting(page)).toBeVisible();
 

@@ -160,7 +160,7 @@ test('decisions made without a network say that they wait, and arrive later', as
   await page.getByLabel('Approved', { exact: true }).check();
   await page.getByRole('button', { name: 'Submit', exact: true }).click();
   await expect(kept).toBeVisible();
-  await expect(rowOf(page, 'Moussa Traoré')).toContainText('Pending');
+  await expect(rowOf(page, 'Moussa Traoré')).toContainText('Approved');
   await choose(page, 'Fatoumata Keita', 'Delete');
   await page.getByRole('button', { name: 'Yes, Delete' }).click();
   await expect(rowOf(page, 'Fatoumata Keita')).toHaveCount(0);

@@ -22,7 +22,8 @@ export class HeldDirective {
     afterEveryRender(() => {
       if (!focused || host.inert || focused.matches(':disabled')) return;
       const isFocusLost = document.activeElement === document.body;
-      if (isFocusLost && focused instanceof HTMLElement) focused.focus();
+      // Without scrolling: an answer may have been brought into view meanwhile.
+      if (isFocusLost && focused instanceof HTMLElement) focused.focus({ preventScroll: true });
       focused = null;
     });
   }
