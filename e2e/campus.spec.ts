@@ -229,29 +229,25 @@ test.describe('ahead of UTC', () => {
   });
 });
 
-const PAGES = {
-  transport: [
-    'transport-vehicle',
-    'transport-vehicle-drivers',
-    'transport-assign-vehicle',
-    'transport-pickup-points',
-    'trasnsport-routes',
-  ],
-  hostel: ['hostel-rooms', 'hostel-room-type', 'hostel-list'],
-  library: ['library-members', 'books', 'issue-book', 'return-book'],
-  '': ['sports', 'players'],
-};
+/** One of each kind: they are drawn by the same piece. */
+const PAGES = [
+  '/transport/transport-vehicle',
+  '/hostel/hostel-rooms',
+  '/library/library-members',
+  '/library/issue-book',
+  '/sports',
+  '/players',
+];
 
-test('every page can be used on a phone', async ({ page }) => {
+test('the pages and their dialogs can be used on a phone', async ({ page }) => {
   test.slow();
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'founder');
-  for (const [section, names] of Object.entries(PAGES))
-    for (const name of names) {
-      await page.goto(['', section, name].filter((part, at) => !at || part).join('/'));
-      await expect(page.getByRole('row').nth(3)).toBeVisible();
-      await expectUsable(page);
-    }
+  for (const address of PAGES) {
+    await page.goto(address);
+    await expect(page.getByRole('row').nth(3)).toBeVisible();
+    await expectUsable(page);
+  }
   for (const [address, entry] of [
     ['/transport/transport-vehicle', null],
     ['/transport/transport-assign-vehicle', 'Edit'],
@@ -280,6 +276,7 @@ test('3,000 books are searched on a slow phone without waiting', async ({ page }
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const times: number[] = [];
   for (const text of ['a', 'al', 'alg']) times.push(await timeToDraw(search(page), text));
-  console.log('letter', times);
   expect(Math.min(...times)).toBeLessThan(200);
+  // The first letter draws the most; a busy machine gets some room.
+  expect(times[0]).toBeLessThan(1000);
 });

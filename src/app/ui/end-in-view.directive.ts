@@ -1,30 +1,39 @@
-import { afterNextRender, DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
+import { afterRenderEffect, DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
 
 /**
  * Asks for the next portion of a long list while its end is near the screen. The function tells
  * whether it drew anything.
  *
- *   <div [appEndInView]="drawMore"></div>
+ *   <div [appEndInView]="drawMore" [endOf]="rows()"></div>
+ *
+ * `endOf` names the list where another one may take its place: its end may be in view from the start.
  */
 @Directive({ selector: '[appEndInView]' })
 export class EndInViewDirective {
   readonly appEndInView = input.required<() => boolean>();
+  readonly endOf = input<unknown>();
 
   constructor() {
     const end = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const destroyed = inject(DestroyRef);
-    afterNextRender(() => {
-      const observer = new IntersectionObserver(
+    let observer: IntersectionObserver | undefined;
+    afterRenderEffect(() => {
+      this.endOf();
+      observer ??= new IntersectionObserver(
         ([{ isIntersecting }]) => {
-          if (!isIntersecting || !this.appEndInView()()) return;
-          // Watching anew reports again if the end is still in view after the new rows.
-          observer.unobserve(end);
-          setTimeout(() => observer.observe(end));
+          if (isIntersecting && this.appEndInView()()) setTimeout(watch);
         },
         { rootMargin: '800px' },
       );
-      observer.observe(end);
-      destroyed.onDestroy(() => observer.disconnect());
+      watch();
+    });
+    // Watching anew reports again if the end is still in view after the new rows.
+    const watch = () => {
+      observer?.unobserve(end);
+      observer?.observe(end);
+    };
+    inject(DestroyRef).onDestroy(() => {
+      observer?.disconnect();
+      observer = undefined;
     });
   }
 }

@@ -14,8 +14,9 @@ export class FloatingDirective {
   readonly alignEnd = input(false);
 
   constructor() {
-    // Opening a panel gives it a size, and so does content that arrives later.
-    const observer = new ResizeObserver(() => this.place());
+    // Opening a panel gives it a size, and so does content that arrives later. Placing the closed ones
+    // too would lay out a long list once for each of its rows.
+    const observer = new ResizeObserver(([{ contentRect }]) => contentRect.width && this.place());
     afterNextRender(() => observer.observe(this.panel));
     inject(DestroyRef).onDestroy(() => observer.disconnect());
   }

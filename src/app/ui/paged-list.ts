@@ -85,9 +85,7 @@ export class PagedList<T extends object> {
   readonly hasPager: boolean;
 
   /** A long result is drawn a portion at a time while one scrolls. */
-  private readonly portions = inPortions(this.tableData, this.tableData, () =>
-    Math.max(50, this.pageSize()),
-  );
+  private readonly portions = inPortions(this.tableData, this.tableData, () => this.pageSize());
   readonly drawnRows = this.portions.drawn;
   readonly drawMore = this.portions.drawMore;
 

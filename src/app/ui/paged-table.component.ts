@@ -6,6 +6,7 @@ import { NoticeComponent } from './notice.component';
 import type { SortableList } from './sortable.component';
 
 interface ShownList extends SortableList {
+  readonly tableData: Signal<readonly unknown[]>;
   readonly searchText: Signal<string>;
   readonly failure: Signal<string | null>;
   readonly hasPager: boolean;
@@ -43,7 +44,7 @@ interface ShownList extends SortableList {
       [key]="list().failure() === null ? '' : 'common.loadError'"
     />
     <app-list-table><ng-content /></app-list-table>
-    <div [appEndInView]="drawMore"></div>
+    <div [appEndInView]="drawMore" [endOf]="list().tableData()"></div>
     @if (list().hasPager) {
       <app-custom-pagination />
     }

@@ -2,7 +2,6 @@ import { Component, computed, inject, linkedSignal, signal, viewChild } from '@a
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { switchMap, tap } from 'rxjs';
-import { apiUrl } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
@@ -132,8 +131,7 @@ export class NoticeBoardComponent {
   private readonly doomedIds = signal<readonly number[]>([]);
 
   constructor() {
-    const isOurs = ({ url }: { url: string }) => url.startsWith(`${apiUrl}/announcements`);
-    whenSent(() => this.sync.unanswered().filter(isOurs).length, this.read.again);
+    whenSent(() => this.sync.waitingUnder('/announcements').length, this.read.again);
   }
 
   protected applyFilters(): void {

@@ -106,6 +106,11 @@ export class SyncManager {
     return this.unanswered().filter(({ url }) => url === apiUrl + path);
   }
 
+  /** The same for an address and everything below it. */
+  waitingUnder(path: string): SyncQueueItem[] {
+    return this.unanswered().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));
+  }
+
   /**
    * What somebody changed in a record since its copy was made: lay it over the copy. A read of whole
    * records does that by itself when it is marked `withWaiting()`.

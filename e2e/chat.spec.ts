@@ -1,0 +1,75 @@
+import type { Page } from '@playwright/test';
+import { expect, expectUsable, fault, signIn, test, written } from './school';
+
+const entry = (page: Page, name: string) => page.getByRole('button', { name });
+const thread = (page: Page) => page.getByRole('log');
+
+async function say(page: Page, text: string): Promise<void> {
+  await page.getByLabel('Écrire un message').fill(text);
+  await page.getByRole('button', { name: 'Envoyer' }).click();
+}
+
+test('a parent and the founder write to each other', async ({ page, browser, baseURL }) => {
+  test.slow();
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'parent');
+  await page.goto('/application/chat');
+  await entry(page, 'Elhadj Oumar Barry').click();
+  await expect(thread(page)).toContainText('peut-on venir avec les enfants');
+  await expect(page.getByLabel('Écrire un message')).toBeInViewport();
+  await say(page, ' Merci d’avance ');
+  await expect(thread(page).locator('.own').last()).toContainText('Merci d’avance');
+  await expect(page.getByLabel('Écrire un message')).toHaveValue('');
+  await expectUsable(page);
+
+  const other = await browser.newPage({ baseURL, serviceWorkers: 'block' });
+  await signIn(other, 'founder');
+  await other.goto('/application/chat');
+  await entry(other, 'Mamadou Saliou').click();
+  await expect(thread(other)).toContainText('Merci d’avance');
+  await say(other, 'Oui, avec plaisir.');
+  await expect(thread(other)).toContainText('Oui, avec plaisir.');
+  await other.close();
+
+  await entry(page, 'Elhadj Oumar Barry').click();
+  await expect(thread(page)).toContainText('Oui, avec plaisir.');
+});
+
+test('a slow thread never stands under another name', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.goto('/application/chat');
+  await entry(page, 'Budget du trimestre').click();
+  await expect(thread(page)).toContainText('Je le relis ce soir.');
+  await fault(page, { method: 'GET', path: '/chat/conversations/', delay: 1500 });
+  await entry(page, 'Mamadou Saliou').click();
+  await expect(page.getByRole('heading', { name: 'Mamadou Saliou' })).toBeVisible();
+  await expect(page.getByText('Les chiffres de la caisse sont à jour.')).toHaveCount(0);
+  await entry(page, 'Budget du trimestre').click();
+  await expect(thread(page)).toContainText('Je le relis ce soir.');
+  await page.waitForTimeout(2000);
+  await expect(thread(page)).not.toContainText('peut-on venir');
+});
+
+test('a contact that is refused is no longer chosen', async ({ page, context }) => {
+  await signIn(page, 'student');
+  await page.goto('/application/chat');
+  const contacts = page.getByLabel('Nouvelle conversation');
+  await expect(contacts.locator('option').nth(1)).toBeAttached();
+  await contacts.selectOption({ index: 1 });
+  await fault(page, { method: 'POST', path: '/chat/conversations', status: 403 });
+  const readAgain = page.waitForRequest(/chat\/contacts/);
+  await page.getByRole('button', { name: 'Créer' }).click();
+  await expect(page.getByText('Vous ne pouvez discuter qu’avec les professeurs')).toBeVisible();
+  await readAgain;
+  await expect(page.getByRole('button', { name: 'Créer' })).toBeDisabled();
+
+  await entry(page, 'Sékou Camara').click();
+  await expect(thread(page).getByRole('link', { name: 'Voir la pièce jointe' })).toBeVisible();
+  await context.setOffline(true);
+  await say(page, 'Je rends mes exercices demain.');
+  await expect(page.getByText('Action enregistrée en mode hors-ligne').first()).toBeVisible();
+  await expect(page.getByLabel('Écrire un message')).toHaveValue('');
+  await context.setOffline(false);
+  await expect(thread(page)).toContainText('Je rends mes exercices demain.', { timeout: 15_000 });
+  expect(await written(page, /messages$/)).toBe(1);
+});

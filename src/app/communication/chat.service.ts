@@ -1,0 +1,45 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import { apiUrl } from '../../environments/environment';
+import { records, Reply } from '../core/reply';
+import { ChatContact, ChatConversation, ChatMessage } from './chat.model';
+
+/** A write that is kept for later yields nothing. */
+@Injectable({ providedIn: 'root' })
+export class ChatService {
+  private readonly http = inject(HttpClient);
+  private readonly chat = `${apiUrl}/chat`;
+
+  contacts(): Observable<ChatContact[]> {
+    return this.http.get<Reply<ChatContact[]>>(`${this.chat}/contacts`).pipe(records);
+  }
+
+  conversations(): Observable<ChatConversation[]> {
+    return this.http.get<Reply<ChatConversation[]>>(`${this.chat}/conversations`).pipe(records);
+  }
+
+  createConversation(
+    participant_ids: readonly number[],
+    firstMessage?: string,
+  ): Observable<ChatConversation | undefined> {
+    const body = { participant_ids, message: firstMessage?.trim() || null };
+    return this.http
+      .post<Reply<ChatConversation>>(`${this.chat}/conversations`, body)
+      .pipe(map(({ data }) => data ?? undefined));
+  }
+
+  messages(conversationId: number): Observable<ChatMessage[]> {
+    return this.http.get<Reply<ChatMessage[]>>(this.thread(conversationId)).pipe(records);
+  }
+
+  sendMessage(conversationId: number, body: string): Observable<ChatMessage | undefined> {
+    return this.http
+      .post<Reply<ChatMessage>>(this.thread(conversationId), { body })
+      .pipe(map(({ data }) => data ?? undefined));
+  }
+
+  private thread(conversationId: number): string {
+    return `${this.chat}/conversations/${conversationId}/messages`;
+  }
+}

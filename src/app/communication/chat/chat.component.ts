@@ -1,0 +1,185 @@
+import {
+  Component,
+  computed,
+  DestroyRef,
+  DOCUMENT,
+  effect,
+  ElementRef,
+  inject,
+  linkedSignal,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { MonoTypeOperatorFunction, tap } from 'rxjs';
+import { AuthService } from '../../core/auth.service';
+import { latestRead } from '../../core/latest-read';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
+import { routes } from '../../core/route-names';
+import { CommonService } from '../../shell/common.service';
+import { AvatarComponent } from '../../ui/avatar.component';
+import { AppDateTimePipe } from '../../ui/date.pipes';
+import { NoticeComponent } from '../../ui/notice.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import {
+  ChatConversation,
+  conversationSubtitle,
+  conversationTitle,
+  errorText,
+  participantNames,
+  searchConversations,
+} from '../chat.model';
+import { ChatService } from '../chat.service';
+import { ChatThreadComponent } from './chat-thread.component';
+
+/** Conversations between members of the school. Nothing arrives by itself: a choice or a message reads anew. */
+@Component({
+  selector: 'app-chat',
+  imports: [
+    AppDateTimePipe,
+    AvatarComponent,
+    ChatThreadComponent,
+    FormsModule,
+    NoticeComponent,
+    RouterLink,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './chat.component.html',
+  styleUrl: './chat.component.scss',
+})
+export class ChatComponent {
+  private readonly api = inject(ChatService);
+  private readonly auth = inject(AuthService);
+  private readonly sync = inject(SyncManager);
+  protected readonly writes = inject(ScreenWriteService);
+  private readonly talk = viewChild.required<ElementRef<HTMLElement>>('talk');
+
+  protected readonly routes = routes;
+  protected readonly participantNames = participantNames;
+  protected readonly conversationSubtitle = conversationSubtitle;
+  protected readonly currentUserId = computed(() => this.auth.user()?.id);
+  protected readonly conversationTitle = (conversation: ChatConversation) =>
+    conversationTitle(conversation, this.currentUserId());
+
+  protected readonly contacts = latestRead(() =>
+    this.api.contacts().pipe(this.tellFailure('Impossible de charger les contacts.')),
+  );
+  protected readonly conversations = latestRead(() =>
+    this.api.conversations().pipe(this.tellFailure('Impossible de charger les conversations.')),
+  );
+
+  /** Gone when a new list of contacts lacks it. */
+  protected readonly selectedContactId = linkedSignal<readonly { id: number }[], number | null>({
+    source: () => this.contacts.value() ?? [],
+    computation: (contacts, before) => contacts.find(({ id }) => id === before?.value)?.id ?? null,
+  });
+  private readonly selectedId = signal<number | null>(null);
+  protected readonly selectedConversation = computed(() =>
+    this.conversations.value()?.find(({ id }) => id === this.selectedId()),
+  );
+  protected readonly messages = latestRead(
+    () =>
+      this.api
+        .messages(this.selectedId() ?? 0)
+        .pipe(this.tellFailure('Impossible de charger les messages.')),
+    this.selectedId,
+  );
+
+  /** What was begun in each conversation. */
+  private readonly drafts = signal<Readonly<Record<number, string>>>({});
+  protected readonly newMessage = computed(() => this.drafts()[this.selectedId() ?? 0] ?? '');
+
+  protected readonly searchTerm = signal('');
+  protected readonly search2 = signal(false);
+  protected readonly userInfo = signal(false);
+  protected readonly filteredConversations = computed(() =>
+    searchConversations(this.conversations.value() ?? [], this.searchTerm(), this.currentUserId()),
+  );
+
+  constructor() {
+    whenSent(
+      () => this.sync.waitingUnder('/chat').length,
+      () => {
+        this.conversations.again();
+        this.messages.again();
+      },
+    );
+
+    const { classList } = inject(DOCUMENT).body;
+    const shell = inject(CommonService);
+    effect(() => classList.toggle('main-chat-blk', shell.page() === 'chat'));
+    inject(DestroyRef).onDestroy(() => classList.remove('main-chat-blk'));
+  }
+
+  protected hideSearch2(): void {
+    this.search2.set(false);
+    this.searchTerm.set('');
+  }
+
+  protected selectConversation({ id }: ChatConversation): void {
+    this.userInfo.set(false);
+    this.writes.outcome.set(null);
+    if (id === this.selectedId()) this.messages.again();
+    this.selectedId.set(id);
+    // On a phone the conversation stands below the list.
+    this.talk().nativeElement.scrollIntoView?.({ block: 'nearest' });
+  }
+
+  protected startConversation(): void {
+    const contact = this.selectedContactId();
+    if (!contact || this.writes.busy()) return;
+    const request = this.api.createConversation([contact]).pipe(
+      tap({
+        error: () => {
+          this.selectedContactId.set(null);
+          this.contacts.again();
+        },
+      }),
+    );
+    const refused = (error: unknown) => errorText(error, 'Impossible de créer la conversation.');
+    this.writes.outcome.set(null);
+    this.writes.send(request, { refused }, (_, created) => {
+      this.selectedContactId.set(null);
+      if (!created) return;
+      // A read under way may have begun before the new conversation.
+      if (this.conversations.isLoading()) this.conversations.again();
+      this.conversations.value.update((known = []) => [
+        created,
+        ...known.filter(({ id }) => id !== created.id),
+      ]);
+      this.selectConversation(created);
+    });
+  }
+
+  protected write(text: string): void {
+    this.draft(this.selectedId(), text);
+  }
+
+  protected sendMessage(): void {
+    const id = this.selectedConversation()?.id;
+    const text = this.newMessage().trim();
+    if (!id || !text || this.writes.busy()) return;
+    const refused = (error: unknown) => errorText(error, 'Impossible d’envoyer le message.');
+    this.writes.outcome.set(null);
+    this.writes.send(this.api.sendMessage(id, text), { refused }, (_, sent) => {
+      this.draft(id, '');
+      if (!sent) return;
+      this.conversations.again();
+      if (this.selectedId() !== id) return;
+      if (this.messages.isLoading()) this.messages.again();
+      this.messages.value.update((known = []) => [...known, sent]);
+    });
+  }
+
+  private draft(id: number | null, text: string): void {
+    if (id) this.drafts.update((drafts) => ({ ...drafts, [id]: text }));
+  }
+
+  private tellFailure<T>(fallback: string): MonoTypeOperatorFunction<T> {
+    return tap({
+      error: (error: unknown) => this.writes.refuse(errorText(error, fallback)),
+    });
+  }
+}

@@ -1,0 +1,116 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { latestRead } from '../../core/latest-read';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
+import { UserRole } from '../../core/roles';
+import { routes } from '../../core/route-names';
+import { CalendarEntry, CustomCalendarComponent } from '../../ui/custom-calendar.component';
+import { AppDatePipe } from '../../ui/date.pipes';
+import { parseAppDate } from '../../ui/dates';
+import { DialogComponent } from '../../ui/dialog.component';
+import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { inPortions } from '../../ui/in-portions';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { Announcement, audienceGroups } from '../announcement.model';
+import { AnnouncementsService } from '../announcements.service';
+
+const COLOR = { primary: '#1e90ff', secondary: '#D1E8FF' };
+
+export function toCalendarEvent({ notice_date, title }: Announcement): CalendarEntry {
+  const start = parseAppDate(notice_date) ?? new Date(NaN);
+  start.setHours(0, 0, 0, 0);
+  return { start, title, color: COLOR, allDay: true };
+}
+
+/** The announcements on their days, and a quick way to publish another one. */
+@Component({
+  selector: 'app-events',
+  imports: [
+    AppDatePipe,
+    CustomCalendarComponent,
+    DialogComponent,
+    EndInViewDirective,
+    FormsModule,
+    NoticeComponent,
+    PageHeaderComponent,
+    TranslatePipe,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './events.component.html',
+})
+export class EventsComponent {
+  private readonly announcements = inject(AnnouncementsService);
+  private readonly sync = inject(SyncManager);
+  protected readonly writes = inject(ScreenWriteService);
+  private readonly quickAdd = viewChild.required<DialogComponent>('quickAdd');
+
+  protected readonly groups = audienceGroups;
+  protected readonly trail = [
+    { key: 'common.dashboard', link: routes.adminDashboard },
+    { key: 'announcements.title' },
+    { key: 'events.title' },
+  ];
+
+  protected readonly read = latestRead(() => this.announcements.list());
+  /** Published here since the last read was asked for: no older reply takes them away. */
+  private readonly created = signal<readonly Announcement[]>([]);
+  protected readonly events = computed<readonly Announcement[]>(() => {
+    const created = this.created();
+    const rows = this.read.hasFailed() ? [] : (this.read.value() ?? []);
+    return [...created, ...rows.filter((row) => !created.some(({ id }) => id === row.id))];
+  });
+  protected readonly cards = inPortions(this.events, this.read.value);
+  protected readonly calendarEvents = computed(() =>
+    this.events()
+      .map(toCalendarEvent)
+      .filter(({ start }) => !isNaN(start.getTime())),
+  );
+  protected readonly errorMessage = computed<Notice | null>(
+    () =>
+      this.writes.outcome() ??
+      (this.read.hasFailed()
+        ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed' }
+        : null),
+  );
+
+  protected readonly formTitle = signal('');
+  protected readonly formBody = signal('');
+  protected readonly formNoticeDate = signal(new Date().toISOString().slice(0, 10));
+  protected readonly formTargetRole = signal<UserRole>('teacher');
+
+  constructor() {
+    whenSent(() => this.sync.waitingUnder('/announcements').length, this.read.again);
+  }
+
+  protected loadEvents(): void {
+    this.writes.outcome.set(null);
+    this.read.value.set([...this.events()]);
+    this.created.set([]);
+    this.read.again();
+  }
+
+  protected createEvent(): void {
+    const title = this.formTitle().trim();
+    const day = this.formNoticeDate();
+    if (!title || !day) return;
+    const request = this.announcements.create({
+      title,
+      body: this.formBody().trim() || null,
+      notice_date: day,
+      publish_on: day,
+      target_roles: [this.formTargetRole()],
+      is_published: true,
+    });
+    this.writes.outcome.set(null);
+    this.writes.send(request, { refused: 'announcements.errors.saveFailed' }, (_, created) => {
+      this.formTitle.set('');
+      this.formBody.set('');
+      this.quickAdd().close();
+      if (created) this.created.update((before) => [created, ...before]);
+    });
+  }
+}
