@@ -35,8 +35,8 @@ export class AccountingService {
     return this.one('/accounting/summary', { from, to });
   }
 
-  listExpenseCategories(): Observable<ExpenseCategory[]> {
-    return this.list('/expense-categories');
+  listExpenseCategories(context?: HttpContext): Observable<ExpenseCategory[]> {
+    return this.list('/expense-categories', {}, context);
   }
 
   createExpenseCategory(body: ExpenseCategoryBody): Observable<WriteReply<ExpenseCategory>> {
@@ -141,13 +141,17 @@ export class AccountingService {
     return this.http.delete<WriteReply>(`${apiUrl}/account-transactions/${id}`);
   }
 
-  private one<T>(path: string, params: Parameters<typeof whenSet>[0] = {}) {
+  private one<T>(path: string, params: Parameters<typeof whenSet>[0] = {}, context?: HttpContext) {
     return this.http
-      .get<Reply<T>>(apiUrl + path, { params: whenSet(params) })
+      .get<Reply<T>>(apiUrl + path, { params: whenSet(params), context })
       .pipe(map((reply) => reply?.data ?? undefined));
   }
 
-  private list<T>(path: string, params: Parameters<typeof whenSet>[0] = {}): Observable<T[]> {
-    return this.one<T[]>(path, params).pipe(map((rows) => rows ?? []));
+  private list<T>(
+    path: string,
+    params: Parameters<typeof whenSet>[0] = {},
+    context?: HttpContext,
+  ): Observable<T[]> {
+    return this.one<T[]>(path, params, context).pipe(map((rows) => rows ?? []));
   }
 }

@@ -6,15 +6,17 @@ import { AuthService } from './auth.service';
 /**
  * A read that a screen can ask for anew at any moment, also while one is on its way: the newest
  * asking wins. The last reply stays until the next one comes, and never outlives whom it is about:
- * the user, or what `subject` names, and without a subject nothing is read.
+ * the user, or what `about` names, and without a subject nothing is read.
  *
  *   private readonly wallet = latestRead(() => this.api.getSummary());
  *   wallet.value()   wallet.isLoading()   wallet.hasFailed()   wallet.error()   wallet.again()
  */
 export function latestRead<T>(
   stream: () => Observable<T | undefined>,
-  subject: () => unknown = inject(AuthService).owner,
+  about: () => unknown = inject(AuthService).owner,
 ) {
+  // Worked out anew and still the same, it asks for nothing.
+  const subject = computed(about);
   const asked = signal(0);
   const read = rxResource({
     params: () => (subject() ? { subject: subject(), asked: asked() } : undefined),

@@ -1,4 +1,4 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
@@ -15,9 +15,15 @@ export class EnrollmentsService {
   private readonly http = inject(HttpClient);
   private readonly academic = inject(AcademicApiService);
 
-  list(vadovoYearId?: number | null, vadovoClassId?: number | null): Observable<Enrollment[]> {
+  list(
+    vadovoYearId?: number | null,
+    vadovoClassId?: number | null,
+    context?: HttpContext,
+  ): Observable<Enrollment[]> {
     const params = whenSet({ vadovo_year_id: vadovoYearId, vadovo_class_id: vadovoClassId });
-    return this.http.get<Reply<Enrollment[]>>(`${apiUrl}/enrollments`, { params }).pipe(records);
+    return this.http
+      .get<Reply<Enrollment[]>>(`${apiUrl}/enrollments`, { params, context })
+      .pipe(records);
   }
 
   listVadovoYears(): Observable<VadovoYear[]> {

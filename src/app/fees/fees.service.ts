@@ -2,6 +2,7 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { answersOnce } from '../core/offline/offline-reads';
 import { LIVE_ONLY } from '../core/offline/live-only';
 import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
@@ -57,7 +58,10 @@ export class FeesService {
   ): Observable<EnrollmentFeesPreview | null> {
     const params = { vadovo_year_id: vadovoYearId, vadovo_class_id: vadovoClassId };
     return this.http
-      .get<Reply<EnrollmentFeesPreview>>(`${apiUrl}/vadovo-fees/enrollment-preview`, { params })
+      .get<Reply<EnrollmentFeesPreview>>(`${apiUrl}/vadovo-fees/enrollment-preview`, {
+        params,
+        context: answersOnce(),
+      })
       .pipe(map((reply) => reply?.data ?? null));
   }
 

@@ -2,6 +2,7 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { answersOnce } from '../core/offline/offline-reads';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
@@ -30,7 +31,7 @@ export class TeacherHrService {
   private readonly singleWrite = inject(SingleWriteService);
 
   dailyAttendanceSheet(attendance_date: string): Observable<TeacherAttendanceSheetRow[]> {
-    return this.list('/teacher-attendances/daily-sheet', { attendance_date });
+    return this.list('/teacher-attendances/daily-sheet', { attendance_date }, answersOnce());
   }
 
   saveAttendanceBulk(
@@ -85,7 +86,7 @@ export class TeacherHrService {
   }
 
   listPayrolls(period_year: number, period_month: number): Observable<TeacherPayroll[]> {
-    return this.list('/teacher-payrolls', { period_year, period_month });
+    return this.list('/teacher-payrolls', { period_year, period_month }, answersOnce());
   }
 
   payrollSummary(
@@ -95,6 +96,7 @@ export class TeacherHrService {
     return this.http
       .get<Reply<PayrollSummary> | null>(`${apiUrl}/teacher-payrolls/summary`, {
         params: { period_year, period_month },
+        context: answersOnce(),
       })
       .pipe(map((reply) => reply?.data ?? undefined));
   }
@@ -124,7 +126,11 @@ export class TeacherHrService {
     });
   }
 
-  private list<T>(path: string, params: ReturnType<typeof whenSet>): Observable<T[]> {
-    return this.http.get<Reply<T[]>>(apiUrl + path, { params }).pipe(records);
+  private list<T>(
+    path: string,
+    params: ReturnType<typeof whenSet>,
+    context?: HttpContext,
+  ): Observable<T[]> {
+    return this.http.get<Reply<T[]>>(apiUrl + path, { params, context }).pipe(records);
   }
 }

@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { answersOnce } from '../core/offline/offline-reads';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
 import { records, Reply, WriteReply } from '../core/reply';
@@ -18,10 +19,11 @@ export class ParentsApiService {
     return this.http.get<Reply<Parent[]>>(this.base, { context: withWaiting() }).pipe(records);
   }
 
+  /** Answers once: for an old copy, an invoice would drop a parent who was linked since. */
   listByStudent(studentId: number): Observable<Parent[]> {
     return this.http
       .get<Reply<Parent[]>>(`${apiUrl}/students/${studentId}/parents`, {
-        context: withWaiting({ at: '/parents' }),
+        context: answersOnce(withWaiting({ at: '/parents' })),
       })
       .pipe(records);
   }

@@ -19,3 +19,17 @@ export function keptChoice<T>(
     },
   });
 }
+
+/** The ids ticked in a list. They stay while their records are in it, however often it is read. */
+export function keptTicks<T>(
+  rows: () => readonly T[],
+  idOf: (row: T) => number,
+): WritableSignal<ReadonlySet<number>> {
+  return linkedSignal<readonly T[], ReadonlySet<number>>({
+    source: rows,
+    computation: (list, before) => {
+      const ticked = before?.value;
+      return new Set(ticked?.size ? list.map(idOf).filter((id) => ticked.has(id)) : []);
+    },
+  });
+}

@@ -256,6 +256,11 @@ export class PagedList<T extends object> {
 
   /** News: what the device had is on screen already, and has been ticked and sorted since. */
   private accept(rows: readonly T[], isNews: boolean): void {
+    const ticked = isNews
+      ? this.tableData()
+          .filter((row) => this.isTicked(row))
+          .map(idOf)
+      : [];
     this.failure.set(null);
     if (!isNews) {
       this.ticks.set(new Set());
@@ -265,6 +270,8 @@ export class PagedList<T extends object> {
     this.show();
     if (isNews && this.sorted() !== this.options.marked && this.sorted().direction)
       this.sortData(this.sorted());
+    const isStillTicked = (row: T) => ticked.includes(idOf(row));
+    if (ticked.length) this.setTicks(this.tableData().filter(isStillTicked), true);
   }
 
   private fail(error: unknown): void {
@@ -323,6 +330,7 @@ export class PagedList<T extends object> {
   }
 }
 
+const idOf = (row: object) => (row as { id?: unknown }).id ?? row;
 const firstPage = (pageSize: number): PageWindow => ({ skip: 0, limit: pageSize, pageSize });
 
 function rowsOf<T>(reply: ListReply<T>): readonly T[] {

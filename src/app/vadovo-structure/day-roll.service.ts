@@ -1,6 +1,6 @@
 import { HttpParams } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { defer, map, Observable, switchMap, takeLast, tap } from 'rxjs';
+import { defer, map, Observable, switchMap, tap } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
 import { OfflineStore } from '../core/offline/offline-store';
@@ -25,18 +25,13 @@ export class DayRollService {
   private readonly sync = inject(SyncManager);
 
   /**
-   * The queue is read first: what leaves it meanwhile is in the sheet, or lies over it. An old copy that
-   * comes before the server's answer is passed over: the answer would wipe out what was marked on it.
+   * The queue is read first: what leaves it meanwhile is in the sheet, or lies over it. `read` is one
+   * that `answersOnce`: a second answer would wipe out what was marked on the first.
    */
   sheet<S, E>(roll: DayRoll<S, E>, read: Observable<S>): Observable<S> {
     return defer(() => this.sync.loadQueueFromDb()).pipe(
       map(() => this.waitingEntries(roll)),
-      switchMap((waiting) =>
-        read.pipe(
-          takeLast(1),
-          map((sheet) => roll.withEntries(sheet, waiting)),
-        ),
-      ),
+      switchMap((waiting) => read.pipe(map((sheet) => roll.withEntries(sheet, waiting)))),
     );
   }
 

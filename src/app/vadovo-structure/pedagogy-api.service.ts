@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
+import { answersOnce } from '../core/offline/offline-reads';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenGiven, whenSet } from '../core/query-params';
 import { Reply, WriteReply } from '../core/reply';
@@ -82,6 +83,7 @@ export class PedagogyApiService {
         grading_component_id,
         component_type,
       }),
+      answersOnce(),
     );
   }
 

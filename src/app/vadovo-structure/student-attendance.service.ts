@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { answersOnce } from '../core/offline/offline-reads';
 import { whenGiven } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
 import { VadovoClass } from '../shell/academic.model';
@@ -25,6 +26,7 @@ export class StudentAttendanceService {
     return this.http
       .get<{ data: DailySheet }>(`${this.base}/daily-sheet`, {
         params: { vadovo_class_id, attendance_date },
+        context: answersOnce(),
       })
       .pipe(map((reply) => reply.data));
   }

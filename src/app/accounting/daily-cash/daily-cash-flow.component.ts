@@ -185,6 +185,8 @@ export class DailyCashFlowComponent {
 
   protected addCategory(category: ExpenseCategory): void {
     this.categoryList.value.update((categories = []) => [...categories, category]);
+    // A read that was under way when it was made lacks it.
+    this.categoryList.again();
   }
 
   protected deleteMovement({ label, amount_cents, source_id }: CashMovement): void {

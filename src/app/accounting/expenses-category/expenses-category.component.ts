@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
+import { answersOnce } from '../../core/offline/offline-reads';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -26,7 +27,7 @@ export class ExpensesCategoryComponent {
   protected readonly write = inject(ScreenWriteService);
 
   protected readonly canUse = canUseBooks();
-  protected readonly list = booksRead(() => this.accounting.listExpenseCategories(), {
+  protected readonly list = booksRead(() => this.accounting.listExpenseCategories(answersOnce()), {
     text: 'Impossible de charger les catégories.',
   });
   /** With the changes that wait: a row sends both its fields, and would undo the first change. */

@@ -13,6 +13,7 @@ import { toIsoDay } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { keptTicks } from '../../ui/kept-choice';
 import { MenuComponent } from '../../ui/menu.component';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -93,10 +94,7 @@ export class NoticeBoardComponent {
     this.read.hasFailed() ? [] : (this.read.value() ?? []),
   );
   protected readonly cards = inPortions(this.rows, this.rows);
-  protected readonly selectedIds = linkedSignal({
-    source: this.rows,
-    computation: () => new Set<number>(),
-  });
+  protected readonly selectedIds = keptTicks(this.rows, ({ id }) => id);
   protected readonly allSelected = computed(
     () => this.rows().length > 0 && this.rows().every(({ id }) => this.selectedIds().has(id)),
   );

@@ -46,6 +46,14 @@ const BEHIND_SCREENS = new HttpContextToken(() => false);
 /** Marks a read that only renews the device's copy: it takes no copy for an answer. */
 export const behindScreens = () => new HttpContext().set(BEHIND_SCREENS, true);
 
+const ANSWERS_ONCE = new HttpContextToken(() => false);
+
+/**
+ * Marks a read of what somebody fills in and sends back whole, a roll or a marks sheet. It waits for
+ * the server's word and answers once; the copy counts only where none comes.
+ */
+export const answersOnce = (context = new HttpContext()) => context.set(ANSWERS_ONCE, true);
+
 const NOT_AVAILABLE =
   'Données non disponibles hors ligne. Connectez-vous au réseau pour les charger.';
 const NOT_MODIFIED = 304;
@@ -58,7 +66,8 @@ const LOOKUP = 2_000;
  * else travels quickly, so the server has some seconds before its copy is shown.
  *
  * Several lists together: `combineLatest` shows what is on the device at once; `forkJoin` waits for
- * the server's word on each, which is right where somebody fills in what it brings.
+ * the server's word on each. What somebody fills in is read with `answersOnce`, and what they tick in
+ * a list stays with `keptTicks`.
  */
 @Injectable({ providedIn: 'root' })
 export class OfflineReads {
@@ -150,6 +159,7 @@ export class OfflineReads {
         const asker = [owner, request.headers.get('Authorization')].join();
         const ask = this.ask(request, send, copy, keep, asker);
         if (!copy) return ask;
+        if (request.context.get(ANSWERS_ONCE)) return this.oneAnswer(request, send, copy, ask);
         return isBehind
           ? ask.pipe(catchError((error) => ifUnanswered(error, EMPTY)))
           : this.copyThenAnswer(request, send, copy, ask);
@@ -194,6 +204,19 @@ export class OfflineReads {
     );
     this.underWay.set(id, { since, answer });
     return answer;
+  }
+
+  private oneAnswer(
+    request: HttpRequest<unknown>,
+    send: HttpHandlerFn,
+    copy: CachedQuery,
+    ask: Events,
+  ): Events {
+    const showCopy = show(copy, request, () => send(request).pipe(filter(isReply)));
+    return ask.pipe(
+      timeout({ first: this.pauses.answer, with: () => showCopy }),
+      catchError((error: HttpErrorResponse) => ifUnanswered(error, showCopy)),
+    );
   }
 
   private copyThenAnswer(

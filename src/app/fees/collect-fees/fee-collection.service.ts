@@ -1,9 +1,9 @@
-import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { catchError, finalize, from, map, mergeMap, Observable, of, toArray } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
-import { keptChoice } from '../../ui/kept-choice';
+import { keptChoice, keptTicks } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
@@ -54,17 +54,7 @@ export class FeeCollectionService {
     return this.message() ?? (text ? { kind: 'danger', text } : null);
   });
 
-  /** A read that nobody asked for, or that follows a failure, leaves what is still unpaid selected. */
-  private keepsSelection = false;
-  readonly selectedIds = linkedSignal<readonly StudentFee[] | undefined, ReadonlySet<number>>({
-    source: this.list.value,
-    computation: (lines = [], before) => {
-      const kept = this.keepsSelection ? before?.value : undefined;
-      return new Set(
-        kept?.size ? lines.filter((line) => kept.has(line.id)).map(({ id }) => id) : [],
-      );
-    },
-  });
+  readonly selectedIds = keptTicks(this.readRows, ({ id }) => id);
   /** What the payment of the selection takes, hidden lines included. */
   readonly payable = computed(() => {
     const ids = this.selectedIds();
@@ -89,8 +79,9 @@ export class FeeCollectionService {
     whenFeesAreSent(() => this.load(true), this.message);
   }
 
+  /** A read that nobody asked for, or that follows a failure, leaves what is still unpaid selected. */
   load(keepsSelection = false): void {
-    this.keepsSelection = keepsSelection;
+    if (!keepsSelection) this.selectedIds.set(new Set());
     this.list.again();
   }
 

@@ -11,6 +11,7 @@ import {
 import { FormsModule } from '@angular/forms';
 import { finalize, forkJoin } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
+import { answersOnce } from '../../core/offline/offline-reads';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { runningYear, vadovoClassLabel, VadovoYear } from '../../shell/academic.model';
@@ -79,7 +80,7 @@ export class AssignDialogComponent {
       const [yearId, classId] = [this.assignYearId() ?? 0, this.assignClassId() ?? 0];
       return forkJoin({
         preview: this.fees.enrollmentFeesPreview(yearId, classId),
-        enrollments: this.enrollments.list(yearId, classId),
+        enrollments: this.enrollments.list(yearId, classId, answersOnce()),
       });
     },
     () => this.isOpen() && this.assignClassId(),

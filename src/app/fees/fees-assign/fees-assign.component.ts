@@ -43,7 +43,8 @@ export class FeesAssignComponent {
   private readonly yearList = latestRead(() => this.academic.listVadovoYears());
   protected readonly years = computed(() => this.yearList.value() ?? []);
   protected readonly filterYearId = linkedSignal<number | undefined, number | null>({
-    source: () => runningYear(this.years())?.id,
+    // Only another running year counts: "all years" is a choice too.
+    source: computed(() => runningYear(this.years())?.id),
     computation: (running, before) => before?.value ?? running ?? null,
   });
   private readonly classList = latestRead(

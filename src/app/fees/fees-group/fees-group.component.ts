@@ -1,4 +1,12 @@
-import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  inject,
+  linkedSignal,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { finalize, combineLatest, Observable } from 'rxjs';
@@ -17,7 +25,7 @@ import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { accepted } from '../../ui/write-outcome';
-import { VadovoFee } from '../fees.model';
+import { FeeType, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { whenFeesAreSent } from '../when-fees-are-sent';
@@ -68,7 +76,9 @@ export class FeesGroupComponent {
   protected readonly years = computed(() => this.data.value()?.years ?? []);
   protected readonly levels = computed(() => this.data.value()?.levels ?? []);
   protected readonly classes = computed(() => this.data.value()?.classes ?? []);
-  protected readonly feeTypes = linkedSignal(() => this.data.value()?.feeTypes ?? []);
+  protected readonly feeTypes = linkedSignal<readonly FeeType[]>(
+    () => this.data.value()?.feeTypes ?? [],
+  );
 
   protected readonly success = signal<Notice | null>(null);
   protected readonly problem = signal<Notice | null>(null);
@@ -83,10 +93,10 @@ export class FeesGroupComponent {
   });
 
   protected readonly viewMode = signal<'grouped' | 'detailed'>('grouped');
-  /** Filled again with the running year by every load. */
+  /** Filled again with the running year by every load, but not by its second answer. */
   protected readonly selectedYearFilter = linkedSignal<unknown, number | null>({
-    source: this.data.value,
-    computation: (_, before) => before?.value ?? runningYear(this.years())?.id ?? null,
+    source: this.data.isLoading,
+    computation: (_, before) => before?.value ?? runningYear(untracked(this.years))?.id ?? null,
   });
   protected readonly selectedFeeTypeFilter = signal<number | null>(null);
   protected readonly searchTerm = signal('');
@@ -131,6 +141,12 @@ export class FeesGroupComponent {
   protected closeError(): void {
     this.problem.set(null);
     this.isFailureRead.set(true);
+  }
+
+  /** A read that was under way when the type was made lacks it. */
+  protected takeUpTypes(types: readonly FeeType[]): void {
+    this.feeTypes.set(types);
+    this.data.again();
   }
 
   protected saved(notice: Notice): void {

@@ -8,6 +8,7 @@ import { whenSent } from '../../core/offline/when-sent';
 import { owned } from '../../core/owned';
 import { injectFailureText } from '../../ui/failure-text';
 import { accepted, isKeptForLater } from '../../ui/write-outcome';
+import { Enrollment } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
 import {
   PromotionDetail,
@@ -47,9 +48,16 @@ export class StudentPromotionFacadeService {
   readonly years = this.yearsList.rows;
   readonly sourceClasses = this.sourceList.rows;
   readonly targetClasses = this.targetList.rows;
-  readonly rows = linkedSignal<readonly PromotionRow[]>(() =>
-    this.enrollmentList.rows().map(promotionRow),
-  );
+  /** Whoever is ticked stays so when the list is renewed. */
+  readonly rows = linkedSignal<readonly Enrollment[], readonly PromotionRow[]>({
+    source: this.enrollmentList.rows,
+    computation: (enrollments, before) => {
+      const ticked = new Set(before?.value.filter((row) => row.isSelected).map(({ id }) => id));
+      return enrollments
+        .map(promotionRow)
+        .map((row) => ({ ...row, isSelected: ticked.has(row.id) }));
+    },
+  });
   readonly loading = this.enrollmentList.read.isLoading;
 
   private readonly runError = owned<string | null>(null);

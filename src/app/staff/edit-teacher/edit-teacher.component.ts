@@ -1,7 +1,6 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { takeLast } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -48,8 +47,7 @@ export class EditTeacherComponent {
   private readonly teacherId = recordId(inject(ActivatedRoute).snapshot.queryParamMap.get('id'));
   protected readonly read = rxResource({
     params: () => this.teacherId ?? undefined,
-    // An old copy first, and the server's answer would empty what was typed meanwhile.
-    stream: ({ params: id }) => this.teachersApi.get(id).pipe(takeLast(1)),
+    stream: ({ params: id }) => this.teachersApi.get(id),
   });
   protected readonly trail = hrTrail('Modification');
 

@@ -1,10 +1,11 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../shell/academic-api.service';
 import { vadovoClassLabel } from '../../shell/academic.model';
+import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassTimetableService } from '../class-timetable.service';
@@ -33,7 +34,7 @@ export class TeachersRoutineComponent {
   protected readonly classes = computed(() =>
     this.classList.hasValue() ? this.classList.value() : [],
   );
-  protected readonly selectedClassId = linkedSignal(() => this.classes()[0]?.id ?? null);
+  protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
   protected readonly week = rxResource({
     params: () => this.selectedClassId() ?? undefined,
     stream: ({ params: classId }) => this.timetable.loadGrid(classId),

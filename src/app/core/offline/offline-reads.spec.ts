@@ -1,0 +1,47 @@
+import { HttpContext, HttpErrorResponse, HttpRequest, HttpResponse } from '@angular/common/http';
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { lastValueFrom, map, NEVER, Observable, switchMap, throwError, timer, toArray } from 'rxjs';
+import { AuthService } from '../auth.service';
+import { NetworkService } from './network.service';
+import { OFFLINE_PAUSES } from './offline-pauses';
+import { answersOnce, OfflineReads } from './offline-reads';
+import { OfflineStore } from './offline-store';
+
+const URL = '/api/marks?class_subject_id=5';
+const late = timer(60);
+const answered = late.pipe(map(() => new HttpResponse({ status: 200, body: 'news' })));
+const cutOff = late.pipe(switchMap(() => throwError(() => new HttpErrorResponse({ status: 0 }))));
+const plain = () => new HttpContext();
+
+it.each([
+  ['an old copy, then the news', plain, answered, false, ['copy', 'news']],
+  ['no news over what somebody has begun to change', plain, answered, true, ['copy']],
+  ['a form nothing but the news, whoever presses meanwhile', answersOnce, answered, true, ['news']],
+  ['a form the copy when the line is cut', answersOnce, cutOff, true, ['copy']],
+  ['a form the copy when nobody ever answers', answersOnce, NEVER, false, ['copy']],
+])(
+  'gives %s',
+  async (_case, context, server: Observable<HttpResponse<string>>, isPressed, seen) => {
+    const copy = { key: `GET:${URL}`, url: URL, data: 'copy', cachedAt: 1, owner: '1/' };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AuthService, useValue: { owner: signal('1/'), isUncertain: () => false } },
+        { provide: NetworkService, useValue: { isOffline: () => false } },
+        {
+          provide: OfflineStore,
+          useValue: { reply: async () => copy, keepReply: () => Promise.resolve() },
+        },
+        { provide: OFFLINE_PAUSES, useValue: { copy: 5, outdatedCopy: 5, answer: 200 } },
+      ],
+    });
+    const request = new HttpRequest('GET', URL, { context: context() });
+    const answers = TestBed.inject(OfflineReads).read(request, () => server, '1/');
+    if (isPressed) setTimeout(() => dispatchEvent(new Event('pointerdown')), 35);
+    const bodies = answers.pipe(
+      map((event) => (event as HttpResponse<string>).body),
+      toArray(),
+    );
+    expect(await lastValueFrom(bodies)).toEqual(seen);
+  },
+);
