@@ -64,7 +64,7 @@ test('a write goes on when its screen is left, and is kept when the line then dr
 
 test('what was typed when the session ended goes out after the next sign-in, a new record does not', async () => {
   const { data } = await device.request<{ data: { id: number } }>('POST', '/departments', {
-    name: 'Avant',
+    name: 'Session',
   });
   const both = [
     ['PATCH', `/departments/${data.id}`, 'Corrigé'],
