@@ -68,7 +68,7 @@ test('a voucher changed and cancelled offline says that it waits', async ({ page
   await page.getByRole('button', { name: 'Modifier la demande' }).click();
   await page.getByLabel('Motif :').fill('Frais médicaux');
   await page.getByRole('button', { name: 'Mettre à jour' }).click();
-  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.').first()).toBeVisible();
 
   // Opened again it shows what waits, not the old copy; the other actions rest.
   await menu.click();
