@@ -39,6 +39,9 @@ test('the accountant keeps somebody who works at the school', async ({ page }) =
   await button(page, 'Enregistrer').click();
 
   await expect(rowOf(page, 'Alpha Bah')).toBeVisible();
+  // The preload reads the same list; only what the page itself asks counts.
+  const preloaded = () => page.evaluate(() => localStorage.getItem('ecole.offline.lastPreload'));
+  await expect.poll(preloaded, { timeout: 20_000 }).not.toBeNull();
   const reads: string[] = [];
   page.on('request', (request) => {
     const { pathname, search } = new URL(request.url());
@@ -47,7 +50,7 @@ test('the accountant keeps somebody who works at the school', async ({ page }) =
   const search = page.getByRole('searchbox', { name: 'Rechercher par nom' });
   await search.fill('BÉAVO');
   await expect(page.locator('tbody tr')).toHaveCount(1);
-  expect(reads.filter(Boolean)).toEqual([]);
+  expect(reads).toEqual([]);
   await rowOf(page, 'Kémo Béavogui').getByRole('link', { name: 'Modifier' }).click();
   await expect(page.getByLabel('Prénom *')).toHaveValue('Kémo');
   await page.getByLabel('Département').selectOption('Maintenance');
@@ -64,8 +67,7 @@ test('the accountant keeps somebody who works at the school', async ({ page }) =
   await expect(rowOf(page, 'Alpha Bah')).toBeVisible();
   await search.press('Enter');
   await expect(page.locator('tbody tr')).toHaveCount(1);
-  // The preload may ask for the whole list too.
-  expect([...new Set(reads)]).toEqual(['', '?department=Maintenance&is_active=false']);
+  expect(reads).toEqual(['', '?department=Maintenance&is_active=false']);
 
   const remove = rowOf(page, 'Kémo Béavogui').getByRole('button', { name: 'Supprimer' });
   page.once('dialog', (question) => void question.dismiss());
