@@ -6,6 +6,7 @@ import { AuditLogEntry } from '../../shell/audit-log.model';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { FigureCardComponent } from '../../ui/figure-card.component';
+import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -39,6 +40,7 @@ import { LiveSessionsService } from './live-sessions.service';
     AvatarComponent,
     FigureCardComponent,
     FormsModule,
+    HeldDirective,
     LegalProofComponent,
     ListTableComponent,
     LiveSessionsComponent,
