@@ -22,3 +22,87 @@ test('a wrong address is explained, a wrong link inside changes nothing', async 
   await page.goto('/platform/schools');
   await expect(page).toHaveURL('/index');
 });
+
+/** Each sample page with the buttons and links that lead on, and where they end without a session. */
+const WAYS: Record<string, Record<string, string>> = {
+  '/login-2': { 'Sign In': '/login', 'Forgot Password?': '/forgot-password' },
+  '/login-3': {
+    'Sign In': '/login',
+    'Forgot Password?': '/forgot-password',
+    'Create Account': '/register',
+  },
+  '/lock-screen': { Login: '/login' },
+  '/register': { 'Sign Up': '/login', 'Sign In': '/login' },
+  '/register-2': { 'Sign Up': '/login', 'Sign In': '/login-2' },
+  '/register-3': { 'Sign Up': '/login', 'Sign In': '/login-3' },
+  '/forgot-password': { 'Sign In': '/login', Login: '/login' },
+  '/forgot-password-2': { 'Sign In': '/login-2', Login: '/login-2' },
+  '/forgot-password-3': { 'Sign In': '/login-3', Login: '/login-3' },
+  '/reset-password': { 'Change Password': '/reset-password-success', Login: '/login' },
+  '/reset-password-2': { 'Change Password': '/reset-password-success-2', Login: '/login-2' },
+  '/reset-password-3': { 'Change Password': '/reset-password-success-3', Login: '/login-3' },
+  '/reset-password-success': { 'Back to Login': '/login' },
+  '/reset-password-success-2': { 'Back to Login': '/login-2' },
+  '/reset-password-success-3': { 'Back to Login': '/login-3' },
+  '/two-step-verification': { 'Verify My Account': '/login' },
+  '/two-step-verification-2': { 'Verify My Account': '/login' },
+  '/two-step-verification-3': { 'Verify My Account': '/login' },
+  '/email-verification': { 'Skip Now': '/login' },
+  '/email-verification-2': { 'Skip Now': '/login-2' },
+  '/email-verification-3': { 'Skip Now': '/login-3' },
+  '/error/error-500': { 'Back to Dashboard': '/login' },
+  '/under-maintenance': { 'Back to Dashboard': '/login' },
+};
+
+test('the buttons of the sample pages lead where they say, without a new start', async ({
+  page,
+}) => {
+  test.slow();
+  for (const [address, ways] of Object.entries(WAYS))
+    for (const [name, target] of Object.entries(ways)) {
+      await page.goto(address);
+      await page.evaluate(() => Object.assign(window, { isSameRun: true }));
+      const control = page.getByRole('button', { name, exact: true });
+      await control.or(page.getByRole('link', { name, exact: true })).click();
+      await expect(page, `${name} on ${address}`).toHaveURL(target);
+      expect(await page.evaluate(() => 'isSameRun' in window)).toBe(true);
+    }
+
+  await page.goto('/register-2');
+  await page.getByLabel('Password', { exact: true }).fill('secret');
+  await page.getByRole('button', { name: 'Show: Confirm Password' }).click();
+  await expect(page.getByLabel('Password', { exact: true })).toHaveAttribute('type', 'password');
+  await page.getByLabel('Email Address').fill('someone@example.com');
+  await page.getByLabel('Email Address').press('Enter');
+  await expect(page).toHaveURL('/login');
+
+  await signIn(page, 'teacher');
+  await page.goto('/login-2');
+  await page.getByRole('button', { name: 'Sign In' }).click();
+  await expect(page).toHaveURL('/teacher-dashboard');
+});
+
+test('the code boxes pass the focus on, and back', async ({ page }) => {
+  await page.goto('/two-step-verification-3');
+  const boxes = page.getByRole('textbox');
+  await boxes.first().focus();
+  await page.keyboard.type('7a-9');
+  await expect(boxes.last()).toBeFocused();
+  const values = () =>
+    boxes.evaluateAll((all: HTMLInputElement[]) => all.map(({ value }) => value).join('|'));
+  expect(await values()).toBe('7|a|-|9');
+  for (const [focused, left] of [
+    [3, '7|a|-|'],
+    [2, '7|a|-|'],
+    [2, '7|a||'],
+    [1, '7|a||'],
+    [1, '7|||'],
+    [0, '7|||'],
+    [0, '|||'],
+    [0, '|||'],
+  ] as const) {
+    await page.keyboard.press('Backspace');
+    await expect(boxes.nth(focused)).toBeFocused();
+    expect(await values()).toBe(left);
+  }
+});

@@ -1,4 +1,9 @@
+import { CanMatchFn } from '@angular/router';
 import { SectionPages } from '../core/section-pages';
+
+/** The table of these pages comes with the first of them, so that the start of everybody else is no heavier. */
+const isSignInSample: CanMatchFn = (_route, [first]) =>
+  /^(login|lock|register|forgot|reset|two-step|email)/.test(first?.path);
 
 export const TEMPLATE_PAGES: SectionPages = {
   '': [
@@ -6,6 +11,14 @@ export const TEMPLATE_PAGES: SectionPages = {
       path: 'blank-page',
       loadComponent: () =>
         import('./auth-pages/blank-page.component').then((m) => m.BlankPageComponent),
+    },
+  ],
+  'signed-out': [
+    {
+      path: '',
+      canMatch: [isSignInSample],
+      loadChildren: () =>
+        import('./auth-pages/sign-in-samples.routes').then((m) => m.SIGN_IN_SAMPLES),
     },
   ],
   'stand-alone': [
