@@ -106,3 +106,74 @@ test('the code boxes pass the focus on, and back', async ({ page }) => {
     expect(await values()).toBe(left);
   }
 });
+
+test('the layout dashboard shows each look of the frame, and leaves none behind', async ({
+  page,
+}) => {
+  test.slow();
+  const frame = page.locator('.main-wrapper');
+  const stored = () =>
+    page.evaluate(() => [localStorage['layoutMode'], localStorage['isDarkTheme'] ?? 'light']);
+  const goHome = async () => {
+    await page.getByRole('main').getByRole('link', { name: 'Dashboard', exact: true }).click();
+    await expect(page).toHaveURL('/index');
+    await expect(page.locator('html')).toHaveAttribute('dir', 'ltr');
+    await expect(page.locator('html')).toHaveAttribute('data-bs-theme', 'light');
+    expect(await stored()).toEqual(['default_layout', 'light']);
+  };
+  await signIn(page, 'vadovo_admin');
+  await page.goto('/layout-mini');
+  await expect(frame).toHaveClass(/mini-sidebar/);
+  await page.goto('/layout-box');
+  await expect(frame).toHaveClass(/layout-box-mode/);
+  expect(await stored()).toEqual(['box_layout', 'light']);
+  await page.goto('/dashboard/layout-rtl');
+  await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
+  await goHome();
+  for (const starts of [1, 2]) {
+    await page.goto('/layout-dark');
+    if (starts === 2) await page.reload();
+    await expect(page.getByRole('heading', { level: 1, name: 'Admin Dashboard' })).toBeVisible();
+    await expect(page.locator('html')).toHaveAttribute('data-bs-theme', 'dark');
+    expect(await stored()).toEqual(['default_layout', 'true']);
+    await goHome();
+  }
+
+  await page.getByRole('button', { name: 'Theme Customizer' }).click();
+  await page.getByRole('button', { name: 'Boxed' }).click();
+  await page.goto('/blank-page');
+  await expect(frame).toHaveClass(/layout-box-mode/);
+
+  await signIn(page, 'student');
+  await page.goto('/layout-mini');
+  await expect(page).toHaveURL('/student-dashboard');
+  expect(await stored()).toEqual(['box_layout', 'light']);
+});
+
+test('the tabs, tasks and dialogs of the layout dashboard work', async ({ page }) => {
+  await signIn(page, 'vadovo_admin');
+  await page.goto('/layout-default');
+  await page.getByRole('tab', { name: 'Teachers' }).click();
+  await page.getByRole('tabpanel').getByRole('link', { name: 'View All' }).hover();
+  await expect(
+    page.getByRole('img', { name: 'Attendance: Teachers' }).locator('svg'),
+  ).toBeVisible();
+
+  const task = page.getByRole('checkbox', { name: 'Create Routine to new staff' });
+  await task.check();
+  await expect(page.getByText('Create Routine to new staff')).toHaveCSS(
+    'text-decoration-line',
+    'line-through',
+  );
+
+  await page.getByRole('button', { name: 'Add New' }).first().click();
+  const dialog = page.getByRole('dialog', { name: 'New Event' });
+  await dialog.getByLabel('Event Title').fill('Sports day');
+  await dialog.getByLabel('Start Time').fill('9:30 am');
+  await dialog.getByRole('button', { name: 'Save Changes' }).click();
+  await expect(dialog.getByLabel('Event Title')).toHaveValue('Sports day');
+  await expect(dialog.getByLabel('Start Time')).toHaveValue('09:30 AM');
+  await expect(dialog.getByLabel('End Time')).toHaveValue('');
+  await dialog.getByRole('button', { name: 'Cancel' }).click();
+  await expect(dialog).toBeHidden();
+});

@@ -14,6 +14,13 @@ const PAGES: Record<string, readonly string[]> = {
     '/under-maintenance',
     '/blank-page',
   ],
+  looks: [
+    '/layout-default',
+    '/layout-mini',
+    '/layout-box',
+    '/dashboard/layout-rtl',
+    '/layout-dark',
+  ],
 };
 
 /** Samples that are pale on purpose, by their page. */

@@ -14,7 +14,9 @@ import { AuthLayoutComponent } from './auth-layout.component';
       </p>
       <p>
         Didn’t receive an email?
-        <button type="button" class="btn btn-link p-0 align-baseline">Resend Link</button>
+        <button type="button" class="btn btn-link text-decoration-underline p-0 align-baseline">
+          Resend Link
+        </button>
       </p>
       <button class="btn btn-primary w-100" type="submit">Skip Now</button>
     </form>

@@ -16,7 +16,9 @@ import { TextFieldComponent } from './text-field.component';
       </p>
       <app-text-field />
       <button class="btn btn-primary w-100" type="submit">Sign In</button>
-      <p class="text-center mt-3 mb-0">Return to <a [routerLink]="login()">Login</a></p>
+      <p class="text-center mt-3 mb-0">
+        Return to <a class="text-decoration-underline" [routerLink]="login()">Login</a>
+      </p>
     </form>
   `,
 })

@@ -22,7 +22,8 @@ export class Login2Component {}
     <app-auth-layout>
       <app-login-form>
         <p class="text-center mt-3 mb-0">
-          Don’t have an account? <a [routerLink]="routes.register">Create Account</a>
+          Don’t have an account?
+          <a class="text-decoration-underline" [routerLink]="routes.register">Create Account</a>
         </p>
       </app-login-form>
     </app-auth-layout>

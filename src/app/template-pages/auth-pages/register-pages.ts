@@ -22,11 +22,17 @@ import { TextFieldComponent } from './text-field.component';
       <div class="form-check mb-3">
         <input id="agreed" class="form-check-input" type="checkbox" />
         <label for="agreed">I Agree to</label>
-        <button type="button" class="btn btn-link p-0 ms-1 align-baseline">Terms & Privacy</button>
+        <button
+          type="button"
+          class="btn btn-link text-decoration-underline p-0 ms-1 align-baseline"
+        >
+          Terms & Privacy
+        </button>
       </div>
       <button class="btn btn-primary w-100" type="submit">Sign Up</button>
       <p class="text-center mt-3 mb-0">
-        Already have an account? <a [routerLink]="signIn()">Sign In</a>
+        Already have an account?
+        <a class="text-decoration-underline" [routerLink]="signIn()">Sign In</a>
       </p>
     </form>
   `,

@@ -16,7 +16,9 @@ import { AuthLayoutComponent } from './auth-layout.component';
         <app-password-input [label]="label" />
       }
       <button class="btn btn-primary w-100" type="submit">Change Password</button>
-      <p class="text-center mt-3 mb-0">Return to <a [routerLink]="login()">Login</a></p>
+      <p class="text-center mt-3 mb-0">
+        Return to <a class="text-decoration-underline" [routerLink]="login()">Login</a>
+      </p>
     </form>
   `,
 })
