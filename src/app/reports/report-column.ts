@@ -10,6 +10,8 @@ export interface ReportColumn<T> {
   /** The field that is shown, sorted by and looked through. */
   readonly field?: Field<T>;
   readonly isUnsorted?: boolean;
+  /** Names the row on a phone, where no person does. */
+  readonly isName?: boolean;
   /** What neighbouring columns have in common stands over them. */
   readonly group?: string;
 

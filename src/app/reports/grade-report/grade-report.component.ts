@@ -48,7 +48,7 @@ export class GradeReportComponent {
     panel: [{ kind: 'note', label: 'reports.gradeReport.allClassesHint' }],
     columns: [
       column('reports.legacy.class', 'class_name'),
-      column('reports.legacy.student', 'student_name'),
+      { ...column('reports.legacy.student', 'student_name'), isName: true },
       column('reports.legacy.subject', 'subject_name'),
       column('reports.gradeReport.period', 'period_name'),
       column('reports.gradeReport.marks', 'marks'),
