@@ -9,7 +9,9 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 async function menu(page: Page, entry: string, title: string): Promise<void> {
   await page.locator('app-sidebar').getByRole('link', { name: entry, exact: true }).click();
   // The first of the reports brings their code along.
-  await expect(page.getByRole('heading', { name: title, level: 1 })).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByRole('heading', { name: title, level: 1 })).toBeVisible({
+    timeout: 20_000,
+  });
 }
 
 test('what a teacher records is in the reports of the day and of the marks', async ({
