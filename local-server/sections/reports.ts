@@ -59,7 +59,10 @@ const REPORTS: Record<string, (call: Call) => unknown[]> = {
 
   grades: ({ school, query }) => {
     const vadovo_year_id = runningYear(school)?.id ?? 0;
-    const periods = school.list<Period>('assessment-periods', { vadovo_year_id });
+    // What was marked last is looked for first.
+    const periods = school
+      .list<Period>('assessment-periods', { vadovo_year_id })
+      .sort((a, b) => b.starts_on.localeCompare(a.starts_on));
     return classesOf(school, {})
       .flatMap((group) =>
         periods
