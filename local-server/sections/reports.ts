@@ -1,6 +1,6 @@
 import { ADMINISTRATION, type User } from '../accounts.ts';
 import { type Enrollment, type Pupil, pupilName, type SchoolClass } from '../pupils.ts';
-import { classCards, type Period } from '../report-cards.ts';
+import { classCards, type Mark, type Period } from '../report-cards.ts';
 import type { Call, Section } from '../section.ts';
 import type { Row, School } from '../store.ts';
 import type { LeaveRequest } from './leave.ts';
@@ -63,9 +63,15 @@ const REPORTS: Record<string, (call: Call) => unknown[]> = {
     const periods = school
       .list<Period>('assessment-periods', { vadovo_year_id })
       .sort((a, b) => b.starts_on.localeCompare(a.starts_on));
+    const marked = new Set(
+      school
+        .list<Mark>('marks')
+        .map((mark) => `${mark.vadovo_class_id} ${mark.assessment_period_id}`),
+    );
     return classesOf(school, {})
       .flatMap((group) =>
         periods
+          .filter(({ id }) => marked.has(`${group.id} ${id}`))
           .flatMap(({ id }) => classCards(school, group.id, id))
           .flatMap(({ student_name, period_name, lines }) =>
             lines.flatMap(({ subject_name, value }) =>
