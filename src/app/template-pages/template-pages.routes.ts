@@ -14,6 +14,20 @@ const layoutPage = (path: string): Route => ({
 export const TEMPLATE_PAGES: SectionPages = {
   '': [
     {
+      path: 'roles-permission',
+      loadComponent: () =>
+        import('./people-academics/roles-permission/roles-permission.component').then(
+          (m) => m.RolesPermissionComponent,
+        ),
+    },
+    {
+      path: 'permission',
+      loadComponent: () =>
+        import('./people-academics/permission/permission.component').then(
+          (m) => m.PermissionComponent,
+        ),
+    },
+    {
       path: 'blank-page',
       loadComponent: () =>
         import('./auth-pages/blank-page.component').then((m) => m.BlankPageComponent),
@@ -27,6 +41,35 @@ export const TEMPLATE_PAGES: SectionPages = {
       canMatch: [isSignInSample],
       loadChildren: () =>
         import('./auth-pages/sign-in-samples.routes').then((m) => m.SIGN_IN_SAMPLES),
+    },
+  ],
+  application: [
+    {
+      path: 'todo',
+      loadComponent: () => import('./apps/todo/todo.component').then((m) => m.TodoComponent),
+    },
+    {
+      path: 'notes',
+      loadComponent: () => import('./apps/notes/notes.component').then((m) => m.NotesComponent),
+    },
+    {
+      path: 'calendar',
+      loadComponent: () =>
+        import('./apps/calendar/calendar.component').then((m) => m.CalendarComponent),
+    },
+    {
+      path: 'email',
+      loadComponent: () => import('./apps/email/email.component').then((m) => m.EmailComponent),
+    },
+    {
+      path: 'audio-call',
+      loadComponent: () =>
+        import('./apps/calls/audio-call.component').then((m) => m.AudioCallComponent),
+    },
+    {
+      path: 'video-call',
+      loadComponent: () =>
+        import('./apps/calls/video-call.component').then((m) => m.VideoCallComponent),
     },
   ],
   'stand-alone': [
