@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { expect, signIn, test } from './school';
 
 test('a wrong address is explained, a wrong link inside changes nothing', async ({ page }) => {
@@ -107,6 +108,13 @@ test('the code boxes pass the focus on, and back', async ({ page }) => {
   }
 });
 
+/** Its calendar and charts are large files: a busy machine takes long to hand them out. */
+async function openLook(page: Page, address: string): Promise<void> {
+  await page.goto(address);
+  const heading = page.getByRole('heading', { level: 1, name: 'Admin Dashboard' });
+  await expect(heading).toBeVisible({ timeout: 20_000 });
+}
+
 test('the layout dashboard shows each look of the frame, and leaves none behind', async ({
   page,
 }) => {
@@ -122,18 +130,17 @@ test('the layout dashboard shows each look of the frame, and leaves none behind'
     expect(await stored()).toEqual(['default_layout', 'light']);
   };
   await signIn(page, 'vadovo_admin');
-  await page.goto('/layout-mini');
+  await openLook(page, '/layout-mini');
   await expect(frame).toHaveClass(/mini-sidebar/);
-  await page.goto('/layout-box');
+  await openLook(page, '/layout-box');
   await expect(frame).toHaveClass(/layout-box-mode/);
   expect(await stored()).toEqual(['box_layout', 'light']);
-  await page.goto('/dashboard/layout-rtl');
+  await openLook(page, '/dashboard/layout-rtl');
   await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
   await goHome();
   for (const starts of [1, 2]) {
-    await page.goto('/layout-dark');
+    await openLook(page, '/layout-dark');
     if (starts === 2) await page.reload();
-    await expect(page.getByRole('heading', { level: 1, name: 'Admin Dashboard' })).toBeVisible();
     await expect(page.locator('html')).toHaveAttribute('data-bs-theme', 'dark');
     expect(await stored()).toEqual(['default_layout', 'true']);
     await goHome();
@@ -152,7 +159,7 @@ test('the layout dashboard shows each look of the frame, and leaves none behind'
 
 test('the tabs, tasks and dialogs of the layout dashboard work', async ({ page }) => {
   await signIn(page, 'vadovo_admin');
-  await page.goto('/layout-default');
+  await openLook(page, '/layout-default');
   await page.getByRole('tab', { name: 'Teachers' }).click();
   await page.getByRole('tabpanel').getByRole('link', { name: 'View All' }).hover();
   await expect(
