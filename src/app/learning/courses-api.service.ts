@@ -1,4 +1,4 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
@@ -50,8 +50,8 @@ export class CoursesApiService {
     return this.http.get<Reply<Course[]>>(`${apiUrl}/courses`, { params }).pipe(records);
   }
 
-  getCourse(id: number): Observable<Course | undefined> {
-    return this.http.get<Reply<Course>>(`${apiUrl}/courses/${id}`).pipe(data);
+  getCourse(id: number, context?: HttpContext): Observable<Course | undefined> {
+    return this.http.get<Reply<Course>>(`${apiUrl}/courses/${id}`, { context }).pipe(data);
   }
 
   createCourse(body: {

@@ -1,8 +1,9 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { HttpErrorResponse } from '@angular/common/http';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
@@ -22,6 +23,7 @@ import { ClassChoiceService } from '../../vadovo-structure/class-choice.service'
 import { personOrDash } from '../../vadovo-structure/teacher.model';
 import { Course } from '../course.model';
 import { CoursesApiService } from '../courses-api.service';
+import { SubjectChoiceComponent } from '../subject-choice.component';
 
 const ERRORS = 'academic.courses.errors';
 
@@ -35,7 +37,9 @@ const ERRORS = 'academic.courses.errors';
     HeldDirective,
     LIST_PAGE,
     NoticeComponent,
+    NgTemplateOutlet,
     RecordChoiceComponent,
+    SubjectChoiceComponent,
     TranslatePipe,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
@@ -104,7 +108,6 @@ export class CourseListComponent {
   protected readonly portions = inPortions(this.filteredRows, this.filteredRows);
   protected readonly teacherName = ({ teacher }: Course) => personOrDash(teacher);
 
-  protected readonly subjectOptions = computed(() => subjectOptions(this.choice.subjects()));
   protected readonly creatableClassSubjects = computed(() => {
     const ownId = this.auth.user()?.id;
     return this.choice
@@ -112,7 +115,10 @@ export class CourseListComponent {
       .filter((line) => this.isVadovoLeader() || (ownId && line.teacher_user_id === ownId));
   });
   protected readonly creatableOptions = computed(() =>
-    subjectOptions(this.creatableClassSubjects()),
+    this.creatableClassSubjects().map(({ id, subject }) => ({
+      value: id,
+      label: subject?.name ?? '—',
+    })),
   );
 
   protected readonly showForm = signal(false);
@@ -183,6 +189,3 @@ export class CourseListComponent {
 
 const creationFailure = (error: unknown) =>
   error instanceof HttpErrorResponse && error.status === 403 ? 'forbiddenCreate' : 'createFailed';
-
-const subjectOptions = (lines: readonly { id: number; subject?: { name: string } }[]) =>
-  lines.map(({ id, subject }) => ({ value: id, label: subject?.name ?? '' }));
