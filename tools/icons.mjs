@@ -16,10 +16,11 @@ export function iconNames(text) {
   return [...classes, ...fields].map((match) => match[1]);
 }
 
-async function namesIn(folder) {
+async function namesIn(folder, except) {
   const files = await readdir(join(root, folder), { recursive: true });
   const found = new Map();
-  for (const file of files.filter((name) => /(?<!\.spec)\.(html|ts|json)$/.test(name))) {
+  for (const file of files) {
+    if (!/(?<!\.spec)\.(html|ts|json)$/.test(file) || except?.test(file)) continue;
     for (const name of iconNames(await readFile(join(root, folder, file), 'utf8'))) {
       if (!found.has(name)) found.set(name, join(folder, file));
     }
@@ -49,14 +50,26 @@ async function main() {
     process.exit(1);
   }
 
-  // The sign-in page has a font of its own, so that a first visit does not load the icons of all menus.
+  // The sign-in page has a font of its own, so that a first visit does not load the icons of all menus;
+  // so have the pages that only show the look, since hardly anybody opens them.
+  const samples = new Set([
+    ...(await namesIn('src/app/template-pages')).keys(),
+    ...(await namesIn('src/app/showcase')).keys(),
+  ]);
+  const everyday = await namesIn('src', /^app\/(template-pages|showcase)\//);
+  for (const name of [...everyday.keys(), ...(await namesIn('public/i18n')).keys()]) {
+    samples.delete(name);
+  }
   const first = new Set((await namesIn('src/app/core')).keys());
   const names = [...used.keys()].sort();
   const filled = (name) => name.endsWith('-filled');
+  const plain = names.filter((name) => !filled(name));
   const cuts = {
-    icons: names.filter((name) => !first.has(name) && !filled(name)),
-    'icons-filled': names.filter(filled),
-    'icons-first': names.filter((name) => first.has(name) && !filled(name)),
+    icons: plain.filter((name) => !first.has(name) && !samples.has(name)),
+    'icons-filled': names.filter((name) => filled(name) && !samples.has(name)),
+    'icons-first': plain.filter((name) => first.has(name)),
+    'icons-samples': plain.filter((name) => samples.has(name)),
+    'icons-samples-filled': names.filter((name) => filled(name) && samples.has(name)),
   };
   await mkdir(target, { recursive: true });
   let sheet = '';

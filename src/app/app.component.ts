@@ -8,7 +8,6 @@ import { LanguageService } from './core/language.service';
 import { isFileMissing } from './core/missing-file';
 import { AppUpdateService } from './core/phone/app-update.service';
 import { PushNotificationService } from './core/phone/push-notification.service';
-import { routes } from './core/route-names';
 
 @Component({
   selector: 'app-root',
@@ -43,8 +42,8 @@ export class AppComponent {
     const language = inject(LanguageService);
     const router = inject(Router);
     router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
-      const isAllowed = event instanceof GuardsCheckEnd && event.shouldActivate;
-      if (isAllowed && event.urlAfterRedirects.split(/[?#]/)[0] !== routes.login)
+      // The pages for everybody have their few texts at hand.
+      if (event instanceof GuardsCheckEnd && event.shouldActivate && auth.isAuthenticated())
         language.loadTexts();
       if (event instanceof NavigationError && !router.navigated && isFileMissing(event.error))
         this.isFirstPageMissing.set(true);

@@ -1,4 +1,5 @@
-import { Route, Routes } from '@angular/router';
+import { inject } from '@angular/core';
+import { CanMatchFn, Route, Router, Routes } from '@angular/router';
 import { ACCOUNTING_PAGES } from './accounting/accounting.routes';
 import { ASSESSMENT_PAGES } from './assessment/assessment.routes';
 import { CAMPUS_PAGES } from './campus/campus.routes';
@@ -68,6 +69,15 @@ function signedInPage(page: Route, parent = ''): Route {
   };
 }
 
+/**
+ * Whether an address comes from outside the running application, now or by the way back to it. A link
+ * inside it whose page doesn't exist leaves people where they are.
+ */
+const isFromOutside: CanMatchFn = () => {
+  const router = inject(Router);
+  return !router.navigated || router.currentNavigation()?.trigger === 'popstate';
+};
+
 /** The child guards of the signed-in frame run for every page below it, at any depth. */
 export const APP_ROUTES: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'index' },
@@ -89,4 +99,10 @@ export const APP_ROUTES: Routes = [
     children: pagesIn('').map((page) => signedInPage(page)),
   },
   ...pagesIn('stand-alone'),
+  {
+    path: '**',
+    canMatch: [isFromOutside],
+    loadComponent: () =>
+      import('./template-pages/auth-pages/error-404.component').then((m) => m.Error404Component),
+  },
 ];

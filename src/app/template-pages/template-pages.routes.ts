@@ -1,3 +1,39 @@
 import { SectionPages } from '../core/section-pages';
 
-export const TEMPLATE_PAGES: SectionPages = {};
+export const TEMPLATE_PAGES: SectionPages = {
+  '': [
+    {
+      path: 'blank-page',
+      loadComponent: () =>
+        import('./auth-pages/blank-page.component').then((m) => m.BlankPageComponent),
+    },
+  ],
+  'stand-alone': [
+    {
+      path: 'error',
+      loadComponent: () => import('./auth-pages/error.component').then((m) => m.ErrorComponent),
+      children: [
+        ...['', 'error-404'].map((path) => ({
+          path,
+          loadComponent: () =>
+            import('./auth-pages/error-404.component').then((m) => m.Error404Component),
+        })),
+        {
+          path: 'error-500',
+          loadComponent: () =>
+            import('./auth-pages/error-500.component').then((m) => m.Error500Component),
+        },
+      ],
+    },
+    {
+      path: 'coming-soon',
+      loadComponent: () =>
+        import('./auth-pages/coming-soon.component').then((m) => m.ComingSoonComponent),
+    },
+    {
+      path: 'under-maintenance',
+      loadComponent: () =>
+        import('./auth-pages/under-maintenance.component').then((m) => m.UnderMaintenanceComponent),
+    },
+  ],
+};

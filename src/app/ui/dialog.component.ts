@@ -24,7 +24,7 @@ import { Notice, NoticeComponent } from './notice.component';
  *
  * Own buttons instead: `<ng-container dialogFoot>...</ng-container>` and no `submitText`.
  * `strict` closes by the dialog's own buttons only, and with `held` not even by them while it is `busy`;
- * `noCross` takes the cross away, `size` is sm, md or lg. `blocked` disables the submit button alone.
+ * `noCross` takes the cross away, `size` is sm, md, lg or xl. `blocked` disables the submit button alone.
  * `atOnce` opens a dialog as soon as it is drawn: put it into an `@if` and each opening begins afresh.
  * `label` names a dialog that has its title in its own body.
  */
@@ -56,7 +56,7 @@ import { Notice, NoticeComponent } from './notice.component';
 export class DialogComponent {
   readonly heading = input('');
   readonly label = input('');
-  readonly size = input<'sm' | 'md' | 'lg'>('md');
+  readonly size = input<'sm' | 'md' | 'lg' | 'xl'>('md');
   readonly noCross = input(false, { transform: booleanAttribute });
   readonly strict = input(false, { transform: booleanAttribute });
   readonly atOnce = input(false, { transform: booleanAttribute });
