@@ -49,9 +49,21 @@ const SILENTLY = { silenceNotifications: true };
       background: var(--bs-body-bg);
       color: var(--bs-body-color);
     }
+    math-field::part(menu-toggle) {
+      display: none;
+    }
     .formula-keyboard > .ML__keyboard {
+      --keycap-gap: 2px;
+      --keycap-width: min(6rem, 9.4cqw);
+
       position: fixed;
       inset: 0;
+    }
+    /* The keyboard takes the lower half of the screen. */
+    @media (pointer: coarse) {
+      .modal-dialog:has(app-formula-field) {
+        align-items: flex-start;
+      }
     }
   `,
 })
