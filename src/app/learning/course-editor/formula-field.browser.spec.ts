@@ -22,6 +22,9 @@ class FormulaPageComponent {
 const field = () => document.querySelector<MathfieldElement>('math-field');
 
 it('reports each edit once, and is not disturbed by its own value', async () => {
+  await import('./math-field.library');
+  // The test runs in a frame, where the keyboard's place cannot be chosen.
+  Object.defineProperty(window.mathVirtualKeyboard, 'container', { value: null, writable: true });
   TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(FormulaPageComponent);
   const page = fixture.componentInstance;

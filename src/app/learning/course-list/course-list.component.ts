@@ -19,6 +19,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
+import { AcademicFacadeService } from '../../vadovo-structure/academic-facade.service';
 import { ClassChoiceService } from '../../vadovo-structure/class-choice.service';
 import { personOrDash } from '../../vadovo-structure/teacher.model';
 import { Course } from '../course.model';
@@ -50,6 +51,7 @@ export class CourseListComponent {
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
   private readonly translate = inject(TranslateService);
+  private readonly years = inject(AcademicFacadeService);
   protected readonly choice = inject(ClassChoiceService);
   protected readonly write = inject(ScreenWriteService);
 
@@ -90,6 +92,9 @@ export class CourseListComponent {
   protected readonly courses = latestRead(
     () => this.coursesApi.listCourses(this.filter() ?? {}),
     () => this.filter() && { ...this.filter(), reader: this.auth.owner() },
+  );
+  protected readonly loading = computed(
+    () => this.courses.isLoading() || (!this.isStudent() && this.years.loading()),
   );
   protected readonly failure = computed(() =>
     this.courses.hasFailed() ? refusalMessage(this.courses.error(), '') : null,
