@@ -17,5 +17,12 @@ export const LEARNING_PAGES: SectionPages = {
       loadComponent: () =>
         import('./course-editor/course-editor.component').then((m) => m.CourseEditorComponent),
     },
+    {
+      path: 'teacher-assistance',
+      loadComponent: () =>
+        import('./training/teacher-assistance-hub.component').then(
+          (m) => m.TeacherAssistanceHubComponent,
+        ),
+    },
   ],
 };
