@@ -31,8 +31,9 @@ test('the guardians are paged and searched, offline too, and a child leads out o
   await search.fill('');
   await expect(rows).toHaveCount(11);
 
-  await context.setOffline(true);
   await page.getByRole('link', { name: 'Grid' }).click();
+  await expect(page.getByRole('heading', { name: 'Guardian Grid' })).toBeVisible();
+  await context.setOffline(true);
   await page.getByRole('link', { name: 'List' }).click();
   await expect(rows).toHaveCount(10);
   await context.setOffline(false);
@@ -50,11 +51,11 @@ test('dialogs keep what was typed, share the choices of the filter, and Enter le
   await signIn(page, 'super_admin');
   await page.goto('/class-routine');
   await page.getByRole('button', { name: 'Filter' }).click();
-  await page.getByLabel('Class', { exact: true }).selectOption('II');
+  await page.getByRole('combobox', { name: 'Class' }).selectOption('II');
   await page.getByRole('button', { name: 'Apply' }).click();
   await page.getByRole('button', { name: 'Add Class Routine' }).click();
   const dialog = page.getByRole('dialog', { name: 'Add Class Routine' });
-  await expect(dialog.getByLabel('Class', { exact: true })).toHaveValue('II');
+  await expect(dialog.getByRole('combobox', { name: 'Class', exact: true })).toHaveValue('II');
   await dialog.getByLabel('Start Time').fill('7:15 pm');
   await dialog.getByLabel('Start Time').press('Enter');
   await dialog.getByRole('button', { name: 'Add Class Routine' }).click();
