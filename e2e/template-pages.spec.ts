@@ -21,6 +21,9 @@ const PAGES: Record<string, readonly string[]> = {
     '/membership-transactions',
     '/delete-account',
   ],
+  applications: ['todo', 'notes', 'calendar', 'email', 'audio-call', 'video-call'].map(
+    (page) => `/application/${page}`,
+  ),
 };
 
 /** Samples that are pale on purpose, by their page. */
