@@ -20,6 +20,7 @@ const PAGES: Record<string, readonly string[]> = {
     '/layout-box',
     '/dashboard/layout-rtl',
     '/layout-dark',
+  ],
   'sample lists': [
     '/guardians/guardian-list',
     '/guardians/guardian-grid',
