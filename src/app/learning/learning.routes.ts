@@ -14,5 +14,12 @@ export const LEARNING_PAGES: SectionPages = {
       loadComponent: () =>
         import('./homework/my-homework/my-homework.component').then((m) => m.MyHomeworkComponent),
     },
+    {
+      path: 'teacher-assistance',
+      loadComponent: () =>
+        import('./training/teacher-assistance-hub.component').then(
+          (m) => m.TeacherAssistanceHubComponent,
+        ),
+    },
   ],
 };
