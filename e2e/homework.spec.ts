@@ -75,6 +75,7 @@ test('a late answer changes only what asked for it', async ({ page }) => {
   await openAs(page, 'teacher');
   await page.getByRole('button', { name: 'Modifier : Angles et parallèles' }).click();
   await expect(page.getByLabel('Matiere').last()).toBeDisabled();
+  await expect(page.getByLabel('Titre')).toBeFocused();
   await fault(page, { method: 'POST', path: '/homeworks/generate', delay: 1500 });
   await page.getByRole('button', { name: "Generer avec l'IA" }).click();
   const draft = page.waitForResponse('**/homeworks/generate');

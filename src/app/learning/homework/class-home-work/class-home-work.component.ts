@@ -60,7 +60,7 @@ const ERRORS = 'academic.homework.errors';
   providers: [ClassChoiceService, ScreenWriteService],
   styles: `
     .title {
-      min-width: 11rem;
+      min-width: 8rem;
     }
   `,
   templateUrl: './class-home-work.component.html',
