@@ -6,6 +6,7 @@ import {
   linkedSignal,
   signal,
   untracked,
+  viewChild,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -35,6 +36,13 @@ import { formatCreatorName, foundHomework, homeworkTitle, subjectName } from '..
 import { HomeworkCopiesComponent } from './homework-copies.component';
 import { AiWishes, HomeworkForm } from './homework-form';
 import { HomeworkFormComponent } from './homework-form.component';
+
+interface RowAction {
+  readonly key: string;
+  readonly icon: string;
+  readonly look: string;
+  run(row: Homework): void;
+}
 
 const ERRORS = 'academic.homework.errors';
 
@@ -125,6 +133,40 @@ export class ClassHomeWorkComponent {
   protected readonly previewRow = signal<Homework | null>(null);
   protected readonly submissionsRow = signal<Homework | null>(null);
 
+  private readonly sheet = viewChild.required(HomeworkSheetComponent);
+  private readonly preview: RowAction = {
+    key: 'academic.homework.ai.showPreview',
+    icon: 'ti-eye',
+    look: 'light',
+    run: (row) => this.previewRow.set(row),
+  };
+  private readonly actions: readonly RowAction[] = [
+    {
+      key: 'academic.homework.mine.print',
+      icon: 'ti-printer',
+      look: 'light',
+      run: (row) => this.sheet().print(row),
+    },
+    {
+      key: 'academic.homework.review.copies',
+      icon: 'ti-files',
+      look: 'soft-info',
+      run: (row) => this.submissionsRow.set(row),
+    },
+    {
+      key: 'common.edit',
+      icon: 'ti-pencil',
+      look: 'soft-primary',
+      run: (row) => this.open(new HomeworkForm(row)),
+    },
+    {
+      key: 'common.delete',
+      icon: 'ti-trash',
+      look: 'soft-danger',
+      run: (row) => this.remove(row),
+    },
+  ];
+
   constructor() {
     this.choice.begin({ class: 'none', subject: 'none' });
     this.write.whenUnclear(() => this.list.again());
@@ -146,8 +188,8 @@ export class ClassHomeWorkComponent {
     this.open(form);
   }
 
-  protected openEdit(row: Homework): void {
-    this.open(new HomeworkForm(row));
+  protected actionsOn(row: Homework): readonly RowAction[] {
+    return row.description ? [this.preview, ...this.actions] : this.actions;
   }
 
   protected save(form: HomeworkForm): void {
@@ -159,15 +201,11 @@ export class ClassHomeWorkComponent {
     });
   }
 
-  protected remove(row: Homework): void {
+  private remove(row: Homework): void {
     const label = homeworkTitle(row) || `#${row.id}`;
     if (!this.confirm.ask(`Supprimer le devoir « ${label} » ?`)) return;
     const request = this.pedagogyApi.deleteHomework(row.id);
     this.write.send(request, { refused: `${ERRORS}.deleteFailed` }, () => this.list.again());
-  }
-
-  protected actionOn(key: string, row: Homework): string {
-    return `${this.translate.instant(key) as string} : ${homeworkTitle(row) || row.id}`;
   }
 
   private open(form: HomeworkForm): void {
