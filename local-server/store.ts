@@ -10,9 +10,18 @@ interface Stored {
   data: string;
 }
 
+/** A record before and after a change. */
+export interface Change {
+  resource: string;
+  before: Fields;
+  after: Fields;
+}
+
 /** Every record of every resource, as JSON, in one SQLite table. */
 export class Store {
   readonly db: DatabaseSync;
+  /** What the running transaction has changed so far. */
+  readonly changes: Change[] = [];
 
   constructor(file: string) {
     this.db = new DatabaseSync(file);
@@ -56,8 +65,16 @@ export class Store {
     return `/files/${key}`;
   }
 
+  /** Gives the path at which the file can be opened under "/storage/", for good and without a session. */
+  keepPublicFile(folder: string, { type, bytes }: { type: string; bytes: Uint8Array }): string {
+    const path = `${folder}/${randomUUID()}.${type.split('/')[1]}`;
+    this.db.prepare('INSERT INTO files VALUES (?, ?, ?, NULL)').run(path, type, bytes);
+    return path;
+  }
+
   transaction<T>(work: () => T): T {
     this.db.exec('BEGIN IMMEDIATE');
+    this.changes.length = 0;
     try {
       const result = work();
       this.db.exec('COMMIT');
@@ -131,7 +148,9 @@ export class School {
 
   /** Changes the given fields and leaves the others. */
   change<T = Fields>(resource: string, id: number, fields: Fields): Row<T> {
-    const data = { ...this.get(resource, id), ...fields, updated_at: now(), id };
+    const before = this.get(resource, id) ?? {};
+    const data = { ...before, ...fields, updated_at: now(), id };
+    this.store.changes.push({ resource, before, after: data });
     this.store.db
       .prepare('UPDATE rows SET data = ? WHERE resource = ? AND id = ? AND school = ?')
       .run(JSON.stringify({ ...data, id: undefined }), resource, id, this.id);

@@ -1,11 +1,175 @@
+import { CanMatchFn, Route } from '@angular/router';
 import { SectionPages } from '../core/section-pages';
+
+/** The table of these pages comes with the first of them, so that the start of everybody else is no heavier. */
+const isSignInSample: CanMatchFn = (_route, [first]) =>
+  /^(login|lock|register|forgot|reset|two-step|email)/.test(first?.path);
+
+const layoutPage = (path: string): Route => ({
+  path,
+  loadComponent: () =>
+    import('./auth-pages/modal-dashboard.component').then((m) => m.ModalDashboardComponent),
+});
 
 export const TEMPLATE_PAGES: SectionPages = {
   '': [
     {
+      path: 'guardians',
+      loadComponent: () =>
+        import('./people-academics/guardians/guardians.component').then(
+          (m) => m.GuardiansComponent,
+        ),
+    },
+    {
+      path: 'class-routine',
+      loadComponent: () =>
+        import('./people-academics/class-routine/class-routine.component').then(
+          (m) => m.ClassRoutineComponent,
+        ),
+    },
+    {
+      path: 'class-syllabus',
+      loadComponent: () =>
+        import('./people-academics/class-syllabus/class-syllabus.component').then(
+          (m) => m.ClassSyllabusComponent,
+        ),
+    },
+    {
+      path: 'class-section',
+      loadComponent: () =>
+        import('./people-academics/class-section/class-section.component').then(
+          (m) => m.ClassSectionComponent,
+        ),
+    },
+    {
+      path: 'contact-messages',
+      loadComponent: () =>
+        import('./apps/contact-messages/contact-messages.component').then(
+          (m) => m.ContactMessagesComponent,
+        ),
+    },
+    {
+      path: 'membership-transactions',
+      loadComponent: () =>
+        import('./settings/membership-transactions/membership-transactions.component').then(
+          (m) => m.MembershipTransactionsComponent,
+        ),
+    },
+    {
+      path: 'delete-account',
+      loadComponent: () =>
+        import('./settings/delete-account/delete-account.component').then(
+          (m) => m.DeleteAccountComponent,
+        ),
+    },
+    {
+      path: 'roles-permission',
+      loadComponent: () =>
+        import('./people-academics/roles-permission/roles-permission.component').then(
+          (m) => m.RolesPermissionComponent,
+        ),
+    },
+    {
+      path: 'permission',
+      loadComponent: () =>
+        import('./people-academics/permission/permission.component').then(
+          (m) => m.PermissionComponent,
+        ),
+    },
+    {
       path: 'blank-page',
       loadComponent: () =>
         import('./auth-pages/blank-page.component').then((m) => m.BlankPageComponent),
+    },
+    ...['default', 'mini', 'box', 'dark'].map((look) => layoutPage(`layout-${look}`)),
+    layoutPage('dashboard/layout-rtl'),
+  ],
+  'signed-out': [
+    {
+      path: '',
+      canMatch: [isSignInSample],
+      loadChildren: () =>
+        import('./auth-pages/sign-in-samples.routes').then((m) => m.SIGN_IN_SAMPLES),
+    },
+  ],
+  guardians: [
+    {
+      path: 'guardian-list',
+      loadComponent: () =>
+        import('./people-academics/guardian-list/guardian-list.component').then(
+          (m) => m.GuardianListComponent,
+        ),
+    },
+    {
+      path: 'guardian-grid',
+      loadComponent: () =>
+        import('./people-academics/guardian-grid/guardian-grid.component').then(
+          (m) => m.GuardianGridComponent,
+        ),
+    },
+  ],
+  classes: [
+    {
+      path: 'schedule-classes',
+      loadComponent: () =>
+        import('./people-academics/schedule-classes/schedule-classes.component').then(
+          (m) => m.ScheduleClassesComponent,
+        ),
+    },
+  ],
+  staff: [
+    {
+      path: 'staff-leaves',
+      loadComponent: () =>
+        import('./people-academics/staff-leaves/staff-leaves.component').then(
+          (m) => m.StaffLeavesComponent,
+        ),
+    },
+    {
+      path: 'staff-payroll',
+      loadComponent: () =>
+        import('./people-academics/staff-payroll/staff-payroll.component').then(
+          (m) => m.StaffPayrollComponent,
+        ),
+    },
+  ],
+  application: [
+    {
+      path: 'file-manager',
+      loadComponent: () =>
+        import('./apps/file-manager/file-manager.component').then((m) => m.FileManagerComponent),
+    },
+    {
+      path: 'call-history',
+      loadComponent: () =>
+        import('./apps/call-history/call-history.component').then((m) => m.CallHistoryComponent),
+    },
+    {
+      path: 'todo',
+      loadComponent: () => import('./apps/todo/todo.component').then((m) => m.TodoComponent),
+    },
+    {
+      path: 'notes',
+      loadComponent: () => import('./apps/notes/notes.component').then((m) => m.NotesComponent),
+    },
+    {
+      path: 'calendar',
+      loadComponent: () =>
+        import('./apps/calendar/calendar.component').then((m) => m.CalendarComponent),
+    },
+    {
+      path: 'email',
+      loadComponent: () => import('./apps/email/email.component').then((m) => m.EmailComponent),
+    },
+    {
+      path: 'audio-call',
+      loadComponent: () =>
+        import('./apps/calls/audio-call.component').then((m) => m.AudioCallComponent),
+    },
+    {
+      path: 'video-call',
+      loadComponent: () =>
+        import('./apps/calls/video-call.component').then((m) => m.VideoCallComponent),
     },
   ],
   'stand-alone': [

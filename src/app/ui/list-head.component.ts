@@ -1,7 +1,14 @@
-import { booleanAttribute, Component, input, output } from '@angular/core';
+import { booleanAttribute, Component, input, output, viewChild } from '@angular/core';
 import { DateRangePickerComponent } from './date-range-picker.component';
 import { overlaysInside } from './inside-overlay';
 import { MenuComponent } from './menu.component';
+
+export const SORTS: readonly string[] = [
+  'Ascending',
+  'Descending',
+  'Recently Viewed',
+  'Recently Added',
+];
 
 /**
  * The head of a list card: heading, date range, filter panel, sort menu. First child of the `.card`.
@@ -10,7 +17,9 @@ import { MenuComponent } from './menu.component';
  *     ...the fields of the filter panel...
  *   </app-list-head>
  *
- * "Apply" closes the panel unless `staysOpen`. The sort menu only shows its entries, unless a screen
+ * What carries `views` stands beside the filter: links to other ways to see the list.
+ * "Apply" closes the panel unless `staysOpen`, and the page can `close()` it.
+ * The sort menu only shows its entries, unless a screen
  * moves `marked` and orders its list on `(sortChosen)`; `[sorts]="[]"` leaves the menu out.
  */
 @Component({
@@ -26,8 +35,8 @@ import { MenuComponent } from './menu.component';
       }
       @if (filter()) {
         <app-menu #panel icon="filter" [text]="filter()">
-          <form class="p-3" novalidate (submit)="apply($event, panel)">
-            <h3 class="h6">{{ filter() }}</h3>
+          <form class="p-3" novalidate (submit)="apply($event)">
+            <h3 class="h6">{{ filterHeading() || filter() }}</h3>
             <ng-content />
             <div class="d-flex justify-content-end gap-2 mt-3">
               <button type="button" class="btn btn-light" (click)="cleared.emit()">
@@ -38,6 +47,7 @@ import { MenuComponent } from './menu.component';
           </form>
         </app-menu>
       }
+      <ng-content select="[views]" />
       @if (sorts().length) {
         <app-menu icon="sort-ascending-2" [text]="sortText()">
           @for (entry of sorts(); track $index) {
@@ -62,6 +72,7 @@ export class ListHeadComponent {
 
   /** The name of the filter panel; without one there is no panel. */
   readonly filter = input('');
+  readonly filterHeading = input('');
   readonly resetText = input('Reset');
   readonly applyText = input('Apply');
   readonly staysOpen = input(false, { transform: booleanAttribute });
@@ -69,18 +80,19 @@ export class ListHeadComponent {
   readonly cleared = output();
 
   readonly sortText = input('Sort by A-Z');
-  readonly sorts = input<readonly string[]>([
-    'Ascending',
-    'Descending',
-    'Recently Viewed',
-    'Recently Added',
-  ]);
+  readonly sorts = input(SORTS);
   readonly marked = input(0);
   readonly sortChosen = output<number>();
 
-  protected apply(event: Event, panel: MenuComponent): void {
+  private readonly panel = viewChild<MenuComponent>('panel');
+
+  close(): void {
+    this.panel()?.close();
+  }
+
+  protected apply(event: Event): void {
     event.preventDefault();
-    if (!this.staysOpen()) panel.close();
+    if (!this.staysOpen()) this.close();
     this.applied.emit();
   }
 }
