@@ -10,10 +10,11 @@ import { runningYear, VadovoYear } from '../../shell/academic.model';
 import { ChartComponent } from '../../ui/chart.component';
 import { CountUpComponent } from '../../ui/count-up.component';
 import { formatFrancs } from '../../ui/money';
+import { sparkline } from '../../ui/sparkline';
 import { TeachersService } from '../../vadovo-structure/teachers.service';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, schoolOverview } from '../school-overview';
-import { financeChart, sparkline, studentsDonut } from './founder-charts';
+import { financeChart, studentsDonut } from './founder-charts';
 import {
   activities,
   averageGrade,
