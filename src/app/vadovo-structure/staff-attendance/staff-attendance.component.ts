@@ -15,6 +15,11 @@ import { PersonCellComponent } from '../../ui/person-cell.component';
   selector: 'app-staff-attendance',
   imports: [LIST_PAGE, ChoiceComponent, PersonCellComponent, TranslatePipe],
   templateUrl: './staff-attendance.component.html',
+  styles: `
+    .choices {
+      min-width: 14rem;
+    }
+  `,
 })
 export class StaffAttendanceComponent {
   private readonly data = inject(DataService);
