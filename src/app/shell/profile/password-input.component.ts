@@ -2,7 +2,7 @@ import { Component, input, signal } from '@angular/core';
 
 let made = 0;
 
-/** A labelled password field that can be shown. It keeps nothing. */
+/** A labelled password field that can be shown. It keeps nothing, and browsers leave it empty. */
 @Component({
   selector: 'app-password-input',
   host: { class: 'd-block mb-3' },
@@ -11,8 +11,9 @@ let made = 0;
     <div class="input-group">
       <input
         class="form-control"
-        autocomplete="off"
+        autocomplete="new-password"
         [id]="id"
+        [placeholder]="placeholder()"
         [type]="isShown() ? 'text' : 'password'"
       />
       <button
@@ -29,6 +30,7 @@ let made = 0;
 })
 export class PasswordInputComponent {
   readonly label = input.required<string>();
+  readonly placeholder = input('');
   protected readonly id = `masked-${made++}`;
   protected readonly isShown = signal(false);
 }
