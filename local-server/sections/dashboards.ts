@@ -1,4 +1,5 @@
 import type { User } from '../accounts.ts';
+import { subjectProgress } from '../course-learning.ts';
 import { cardLines, newsFor, pupilDay } from '../pupil-day.ts';
 import { type Enrollment, findPupil, pupilName, type SchoolClass } from '../pupils.ts';
 import { type Mark, runningPeriod } from '../report-cards.ts';
@@ -101,9 +102,7 @@ function studentDashboard(call: Call) {
       id: line.id,
       subject_name: subjectName(school, line),
       coefficient: line.coefficient,
-      progress_percent: 0,
-      completed_chapters: 0,
-      total_chapters: 0,
+      ...subjectProgress(school, user.id, line.id),
     })),
     todos: feesToPay(fees),
   };
