@@ -1,30 +1,23 @@
 import { Component } from '@angular/core';
-import { ConfirmDeleteComponent } from '../../../ui/confirm-delete.component';
 import { SwitchComponent } from '../../../ui/switch.component';
 import { EditDeleteComponent } from '../parts/edit-delete.component';
-import { FieldDialogComponent } from '../parts/field-dialog.component';
-import { SettingsFormComponent } from '../parts/settings-form.component';
+import { EntriesFormComponent } from '../parts/entries-form.component';
+
+const fields = [{ label: 'Name', placeholder: 'Enter Name' }];
 
 @Component({
   selector: 'app-religion',
-  imports: [
-    ConfirmDeleteComponent,
-    EditDeleteComponent,
-    FieldDialogComponent,
-    SettingsFormComponent,
-    SwitchComponent,
-  ],
+  imports: [EditDeleteComponent, EntriesFormComponent, SwitchComponent],
   template: `
-    <app-settings-form heading="Religion" about="Religion Settings Configuration">
-      <button
-        headButton
-        type="button"
-        class="btn btn-outline-light btn-icon"
-        aria-label="Add Religion"
-        (click)="add.open()"
-      >
-        <i class="ti ti-plus" aria-hidden="true"></i>
-      </button>
+    <app-entries-form
+      #form
+      closes
+      heading="Religion"
+      about="Religion Settings Configuration"
+      entry="Religion"
+      [added]="added"
+      [edited]="edited"
+    >
       <div class="row g-3">
         @for (religion of ['Hindu', 'Christian', 'Islam']; track religion) {
           <div class="col-md-6 col-xl-4">
@@ -32,32 +25,16 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
               <div class="card-body d-flex align-items-center gap-2">
                 <h3 class="h6 m-0 me-auto">{{ religion }}</h3>
                 <app-switch nameless [label]="religion" [checked]="false" />
-                <app-edit-delete [name]="religion" (edit)="edit.open()" (remove)="remove.open()" />
+                <app-edit-delete [name]="religion" (edit)="form.edit()" (remove)="form.remove()" />
               </div>
             </div>
           </div>
         }
       </div>
-    </app-settings-form>
-    <app-field-dialog
-      #add
-      closes
-      heading="Add Religion"
-      submitText="Add Religion"
-      [fields]="fields"
-      [status]="false"
-    />
-    <app-field-dialog
-      #edit
-      closes
-      heading="Edit Religion"
-      submitText="Save Changes"
-      [fields]="fields"
-      [status]="true"
-    />
-    <app-confirm-delete #remove />
+    </app-entries-form>
   `,
 })
 export class ReligionComponent {
-  protected readonly fields = [{ label: 'Name', placeholder: 'Enter Name' }];
+  protected readonly added = { submit: 'Add Religion', fields, status: false };
+  protected readonly edited = { submit: 'Save Changes', fields, status: true };
 }

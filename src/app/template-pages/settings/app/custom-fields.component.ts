@@ -1,9 +1,7 @@
 import { Component } from '@angular/core';
-import { ConfirmDeleteComponent } from '../../../ui/confirm-delete.component';
 import { EditDeleteComponent } from '../parts/edit-delete.component';
+import { EntriesFormComponent } from '../parts/entries-form.component';
 import { Field, FieldComponent } from '../parts/field.component';
-import { FieldDialogComponent } from '../parts/field-dialog.component';
-import { SettingsFormComponent } from '../parts/settings-form.component';
 
 const fields = (value: string): readonly Field[] => [
   {
@@ -20,29 +18,21 @@ const fields = (value: string): readonly Field[] => [
 
 @Component({
   selector: 'app-custom-fields',
-  imports: [
-    ConfirmDeleteComponent,
-    EditDeleteComponent,
-    FieldComponent,
-    FieldDialogComponent,
-    SettingsFormComponent,
-  ],
+  imports: [EditDeleteComponent, EntriesFormComponent, FieldComponent],
   template: `
-    <app-settings-form heading="Custom Fields" about="Custom Fields configuration">
-      <button
-        headButton
-        type="button"
-        class="btn btn-outline-light btn-icon"
-        aria-label="Add Custom Field"
-        (click)="add.open()"
-      >
-        <i class="ti ti-plus" aria-hidden="true"></i>
-      </button>
+    <app-entries-form
+      #form
+      heading="Custom Fields"
+      about="Custom Fields configuration"
+      entry="Custom Field"
+      [added]="added"
+      [edited]="edited"
+    >
       @for (card of ['Expense', 'Transaction']; track card) {
         <section class="card">
           <div class="card-header">
             <h3 class="card-title">{{ card }}</h3>
-            <app-edit-delete [name]="card" (edit)="edit.open()" (remove)="remove.open()" />
+            <app-edit-delete [name]="card" (edit)="form.edit()" (remove)="form.remove()" />
           </div>
           <div class="card-body row">
             @for (field of shown; track field.label) {
@@ -51,28 +41,13 @@ const fields = (value: string): readonly Field[] => [
           </div>
         </section>
       }
-    </app-settings-form>
-    <app-field-dialog
-      #add
-      heading="Add Custom Field"
-      submitText="Add Field"
-      [fields]="added"
-      [status]="false"
-    />
-    <app-field-dialog
-      #edit
-      heading="Edit Custom Field"
-      submitText="Save Changes"
-      [fields]="edited"
-      [status]="false"
-    />
-    <app-confirm-delete #remove staysOpen />
+    </app-entries-form>
   `,
 })
 export class CustomFieldsComponent {
   protected readonly shown = ['Label', 'Type', 'Default Value', 'Required Value', 'Status'].map(
     (label) => ({ label }),
   );
-  protected readonly added = fields('');
-  protected readonly edited = fields('Text');
+  protected readonly added = { submit: 'Add Field', fields: fields(''), status: false };
+  protected readonly edited = { submit: 'Save Changes', fields: fields('Text'), status: false };
 }

@@ -1,9 +1,7 @@
 import { Component } from '@angular/core';
-import { ConfirmDeleteComponent } from '../../../ui/confirm-delete.component';
 import { EditDeleteComponent } from '../parts/edit-delete.component';
+import { EntriesFormComponent } from '../parts/entries-form.component';
 import { FieldComponent } from '../parts/field.component';
-import { FieldDialogComponent } from '../parts/field-dialog.component';
-import { SettingsFormComponent } from '../parts/settings-form.component';
 
 const fields = (rate: string) => [
   { label: 'Name', placeholder: 'Enter Name' },
@@ -12,49 +10,26 @@ const fields = (rate: string) => [
 
 @Component({
   selector: 'app-tax-rates',
-  imports: [
-    ConfirmDeleteComponent,
-    EditDeleteComponent,
-    FieldComponent,
-    FieldDialogComponent,
-    SettingsFormComponent,
-  ],
+  imports: [EditDeleteComponent, EntriesFormComponent, FieldComponent],
   template: `
-    <app-settings-form heading="Tax Rates" about="Tax Rates Configuration">
-      <button
-        headButton
-        type="button"
-        class="btn btn-outline-light btn-icon"
-        aria-label="Add Tax Rate"
-        (click)="add.open()"
-      >
-        <i class="ti ti-plus" aria-hidden="true"></i>
-      </button>
+    <app-entries-form
+      #form
+      heading="Tax Rates"
+      about="Tax Rates Configuration"
+      entry="Tax Rate"
+      [added]="added"
+      [edited]="edited"
+    >
       <div class="card">
         <div class="card-body">
           @for (rate of rates; track rate.label) {
             <app-field [field]="rate">
-              <app-edit-delete [name]="rate.label" (edit)="edit.open()" (remove)="remove.open()" />
+              <app-edit-delete [name]="rate.label" (edit)="form.edit()" (remove)="form.remove()" />
             </app-field>
           }
         </div>
       </div>
-    </app-settings-form>
-    <app-field-dialog
-      #add
-      heading="Add Tax Rate"
-      submitText="Add Tax Rate"
-      [fields]="added"
-      [status]="false"
-    />
-    <app-field-dialog
-      #edit
-      heading="Edit Tax Rate"
-      submitText="Save Changes"
-      [fields]="edited"
-      [status]="true"
-    />
-    <app-confirm-delete #remove staysOpen />
+    </app-entries-form>
   `,
 })
 export class TaxRatesComponent {
@@ -63,6 +38,6 @@ export class TaxRatesComponent {
     { label: 'GST', value: '14%' },
     { label: 'HST', value: '12%' },
   ];
-  protected readonly added = fields('');
-  protected readonly edited = fields('5%');
+  protected readonly added = { submit: 'Add Tax Rate', fields: fields(''), status: false };
+  protected readonly edited = { submit: 'Save Changes', fields: fields('5%'), status: true };
 }

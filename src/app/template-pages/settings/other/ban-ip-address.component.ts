@@ -1,9 +1,7 @@
 import { Component } from '@angular/core';
-import { ConfirmDeleteComponent } from '../../../ui/confirm-delete.component';
 import { EditDeleteComponent } from '../parts/edit-delete.component';
+import { EntriesFormComponent } from '../parts/entries-form.component';
 import { Field } from '../parts/field.component';
-import { FieldDialogComponent } from '../parts/field-dialog.component';
-import { SettingsFormComponent } from '../parts/settings-form.component';
 
 const BANNED = [
   {
@@ -25,23 +23,17 @@ const fields = (address: string, reason: string): readonly Field[] => [
 
 @Component({
   selector: 'app-ban-ip-address',
-  imports: [
-    ConfirmDeleteComponent,
-    EditDeleteComponent,
-    FieldDialogComponent,
-    SettingsFormComponent,
-  ],
+  imports: [EditDeleteComponent, EntriesFormComponent],
   template: `
-    <app-settings-form unsaved heading="Ban IP Address" about="Ban IP Address Configuration">
-      <button
-        headButton
-        type="button"
-        class="btn btn-outline-light btn-icon"
-        aria-label="Add Ban IP Address"
-        (click)="add.open()"
-      >
-        <i class="ti ti-plus" aria-hidden="true"></i>
-      </button>
+    <app-entries-form
+      #form
+      unsaved
+      heading="Ban IP Address"
+      about="Ban IP Address Configuration"
+      entry="Ban IP Address"
+      [added]="added"
+      [edited]="edited"
+    >
       <div class="row g-3">
         @for (ban of banned; track ban.address) {
           <div class="col-md-6">
@@ -52,8 +44,8 @@ const fields = (address: string, reason: string): readonly Field[] => [
                 </h3>
                 <app-edit-delete
                   [name]="ban.address"
-                  (edit)="edit.open()"
-                  (remove)="remove.open()"
+                  (edit)="form.edit()"
+                  (remove)="form.remove()"
                 />
               </div>
               <p class="card-body m-0">
@@ -63,24 +55,14 @@ const fields = (address: string, reason: string): readonly Field[] => [
           </div>
         }
       </div>
-    </app-settings-form>
-    <app-field-dialog
-      #add
-      heading="Add Ban IP Address"
-      submitText="Add IP Address"
-      [fields]="added"
-    />
-    <app-field-dialog
-      #edit
-      heading="Edit Ban IP Address"
-      submitText="Save Changes"
-      [fields]="edited"
-    />
-    <app-confirm-delete #remove staysOpen />
+    </app-entries-form>
   `,
 })
 export class BanIpAddressComponent {
   protected readonly banned = BANNED;
-  protected readonly added = fields('', '');
-  protected readonly edited = fields(BANNED[0].address, BANNED[0].reason);
+  protected readonly added = { submit: 'Add IP Address', fields: fields('', '') };
+  protected readonly edited = {
+    submit: 'Save Changes',
+    fields: fields(BANNED[0].address, BANNED[0].reason),
+  };
 }

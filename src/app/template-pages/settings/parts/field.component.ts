@@ -1,12 +1,13 @@
 import { booleanAttribute, Component, input } from '@angular/core';
 import { PasswordInputComponent } from '../../../shell/profile/password-input.component';
+import { RichTextComponent } from '../../../ui/rich-text.component';
 import { SwitchComponent } from '../../../ui/switch.component';
 
 /** One field of a sample form, a text field unless told otherwise. */
 export interface Field {
   readonly label: string;
   readonly hint?: string;
-  readonly kind?: 'text' | 'email' | 'masked' | 'area' | 'select' | 'switch';
+  readonly kind?: 'text' | 'email' | 'masked' | 'area' | 'select' | 'switch' | 'richText';
   readonly placeholder?: string;
   readonly value?: string;
   readonly options?: readonly string[];
@@ -25,7 +26,7 @@ let made = 0;
  */
 @Component({
   selector: 'app-field',
-  imports: [PasswordInputComponent, SwitchComponent],
+  imports: [PasswordInputComponent, RichTextComponent, SwitchComponent],
   host: { '[class.beside]': 'beside()' },
   template: `
     @let field = this.field();
@@ -33,6 +34,9 @@ let made = 0;
       <app-switch [label]="field.label" [hint]="field.hint ?? ''" [checked]="field.on ?? false" />
     } @else if (field.kind === 'masked') {
       <app-password-input [label]="field.label" [placeholder]="field.placeholder ?? ''" />
+    } @else if (field.kind === 'richText') {
+      <h3 class="h6">{{ field.hint }}</h3>
+      <app-rich-text [label]="field.label" />
     } @else {
       <div class="about">
         <label class="form-label m-0" [for]="id">{{ field.label }}</label>
