@@ -146,7 +146,7 @@ export function differences(changes: readonly Change[], method: string): FieldCh
   const records = new Map<string, Change>();
   for (const change of changes) {
     if (SILENT.includes(change.resource)) continue;
-    const name = `${change.resource} #${change.after['id']}`;
+    const name = `${change.resource} #${change.before['id']}`;
     records.set(name, { ...change, before: records.get(name)?.before ?? change.before });
   }
   const found = [...records].flatMap(([name, { before, after }]) =>
@@ -162,7 +162,7 @@ function compare(before: Fields, after: Fields, path = ''): FieldChange[] {
   return [...new Set([...Object.keys(before), ...Object.keys(after)])].flatMap((name) => {
     const [old, latest] = [before[name] ?? null, after[name] ?? null];
     const key = path + name;
-    if (SECRET.test(name) || name === 'updated_at') return [];
+    if (SECRET.test(name) || ['id', 'created_at', 'updated_at'].includes(name)) return [];
     if (isGroup(old ?? latest) && isGroup(latest ?? old))
       return compare((old ?? {}) as Fields, (latest ?? {}) as Fields, `${key}.`);
     const isSame = JSON.stringify(old) === JSON.stringify(latest);

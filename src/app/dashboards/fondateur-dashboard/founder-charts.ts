@@ -23,6 +23,7 @@ export function financeChart(summary: AccountingSummary): ChartOptions {
     xAxis: { type: 'category', data: MONTHS },
     yAxis: {
       type: 'value',
+      minInterval: 1,
       axisLabel: { formatter: (value: number) => formatFrancs(Math.round(value)) },
       splitLine: { lineStyle: { type: 'dashed' } },
     },

@@ -37,8 +37,9 @@ export class UsersComponent {
     label: value === 'teacher' ? 'Enseignant' : roleLabel(value),
   }));
 
-  protected readonly searchInput = signal('');
-  protected readonly selectedRole = signal<string | null>(null);
+  // The list opens as it was left, and says so.
+  protected readonly searchInput = signal(this.facade.search());
+  protected readonly selectedRole = signal(this.facade.roleFilter() || null);
 
   /** What a sortable heading asks of its table. */
   readonly sorted = signal<Sort>({ active: 'name', direction: 'asc' });
