@@ -121,6 +121,13 @@ test('what went wrong stays on the page, and a list says how it is narrowed', as
   await expect(row).toContainText('Inactif');
   await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
 
+  // The founder of one school is never sent for another, however late it is shown.
+  await row.getByRole('button', { name: 'Voir détail' }).click();
+  await press(page, 'Ajouter un fondateur');
+  await page.getByLabel('Nom du fondateur').fill('Alpha Sow');
+  await page.getByRole('button', { name: 'Voir détail : École Le Baobab' }).click();
+  await expect(page.getByLabel('Nom du fondateur')).toHaveValue('');
+
   const search = page.getByPlaceholder('Rechercher par nom ou e-mail...');
   await page.getByRole('link', { name: 'Utilisateurs', exact: true }).click();
   await search.fill('kourouma');

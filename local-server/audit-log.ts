@@ -53,6 +53,8 @@ const ACTIONS: [address: RegExp, category: string, target: string | null, label?
   [/^\/parent/, 'students', 'Parent'],
   [/^\/platform\/schools\/\d+\/users|user|teacher|staff/, 'admin', 'Utilisateur'],
   [/schools|vadovo-settings/, 'admin', 'Établissement'],
+  [/leave|department|designation|holiday|reason/, 'admin', 'Personnel'],
+  [/transport|hostel|library|sport/, 'admin', 'Vie scolaire'],
   [/announcement|ticket|chat|notification/, 'admin', 'Communication'],
 ];
 const VERBS: Record<string, [code: string, label: string]> = {

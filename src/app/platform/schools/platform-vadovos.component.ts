@@ -4,6 +4,7 @@ import {
   computed,
   ElementRef,
   inject,
+  linkedSignal,
   signal,
   viewChild,
 } from '@angular/core';
@@ -67,7 +68,11 @@ export class PlatformVadovosComponent {
   protected readonly showCreateForm = signal(false);
   protected readonly showFounderForm = signal(false);
   protected readonly form = signal(emptyForm());
-  protected readonly founderForm = signal(emptyFounder());
+  /** Begun for one school, it must not be sent for the next one that is shown. */
+  protected readonly founderForm = linkedSignal({
+    source: () => this.facade.selectedVadovo()?.id,
+    computation: emptyFounder,
+  });
   /** The slug follows the name until somebody writes one. */
   private isSlugOwn = false;
 
