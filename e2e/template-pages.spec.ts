@@ -1,5 +1,6 @@
 import type { Routes } from '@angular/router';
 import { SHOWCASE_PAGES } from '../src/app/showcase/showcase.routes';
+import { SIGN_IN_SAMPLES } from '../src/app/template-pages/auth-pages/sign-in-samples.routes';
 import { expect, expectUsable, signIn, test } from './school';
 
 /** The pages that only show the look, by what they show. A new page is added to its list here. */
@@ -28,6 +29,22 @@ const PAGES: Record<string, readonly string[]> = {
     '/membership-plans',
     '/membership-addons',
     '/activities',
+  ],
+  'sign-in': SIGN_IN_SAMPLES.map(({ path }) => `/${path}`),
+  status: [
+    '/error',
+    '/error/error-404',
+    '/error/error-500',
+    '/coming-soon',
+    '/under-maintenance',
+    '/blank-page',
+  ],
+  looks: [
+    '/layout-default',
+    '/layout-mini',
+    '/layout-box',
+    '/dashboard/layout-rtl',
+    '/layout-dark',
   ],
   'sample lists': [
     '/guardians/guardian-list',

@@ -1,4 +1,15 @@
+import { CanMatchFn, Route } from '@angular/router';
 import { SectionPages } from '../core/section-pages';
+
+/** The table of these pages comes with the first of them, so that the start of everybody else is no heavier. */
+const isSignInSample: CanMatchFn = (_route, [first]) =>
+  /^(login|lock|register|forgot|reset|two-step|email)/.test(first?.path);
+
+const layoutPage = (path: string): Route => ({
+  path,
+  loadComponent: () =>
+    import('./auth-pages/modal-dashboard.component').then((m) => m.ModalDashboardComponent),
+});
 
 export const TEMPLATE_PAGES: SectionPages = {
   '': [
@@ -127,6 +138,8 @@ export const TEMPLATE_PAGES: SectionPages = {
       loadComponent: () =>
         import('./settings/membership/activities.component').then((m) => m.ActivitiesComponent),
     },
+    ...['default', 'mini', 'box', 'dark'].map((look) => layoutPage(`layout-${look}`)),
+    layoutPage('dashboard/layout-rtl'),
   ],
   'general-settings': [
     {
@@ -252,6 +265,14 @@ export const TEMPLATE_PAGES: SectionPages = {
       path: 'storage',
       loadComponent: () =>
         import('./settings/other/storage.component').then((m) => m.StorageComponent),
+    },
+  ],
+  'signed-out': [
+    {
+      path: '',
+      canMatch: [isSignInSample],
+      loadChildren: () =>
+        import('./auth-pages/sign-in-samples.routes').then((m) => m.SIGN_IN_SAMPLES),
     },
   ],
   guardians: [

@@ -1,13 +1,16 @@
-import { Component, input, signal } from '@angular/core';
+import { booleanAttribute, Component, input, signal } from '@angular/core';
 
 let made = 0;
 
-/** A labelled password field that can be shown. It keeps nothing, and browsers leave it empty. */
+/**
+ * A password field that can be shown. It keeps nothing, and browsers leave it empty. `hideLabel` names it
+ * for screen readers alone.
+ */
 @Component({
   selector: 'app-password-input',
   host: { class: 'd-block mb-3' },
   template: `
-    <label class="form-label" [for]="id">{{ label() }}</label>
+    <label class="form-label" [class.visually-hidden]="hideLabel()" [for]="id">{{ label() }}</label>
     <div class="input-group">
       <input
         class="form-control"
@@ -31,6 +34,7 @@ let made = 0;
 export class PasswordInputComponent {
   readonly label = input.required<string>();
   readonly placeholder = input('');
+  readonly hideLabel = input(false, { transform: booleanAttribute });
   protected readonly id = `masked-${made++}`;
   protected readonly isShown = signal(false);
 }
