@@ -16,8 +16,10 @@ import { PersonCellComponent } from '../../ui/person-cell.component';
   imports: [LIST_PAGE, ChoiceComponent, PersonCellComponent, TranslatePipe],
   templateUrl: './staff-attendance.component.html',
   styles: `
-    .choices {
-      min-width: 14rem;
+    @container (min-width: 36.01rem) {
+      .choices {
+        min-width: 14rem;
+      }
     }
   `,
 })
