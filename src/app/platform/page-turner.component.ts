@@ -15,7 +15,7 @@ import { HeldDirective } from '../ui/held.directive';
     .card-footer {
       display: flex;
       flex-wrap: wrap;
-      gap: 0.5rem;
+      gap: 0.5rem 0.25rem;
       align-items: center;
       justify-content: center;
 
