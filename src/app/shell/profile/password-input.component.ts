@@ -2,7 +2,10 @@ import { booleanAttribute, Component, input, signal } from '@angular/core';
 
 let made = 0;
 
-/** A password field that can be shown. It keeps nothing. `hideLabel` names it for screen readers alone. */
+/**
+ * A password field that can be shown. It keeps nothing, and browsers leave it empty. `hideLabel` names it
+ * for screen readers alone.
+ */
 @Component({
   selector: 'app-password-input',
   host: { class: 'd-block mb-3' },
@@ -11,8 +14,9 @@ let made = 0;
     <div class="input-group">
       <input
         class="form-control"
-        autocomplete="off"
+        autocomplete="new-password"
         [id]="id"
+        [placeholder]="placeholder()"
         [type]="isShown() ? 'text' : 'password'"
       />
       <button
@@ -29,6 +33,7 @@ let made = 0;
 })
 export class PasswordInputComponent {
   readonly label = input.required<string>();
+  readonly placeholder = input('');
   readonly hideLabel = input(false, { transform: booleanAttribute });
   protected readonly id = `masked-${made++}`;
   protected readonly isShown = signal(false);
