@@ -12,6 +12,7 @@ import {
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { MathfieldElement } from 'mathlive';
+import { FormulasService } from '../formulas.service';
 
 const SILENTLY = { silenceNotifications: true };
 
@@ -81,6 +82,7 @@ export class FormulaFieldComponent {
   private field?: MathfieldElement;
 
   constructor() {
+    inject(FormulasService).load();
     import('./math-field.library').then(
       ({ MathfieldElement }) => this.setUp(new MathfieldElement()),
       () => this.failed.set(true),
