@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { CanMatchFn, Route, Router, Routes } from '@angular/router';
+import { CanMatchFn, Router, Routes } from '@angular/router';
 import { ACCOUNTING_PAGES } from './accounting/accounting.routes';
 import { ASSESSMENT_PAGES } from './assessment/assessment.routes';
 import { CAMPUS_PAGES } from './campus/campus.routes';
@@ -10,16 +10,13 @@ import { LEARNING_PAGES } from './learning/learning.routes';
 import { PLATFORM_PAGES } from './platform/platform.routes';
 import { REPORT_PAGES } from './reports/reports.routes';
 import { SHELL_PAGES } from './shell/shell.routes';
-import { SHOWCASE_PAGES } from './showcase/showcase.routes';
 import { STAFF_PAGES } from './staff/staff.routes';
 import { STUDENT_PAGES } from './students/students.routes';
-import { TEMPLATE_PAGES } from './template-pages/template-pages.routes';
 import { STRUCTURE_PAGES } from './vadovo-structure/vadovo-structure.routes';
-import { ROLE_LISTS } from './core/access';
 import { AuthComponent } from './core/auth/auth.component';
 import { roleGuard, roleUrlAllowListGuard } from './core/guards';
 import { LoginComponent } from './core/login/login.component';
-import { SectionPages } from './core/section-pages';
+import { pagesIn, SectionPages } from './core/section-pages';
 
 /** Section addresses that open one of their pages. */
 const REDIRECTS: SectionPages = {
@@ -31,9 +28,6 @@ const REDIRECTS: SectionPages = {
   ],
   tickets: [{ path: '', pathMatch: 'full', redirectTo: 'ticket' }],
 };
-
-/** Pages that only show the look: a device keeps their files once they have been opened, not before. */
-const SAMPLES: readonly SectionPages[] = [TEMPLATE_PAGES, SHOWCASE_PAGES];
 
 const SECTIONS: readonly SectionPages[] = [
   REDIRECTS,
@@ -50,24 +44,15 @@ const SECTIONS: readonly SectionPages[] = [
   COMMUNICATION_PAGES,
   CAMPUS_PAGES,
   REPORT_PAGES,
-  ...SAMPLES,
 ];
 
-const samples = new Set(SAMPLES.flatMap((pages) => Object.values(pages).flat()));
-
-const pagesIn = (frame: string): Routes => SECTIONS.flatMap((pages) => pages[frame] ?? []);
-
-/** Gives a page of the signed-in frame its role list and the pages that stand inside it. */
-function signedInPage(page: Route, parent = ''): Route {
-  const address = `${parent}/${page.path}`;
-  const roles = ROLE_LISTS[address];
-  const inside = page.path ? pagesIn(address.slice(1)) : [];
-  return {
-    ...page,
-    data: { ...page.data, ...(roles && { roles }), isSample: samples.has(page) },
-    ...(inside.length && { children: inside.map((child) => signedInPage(child, address)) }),
-  };
-}
+/**
+ * Pages that only show the look, and even their addresses, load when no other page matches. So each of
+ * these stands last in its frame, and the frames of signed-out and stand-alone samples last of all.
+ */
+const samples = (frame: string): Routes => [
+  { path: '', loadChildren: () => import('./sample.routes').then((m) => m.samplesIn(frame)) },
+];
 
 /**
  * Whether an address comes from outside the running application, now or by the way back to it. A link
@@ -87,7 +72,7 @@ export const APP_ROUTES: Routes = [
     children: [
       // The first page of a first visit, and the way out without a network: it comes with the start.
       { path: 'login', component: LoginComponent },
-      ...pagesIn('signed-out'),
+      ...pagesIn(SECTIONS, 'signed-out'),
     ],
   },
   {
@@ -96,9 +81,11 @@ export const APP_ROUTES: Routes = [
       import('./shell/features/features.component').then((m) => m.FeaturesComponent),
     canActivate: [roleGuard],
     canActivateChild: [roleGuard, roleUrlAllowListGuard],
-    children: pagesIn('').map((page) => signedInPage(page)),
+    children: [...pagesIn(SECTIONS, '', samples), ...samples('')],
   },
-  ...pagesIn('stand-alone'),
+  ...pagesIn(SECTIONS, 'stand-alone'),
+  { path: '', component: AuthComponent, children: samples('signed-out') },
+  ...samples('stand-alone'),
   {
     path: '**',
     canMatch: [isFromOutside],

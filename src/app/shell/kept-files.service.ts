@@ -83,10 +83,9 @@ export class KeptFilesService {
 
   private menuPages(): Route[] {
     const entries = menuFor(this.auth.userRole(), this.auth.user()?.vadovo_type);
-    return addressesIn(entries.flatMap(({ menu }) => menu))
-      .map((address) => pagesAt(address.split(/[/?]/).slice(1), this.router.config))
-      .filter((pages) => !pages.some((page) => page.data?.['isSample']))
-      .flat();
+    return addressesIn(entries.flatMap(({ menu }) => menu)).flatMap((address) =>
+      pagesAt(address.split(/[/?]/).slice(1), this.router.config),
+    );
   }
 
   /**
