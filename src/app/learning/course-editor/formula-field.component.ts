@@ -80,6 +80,7 @@ export class FormulaFieldComponent {
   private readonly keyboard = viewChild.required<ElementRef<HTMLElement>>('keyboard');
   private readonly destroyRef = inject(DestroyRef);
   private field?: MathfieldElement;
+  private reported: string | null = null;
 
   constructor() {
     inject(FormulasService).load();
@@ -89,7 +90,10 @@ export class FormulaFieldComponent {
     );
     effect(() => {
       const latex = this.latex();
-      if (this.field && valueOf(this.field) !== latex) this.field.setValue(latex, SILENTLY);
+      // Somebody may have typed on since the field reported this.
+      if (!this.field || latex === this.reported || latex === valueOf(this.field)) return;
+      this.reported = null;
+      this.field.setValue(latex, SILENTLY);
     });
     effect(() => {
       const label = this.label();
@@ -102,7 +106,10 @@ export class FormulaFieldComponent {
     field.setAttribute('aria-label', this.label());
     this.place().nativeElement.append(field);
     field.setValue(this.latex(), SILENTLY);
-    field.addEventListener('input', () => this.latexChange.emit(valueOf(field)));
+    field.addEventListener('input', () => {
+      this.reported = valueOf(field);
+      this.latexChange.emit(this.reported);
+    });
     this.field = field;
     this.initialized.set(true);
 
