@@ -7,6 +7,14 @@ export const SHOWCASE_PAGES: SectionPages = {
       loadComponent: () =>
         import('./forms-tables/tables/table.component').then((m) => m.TableComponent),
     },
+    {
+      path: 'charts',
+      loadComponent: () => import('./charts/charts.component').then((m) => m.ChartsComponent),
+    },
+    {
+      path: 'icons',
+      loadComponent: () => import('./icons/icons.component').then((m) => m.IconsComponent),
+    },
   ],
   table: [
     {
@@ -18,6 +26,66 @@ export const SHOWCASE_PAGES: SectionPages = {
       path: 'data-basic',
       loadComponent: () =>
         import('./forms-tables/tables/data-tables.component').then((m) => m.DataTablesComponent),
+    },
+  ],
+  charts: [
+    {
+      path: 'prime-ng',
+      loadComponent: () => import('./charts/prime-ng.component').then((m) => m.PrimeNgComponent),
+    },
+    {
+      path: 'chart-apex',
+      loadComponent: () =>
+        import('./charts/chart-apex.component').then((m) => m.ChartApexComponent),
+    },
+  ],
+  icons: [
+    {
+      path: 'icon-pe7',
+      loadComponent: () => import('./icons/icon-pe7.component').then((m) => m.IconPe7Component),
+    },
+    {
+      path: 'icon-feather',
+      loadComponent: () =>
+        import('./icons/icon-feather.component').then((m) => m.IconFeatherComponent),
+    },
+    {
+      path: 'icon-simpleline',
+      loadComponent: () =>
+        import('./icons/icon-simpleline.component').then((m) => m.IconSimplelineComponent),
+    },
+    {
+      path: 'icon-material',
+      loadComponent: () =>
+        import('./icons/icon-material.component').then((m) => m.IconMaterialComponent),
+    },
+    {
+      path: 'icon-typicon',
+      loadComponent: () =>
+        import('./icons/icon-typicon.component').then((m) => m.IconTypiconComponent),
+    },
+    {
+      path: 'icon-flag',
+      loadComponent: () => import('./icons/icon-flag.component').then((m) => m.IconFlagComponent),
+    },
+    {
+      path: 'icon-themify',
+      loadComponent: () =>
+        import('./icons/icon-themify.component').then((m) => m.IconThemifyComponent),
+    },
+    {
+      path: 'icon-ionic',
+      loadComponent: () => import('./icons/icon-ionic.component').then((m) => m.IconIonicComponent),
+    },
+    {
+      path: 'icon-fontawesome',
+      loadComponent: () =>
+        import('./icons/icon-fontawesome.component').then((m) => m.IconFontawesomeComponent),
+    },
+    {
+      path: 'icon-weather',
+      loadComponent: () =>
+        import('./icons/icon-weather.component').then((m) => m.IconWeatherComponent),
     },
   ],
 };
