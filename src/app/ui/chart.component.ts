@@ -39,6 +39,7 @@ const THEME = {
     '[style.height.px]': 'proportion() ? null : height()',
     '[style.aspect-ratio]': 'proportion() || null',
     '[style.min-height.px]': 'proportion() ? 220 : null',
+    '[style.width]': 'proportion() ? "100%" : null',
   },
   template: '',
 })

@@ -16,7 +16,7 @@ export interface SampleChart {
   imports: [ChartComponent, PageHeaderComponent, SampleCardComponent],
   template: `
     <app-page-header heading="Charts" />
-    <div class="row g-4">
+    <div class="row">
       @for (chart of drawn(); track $index) {
         <app-sample-card class="col-xl-6" [heading]="chart.title">
           <app-chart
