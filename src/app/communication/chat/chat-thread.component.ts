@@ -26,40 +26,10 @@ import { ChatMessage } from '../chat.model';
       }
     </div>
   `,
+  styleUrl: '../../ui/thread.scss',
   styles: `
-    // Turned round, the browser keeps the end in view whatever is added.
     :host {
-      display: flex;
       flex: 1;
-      flex-direction: column-reverse;
-      overflow: auto;
-      min-height: 0;
-      padding: 1rem;
-    }
-
-    .bubble {
-      width: fit-content;
-      max-width: min(85%, 34rem);
-      margin: 0 auto 0.75rem 0;
-      padding: 0.5rem 0.75rem;
-      border-radius: var(--bs-border-radius-lg);
-      background: var(--bs-tertiary-bg);
-      overflow-wrap: anywhere;
-    }
-
-    .own {
-      margin: 0 0 0.75rem auto;
-      background: var(--bs-primary-bg-subtle);
-    }
-
-    small {
-      color: var(--bs-secondary-color);
-    }
-
-    .bubble p {
-      margin: 0;
-      color: var(--bs-emphasis-color);
-      white-space: pre-line;
     }
   `,
 })

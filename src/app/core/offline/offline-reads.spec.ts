@@ -36,12 +36,17 @@ it.each([
       ],
     });
     const request = new HttpRequest('GET', URL, { context: context() });
+    // A busy machine would let the press and the answer fall together.
+    vi.useFakeTimers();
     const answers = TestBed.inject(OfflineReads).read(request, () => server, '1/');
     if (isPressed) setTimeout(() => dispatchEvent(new Event('pointerdown')), 35);
     const bodies = answers.pipe(
       map((event) => (event as HttpResponse<string>).body),
       toArray(),
     );
-    expect(await lastValueFrom(bodies)).toEqual(seen);
+    const shown = lastValueFrom(bodies);
+    await vi.advanceTimersByTimeAsync(300);
+    vi.useRealTimers();
+    expect(await shown).toEqual(seen);
   },
 );
