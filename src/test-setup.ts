@@ -8,3 +8,9 @@ class NoObserver {
 }
 
 Object.assign(globalThis, { ResizeObserver: NoObserver, IntersectionObserver: NoObserver });
+
+/** Test files share a browser: what one keeps, such as a session, must not reach the next. */
+beforeEach(() => {
+  localStorage.clear();
+  sessionStorage.clear();
+});

@@ -8,6 +8,10 @@ export const SHOWCASE_PAGES: SectionPages = {
         import('./forms-tables/tables/table.component').then((m) => m.TableComponent),
     },
     {
+      path: 'base-ui',
+      loadComponent: () => import('./base-ui/base-ui.component').then((m) => m.BaseUiComponent),
+    },
+    {
       path: 'charts',
       loadComponent: () => import('./charts/charts.component').then((m) => m.ChartsComponent),
     },
@@ -26,6 +30,66 @@ export const SHOWCASE_PAGES: SectionPages = {
       path: 'data-basic',
       loadComponent: () =>
         import('./forms-tables/tables/data-tables.component').then((m) => m.DataTablesComponent),
+    },
+  ],
+  'base-ui': [
+    {
+      path: 'ui-alerts',
+      loadComponent: () => import('./base-ui/ui-alerts.component').then((m) => m.UiAlertsComponent),
+    },
+    {
+      path: 'ui-badges',
+      loadComponent: () => import('./base-ui/ui-badges.component').then((m) => m.UiBadgesComponent),
+    },
+    {
+      path: 'ui-avatar',
+      loadComponent: () => import('./base-ui/ui-avatar.component').then((m) => m.UiAvatarComponent),
+    },
+    {
+      path: 'ui-images',
+      loadComponent: () => import('./base-ui/ui-images.component').then((m) => m.UiImagesComponent),
+    },
+    {
+      path: 'ui-breadcrumb',
+      loadComponent: () =>
+        import('./base-ui/ui-breadcrumb.component').then((m) => m.UiBreadcrumbComponent),
+    },
+    {
+      path: 'ui-links',
+      loadComponent: () => import('./base-ui/ui-links.component').then((m) => m.UiLinksComponent),
+    },
+    {
+      path: 'ui-typography',
+      loadComponent: () =>
+        import('./base-ui/ui-typography.component').then((m) => m.UiTypographyComponent),
+    },
+    {
+      path: 'ui-placeholders',
+      loadComponent: () =>
+        import('./base-ui/ui-placeholders.component').then((m) => m.UiPlaceholdersComponent),
+    },
+    {
+      path: 'ui-spinner',
+      loadComponent: () =>
+        import('./base-ui/ui-spinner.component').then((m) => m.UiSpinnerComponent),
+    },
+    {
+      path: 'ui-progress',
+      loadComponent: () =>
+        import('./base-ui/ui-progress.component').then((m) => m.UiProgressComponent),
+    },
+    {
+      path: 'ui-grid',
+      loadComponent: () => import('./base-ui/ui-grid.component').then((m) => m.UiGridComponent),
+    },
+    {
+      path: 'ui-list-group',
+      loadComponent: () =>
+        import('./base-ui/ui-list-group.component').then((m) => m.UiListGroupComponent),
+    },
+    {
+      path: 'ui-cards',
+      loadComponent: () => import('./base-ui/ui-cards.component').then((m) => m.UiCardsComponent),
     },
   ],
   charts: [
