@@ -67,9 +67,13 @@ export default {
       },
     },
     'class-subjects': {
-      read: STAFF,
       write: LEADERS,
       required: ['vadovo_class_id', 'subject_id'],
+      visible: ({ vadovo_class_id }, call) =>
+        STAFF.includes(call.user.role) ||
+        childrenOf(call).some((user_id) =>
+          call.school.find('enrollments', { user_id, vadovo_class_id, status: 'active' }),
+        ),
       save: (fields, { school }, before) => {
         const { vadovo_class_id, subject_id } = fields;
         if (!school.get('vadovo-classes', vadovo_class_id))

@@ -3,6 +3,13 @@ import { DateRangePickerComponent } from './date-range-picker.component';
 import { overlaysInside } from './inside-overlay';
 import { MenuComponent } from './menu.component';
 
+export const SORTS: readonly string[] = [
+  'Ascending',
+  'Descending',
+  'Recently Viewed',
+  'Recently Added',
+];
+
 /**
  * The head of a list card: heading, date range, filter panel, sort menu. First child of the `.card`.
  *
@@ -10,6 +17,7 @@ import { MenuComponent } from './menu.component';
  *     ...the fields of the filter panel...
  *   </app-list-head>
  *
+ * What carries `views` stands beside the filter: links to other ways to see the list.
  * "Apply" closes the panel unless `staysOpen`. The sort menu only shows its entries, unless a screen
  * moves `marked` and orders its list on `(sortChosen)`; `[sorts]="[]"` leaves the menu out.
  */
@@ -38,6 +46,7 @@ import { MenuComponent } from './menu.component';
           </form>
         </app-menu>
       }
+      <ng-content select="[views]" />
       @if (sorts().length) {
         <app-menu icon="sort-ascending-2" [text]="sortText()">
           @for (entry of sorts(); track $index) {
@@ -69,12 +78,7 @@ export class ListHeadComponent {
   readonly cleared = output();
 
   readonly sortText = input('Sort by A-Z');
-  readonly sorts = input<readonly string[]>([
-    'Ascending',
-    'Descending',
-    'Recently Viewed',
-    'Recently Added',
-  ]);
+  readonly sorts = input(SORTS);
   readonly marked = input(0);
   readonly sortChosen = output<number>();
 

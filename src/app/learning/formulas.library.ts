@@ -1,0 +1,2 @@
+// Draws formulas; fetched with the first text that holds one.
+export { renderToString } from 'katex';

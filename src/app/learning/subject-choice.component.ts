@@ -1,0 +1,49 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { RecordChoiceComponent } from '../ui/record-choice.component';
+import { ClassChoiceService } from '../vadovo-structure/class-choice.service';
+
+/**
+ * Year, class and subject over a page that provides `ClassChoiceService`; more fields may stand beside them.
+ *
+ *   <app-subject-choice><div class="col-sm-6 col-lg-3">...</div></app-subject-choice>
+ */
+@Component({
+  selector: 'app-subject-choice',
+  imports: [RecordChoiceComponent, TranslatePipe],
+  host: { class: 'd-block card' },
+  template: `
+    <div class="card-body row g-3 align-items-end">
+      <app-record-choice
+        class="col-6 col-lg-3"
+        [label]="'academic.homework.vadovoYear' | translate"
+        [options]="choice.yearOptions()"
+        [chosen]="choice.yearId()"
+        (chosenChange)="choice.chooseYear($event)"
+      />
+      <app-record-choice
+        class="col-6 col-lg-3"
+        [label]="'academic.homework.labels.class' | translate"
+        [empty]="'academic.homework.selectClass' | translate"
+        [options]="choice.classOptions()"
+        [disabled]="choice.yearId() === null"
+        [(chosen)]="choice.classId"
+      />
+      <app-record-choice
+        class="col-sm-6 col-lg-3"
+        [label]="'academic.homework.labels.subject' | translate"
+        [empty]="'academic.homework.allSubjects' | translate"
+        [options]="subjectOptions()"
+        [disabled]="choice.classId() === null"
+        [(chosen)]="choice.subjectId"
+      />
+      <ng-content />
+    </div>
+  `,
+})
+export class SubjectChoiceComponent {
+  protected readonly choice = inject(ClassChoiceService);
+  protected readonly subjectOptions = computed(() =>
+    this.choice.subjects().map(({ id, subject }) => ({ value: id, label: subject?.name ?? '—' })),
+  );
+}

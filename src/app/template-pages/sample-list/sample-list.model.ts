@@ -1,0 +1,73 @@
+import { Choice } from '../../ui/choice.component';
+import { BadgeColor } from '../../ui/status-badge.component';
+
+/** Whether it can be chosen, typed or switched: nothing reads it, but it lasts while the page is shown. */
+export interface SampleField {
+  readonly label: string;
+  /**
+   * 'calendar' and 'clock' open a panel, 'date' and 'time' are the browser's own fields, 'note' only
+   * shows its label. A field with `options` is a list to choose from, or with 'radio' shows them all.
+   */
+  readonly as?:
+    'text' | 'area' | 'switch' | 'radio' | 'calendar' | 'clock' | 'date' | 'time' | 'note';
+  readonly options?: readonly (string | Choice)[];
+  /** The placeholder can be chosen again. */
+  readonly clearable?: boolean;
+  readonly placeholder?: string;
+  /** What it holds at first: a text, a date for 'calendar' and 'clock', true or false for 'switch'. */
+  readonly value?: string | boolean | Date;
+  /** Fields of one name hold one value, wherever on the page they stand. */
+  readonly name?: string;
+  /** Stands beside its neighbour. */
+  readonly half?: boolean;
+}
+
+export interface SampleDialog {
+  readonly heading: string;
+  readonly submit: string;
+  readonly fields: readonly SampleField[];
+}
+
+export interface SampleColumn<T> {
+  readonly heading: string;
+  readonly field?: keyof T & string;
+  /** What the heading sorts by: the field shown, unless told otherwise. '' takes the sorting away. */
+  readonly sort?: string;
+  /** 'link' looks like one and leads nowhere. */
+  readonly as?: 'text' | 'link' | 'badge';
+  readonly colors?: Readonly<Record<string, BadgeColor>>;
+  /** The colour of a badge that `colors` leaves out. */
+  readonly color?: BadgeColor;
+  /** What a phone shows of a row first. */
+  readonly isName?: boolean;
+}
+
+/** What closes when its confirming button is pressed; the rest stays open. */
+export type Closing = 'filter' | 'dialogs' | 'deletion';
+
+/** A list page that only shows the look, told as data. */
+export interface SampleList<T> {
+  readonly title: string;
+  /** The steps between "Dashboard" and this page, and its own when that is not the title. */
+  readonly trail: readonly string[];
+  readonly step?: string;
+  /** On the button in the page's head. */
+  readonly add?: string;
+  readonly card: string;
+  /** Without it there is no filter panel. */
+  readonly filter?: readonly SampleField[];
+  readonly noSortMenu?: boolean;
+  readonly columns: readonly SampleColumn<T>[];
+  /** The menu of each row. */
+  readonly menu?: readonly string[];
+  /** By the text of the button or menu entry that opens them. "Delete" opens the usual question. */
+  readonly dialogs?: Readonly<Record<string, SampleDialog>>;
+  readonly closes?: readonly Closing[];
+}
+
+export type SampleValues = Readonly<Record<string, unknown>>;
+
+export const ROW_MENU = ['Edit', 'Delete'] as const;
+
+/** The block that most dialogs end with. */
+export const STATUS: SampleField = { label: 'Status', as: 'switch' };
