@@ -28,7 +28,7 @@ async function openForm(page: Page): Promise<void> {
 test('a school is opened, and its administrator finds its classes', async ({ page }) => {
   test.slow(); // Two people sign in, and two pages are checked as a whole.
   await signIn(page, 'super_admin');
-  await expect(page.getByRole('row', { name: /Sékou Camara/ })).toContainText('Enseignant');
+  await expect(page.getByRole('row', { name: /Sékou Camara/ }).first()).toContainText('Enseignant');
   await page.setViewportSize(phone);
   await expectUsable(page);
   await openForm(page);

@@ -3,7 +3,11 @@ import { SHOWCASE_PAGES } from '../src/app/showcase/showcase.routes';
 import { expect, expectUsable, signIn, test } from './school';
 
 /** The pages that only show the look, by what they show. A new page is added to its list here. */
-const PAGES: Record<string, readonly string[]> = {};
+const PAGES: Record<string, readonly string[]> = {
+  applications: ['todo', 'notes', 'calendar', 'email', 'audio-call', 'video-call'].map(
+    (page) => `/application/${page}`,
+  ),
+};
 
 /** Samples that are pale on purpose, by their page. */
 const PALE: Record<string, string> = {};

@@ -45,6 +45,7 @@ export interface Session {
   user_id: number;
   profile_id: number;
   user_agent: string;
+  created_at: string;
   last_used_at: string;
   /** Known of the phone application, and of seeded sign-ins. */
   app_version?: string;
@@ -220,7 +221,9 @@ export function ownSessionReply({ school: { store }, user }: Call) {
 export function sessionRoutes(api: Api): void {
   api.post(
     '/login',
-    ({ school: { store }, body, headers }) => {
+    (call) => {
+      const { body, headers } = call;
+      const { store } = call.school;
       requireFields(body, ['email', 'password']);
       const user = findUserByEmail(store, body['email']);
       if (!user || !isPassword(store, user.id, body['password'])) return refuse(401);
@@ -238,6 +241,7 @@ export function sessionRoutes(api: Api): void {
         user_agent: headers.get('User-Agent') ?? '',
         last_used_at: now(),
       });
+      call.user = accountOf(store, `Bearer ${token}`) ?? call.user;
       return {
         token,
         ...sessionReply(store, profile),

@@ -2,7 +2,8 @@ import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { Context, Hono } from 'hono';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { accountOf, type Account } from './accounts.ts';
+import { accountOf, type Account, type Session } from './accounts.ts';
+import { differences, writeEntry } from './audit-log.ts';
 import type { Faults } from './faults.ts';
 import {
   type Api,
@@ -45,8 +46,10 @@ export function apiFor(app: App, store: Store, faults: Faults): Api {
           if (!user && !open) refuse(401, 'Votre session a pris fin.');
           const known = user && syncId && faults.remembersIds && firstAnswer(store, user, syncId);
           if (known) return known;
-          const result = handler(callOf(c, store, user, input));
+          const call = callOf(c, store, user, input);
+          const result = handler(call);
           const reply = result instanceof Reply ? result : new Reply(200, result);
+          if (method !== 'GET' && call.user.id && reply.status < 400) enterWrite(c, call, result);
           if (method !== 'GET' && user) record(c, user, syncId, input.body, reply);
           return reply;
         });
@@ -88,6 +91,21 @@ export function apiFor(app: App, store: Store, faults: Faults): Api {
           c.req.path.slice(4),
           JSON.stringify(body),
         );
+  };
+
+  /** What the platform's administrators read in their journal. */
+  const enterWrite = (c: Request, { user, id, headers }: Call, result: unknown) => {
+    const session = store.school(0).get<Session>('sessions', user.sessionId);
+    const created = (result as { data?: { id?: number } | null } | null)?.data?.id;
+    writeEntry(store, user, {
+      method: c.req.method,
+      path: c.req.path,
+      target: (c.req.method === 'POST' && created) || id || null,
+      user_agent: headers.get('User-Agent') ?? '',
+      ip_address: session?.ip_address ?? c.env.incoming.socket.remoteAddress ?? null,
+      app_version: session?.app_version ?? null,
+      changes: differences(store.changes, c.req.method),
+    });
   };
 
   const on =

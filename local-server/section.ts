@@ -35,6 +35,7 @@ export interface Resource {
  * whatever it wrote is undone when it refuses.
  */
 export interface Call {
+  /** Whoever asks; a sign-in puts the person here who has come in. */
   user: Account;
   /** The records of the school that the caller acts in. */
   school: School;

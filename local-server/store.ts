@@ -10,9 +10,18 @@ interface Stored {
   data: string;
 }
 
+/** A record before and after a change. */
+export interface Change {
+  resource: string;
+  before: Fields;
+  after: Fields;
+}
+
 /** Every record of every resource, as JSON, in one SQLite table. */
 export class Store {
   readonly db: DatabaseSync;
+  /** What the running transaction has changed so far. */
+  readonly changes: Change[] = [];
 
   constructor(file: string) {
     this.db = new DatabaseSync(file);
@@ -58,6 +67,7 @@ export class Store {
 
   transaction<T>(work: () => T): T {
     this.db.exec('BEGIN IMMEDIATE');
+    this.changes.length = 0;
     try {
       const result = work();
       this.db.exec('COMMIT');
@@ -131,7 +141,9 @@ export class School {
 
   /** Changes the given fields and leaves the others. */
   change<T = Fields>(resource: string, id: number, fields: Fields): Row<T> {
-    const data = { ...this.get(resource, id), ...fields, updated_at: now(), id };
+    const before = this.get(resource, id) ?? {};
+    const data = { ...before, ...fields, updated_at: now(), id };
+    this.store.changes.push({ resource, before, after: data });
     this.store.db
       .prepare('UPDATE rows SET data = ? WHERE resource = ? AND id = ? AND school = ?')
       .run(JSON.stringify({ ...data, id: undefined }), resource, id, this.id);

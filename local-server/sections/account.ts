@@ -93,6 +93,7 @@ function seedAccounts(school: School): void {
       user_id: leader.id,
       profile_id: profile.id,
       user_agent,
+      created_at: new Date(Date.now() - (hours + 300) * HOUR).toISOString(),
       last_used_at: new Date(Date.now() - hours * HOUR).toISOString(),
       ...more,
     }),

@@ -237,6 +237,38 @@ function seedLeaveRequests(school: School): void {
       approval_note: status === 'disapproved' ? 'Période des compositions' : null,
     });
   }
+  seedPupilsLeave(school, groups[0][2].slice(40));
+}
+
+/** Leave that pupils have had this year, some of it to the last day. */
+function seedPupilsLeave(school: School, pupils: readonly (Person & { id: number })[]): void {
+  const leaves: [pupil: number, type: string, reason: string, days: number, ago: number][] = [
+    [0, 'Maladie', 'Typhoïde, certificat joint', 7, 60],
+    [0, 'Maladie', 'Convalescence', 3, 40],
+    [1, 'Congé annuel', 'Voyage familial à Kankan', 4, 45],
+    [2, 'Congé de maternité', 'Naissance', 10, 50],
+    [3, 'Événement familial', 'Deuil dans la famille', 2, 42],
+  ];
+  for (const [pupil, leave_type, reason, number_of_days, ago] of leaves) {
+    const { id, name, student_profile } = pupils[pupil];
+    const [starts_on, ends_on] = [day(-ago), day(number_of_days - 1 - ago)];
+    school.create('leave-requests', {
+      requester_name: name,
+      requester_reference: student_profile?.matricule ?? null,
+      student_user_id: id,
+      requester_role: 'Élève',
+      leave_type,
+      leave_date: `${starts_on} - ${ends_on}`,
+      starts_on,
+      ends_on,
+      number_of_days,
+      applied_on: starts_on,
+      authority_name: 'Elhadj Oumar Barry',
+      reason,
+      status: 'approved',
+      approval_note: null,
+    });
+  }
 }
 
 /** The last week. Today one person is not yet recorded and another has left the school. */

@@ -1,8 +1,9 @@
 import { createAccount, passwordErrors, type Profile, type Role } from '../accounts.ts';
+import { type AuditLog, findEntries } from '../audit-log.ts';
 import { openSchool, type SchoolRecord } from '../open-school.ts';
 import { type Call, refuse, refuseWith, requireFields, type Section } from '../section.ts';
 import { DEMO_PASSWORD } from '../seed.ts';
-import { now, type School, type Store } from '../store.ts';
+import { now, type Row, type Store } from '../store.ts';
 
 const PLATFORM: readonly Role[] = ['super_admin'];
 
@@ -67,6 +68,13 @@ function kpis(store: Store) {
   };
 }
 
+/** An entry of the journal, as the platform's home page shows it. */
+function activity({ id, action, actor, vadovo, machine, created_at }: Row<AuditLog>) {
+  const { device_type, os = null, ip_address = null } = machine;
+  const person = actor && { ...actor, role: actor['active_role'] };
+  return { id, action, actor: person, vadovo, device_type, os, ip_address, created_at };
+}
+
 export default {
   routes(api) {
     const route =
@@ -101,11 +109,9 @@ export default {
     api.get(
       '/platform/dashboard/recent-activity',
       route(({ school: { store }, query }) => ({
-        data: store
-          .school(0)
-          .list<{ created_at: string }>('audit-logs')
-          .sort((a, b) => b.created_at.localeCompare(a.created_at))
-          .slice(0, Number(query['limit']) || 20),
+        data: findEntries(store, {})
+          .slice(0, Number(query['limit']) || 20)
+          .map(activity),
       })),
     );
   },
@@ -126,42 +132,5 @@ export default {
         password: DEMO_PASSWORD,
       },
     });
-    seedJournal(school.store.school(0));
   },
 } satisfies Section;
-
-/** Action, person, their role and number of profiles, school, device, system, minutes ago. */
-const JOURNAL: [string, [string, Role, number] | null, string | null, string, string | null, number][] = [
-  ['login', ['Mariama Baldé', 'vadovo_admin', 1], 'Les Flamboyants', 'desktop', 'Windows 11', 4],
-  ['payment.created', ['Fanta Kourouma', 'accounting', 1], 'Les Flamboyants', 'desktop', 'Windows 10', 12],
-  ['grade.updated', ['Aminata Touré', 'teacher', 4], 'Les Flamboyants', 'mobile_app', 'Android 13', 35],
-  ['login', ['Mamadou Saliou Diallo', 'parent', 1], 'Les Flamboyants', 'mobile', 'Android 11', 50],
-  ['backup.completed', null, null, 'bot', null, 95],
-  ['attendance.recorded', ['Sékou Camara', 'teacher', 1], 'Les Flamboyants', 'tablet', 'iPadOS 17', 130],
-  ['login.failed', null, 'Révisions Soleil', 'desktop', null, 160],
-  ['school.updated', ['Hawa Béavogui', 'super_admin', 1], null, 'desktop', 'Ubuntu', 300],
-  ['homework.submitted', ['Aïssatou Diallo', 'student', 1], 'Les Flamboyants', 'mobile', 'iOS 18', 420],
-  ['enrollment.created', ['Fanta Kourouma', 'accounting', 1], 'Les Flamboyants', 'desktop', 'Windows 10', 1500],
-  ['login', ['Elhadj Oumar Barry', 'founder', 1], 'Les Flamboyants', 'mobile_app', 'iOS 17', 1700],
-  ['report_card.published', ['Mariama Baldé', 'vadovo_admin', 1], 'Les Flamboyants', 'desktop', 'macOS 15', 3100],
-]; // prettier-ignore
-
-function seedJournal(platform: School): void {
-  JOURNAL.forEach(([action, person, vadovo, device_type, os, minutes], n) => {
-    const [name, role, profiles_count] = person ?? [];
-    platform.create('audit-logs', {
-      action,
-      actor: person && {
-        name,
-        role,
-        profiles_count,
-        has_multiple_profiles: Number(profiles_count) > 1,
-      },
-      vadovo: vadovo && { name: vadovo },
-      device_type,
-      os,
-      ip_address: device_type === 'bot' ? null : `41.77.18.${20 + n}`,
-      created_at: new Date(Date.now() - minutes * 60_000).toISOString(),
-    });
-  });
-}

@@ -14,6 +14,11 @@ export const PLATFORM_PAGES: SectionPages = {
         ),
     },
     {
+      path: 'platform/audit',
+      loadComponent: () =>
+        import('./audit/platform-audit.component').then((m) => m.PlatformAuditComponent),
+    },
+    {
       path: 'platform/schools',
       loadComponent: () =>
         import('./schools/platform-vadovos.component').then((m) => m.PlatformVadovosComponent),

@@ -22,13 +22,3 @@ export interface UserSession {
 }
 
 export type PlatformSessionFilters = Readonly<Record<string, string | number | null | undefined>>;
-
-/** Proof that an entry of the audit journal is unchanged. */
-export interface LegalProofCertificate {
-  certificate_id: string;
-  sha256_hash: string;
-  log: Record<string, unknown>;
-  compliance: { statement: string };
-  issued_at_human: string;
-  issued_by: { name: string; email: string };
-}

@@ -4,7 +4,8 @@ import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { whenChosen } from '../core/query-params';
 import { PagedMeta, Reply, WriteReply } from '../core/reply';
-import { LegalProofCertificate, PlatformSessionFilters, UserSession } from './user-session.model';
+import { LegalProofCertificate } from './audit-log.model';
+import { PlatformSessionFilters, UserSession } from './user-session.model';
 
 @Injectable({ providedIn: 'root' })
 export class UserSessionsApiService {

@@ -22,6 +22,35 @@ export const TEMPLATE_PAGES: SectionPages = {
         import('./auth-pages/blank-page.component').then((m) => m.BlankPageComponent),
     },
   ],
+  application: [
+    {
+      path: 'todo',
+      loadComponent: () => import('./apps/todo/todo.component').then((m) => m.TodoComponent),
+    },
+    {
+      path: 'notes',
+      loadComponent: () => import('./apps/notes/notes.component').then((m) => m.NotesComponent),
+    },
+    {
+      path: 'calendar',
+      loadComponent: () =>
+        import('./apps/calendar/calendar.component').then((m) => m.CalendarComponent),
+    },
+    {
+      path: 'email',
+      loadComponent: () => import('./apps/email/email.component').then((m) => m.EmailComponent),
+    },
+    {
+      path: 'audio-call',
+      loadComponent: () =>
+        import('./apps/calls/audio-call.component').then((m) => m.AudioCallComponent),
+    },
+    {
+      path: 'video-call',
+      loadComponent: () =>
+        import('./apps/calls/video-call.component').then((m) => m.VideoCallComponent),
+    },
+  ],
   'stand-alone': [
     {
       path: 'error',

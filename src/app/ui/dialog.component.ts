@@ -26,7 +26,8 @@ import { Notice, NoticeComponent } from './notice.component';
  * `strict` closes by the dialog's own buttons only, and with `held` not even by them while it is `busy`;
  * `noCross` takes the cross away, `size` is sm, md, lg or xl. `blocked` disables the submit button alone.
  * `atOnce` opens a dialog as soon as it is drawn: put it into an `@if` and each opening begins afresh.
- * `label` names a dialog that has its title in its own body.
+ * `label` names a dialog that has its title in its own body, or in a head with more than a title:
+ * `<div dialogHead class="flex-grow-1"><h2 class="modal-title h5">…</h2>…</div>`.
  */
 @Component({
   selector: 'app-dialog',

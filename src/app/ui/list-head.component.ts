@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, output } from '@angular/core';
+import { booleanAttribute, Component, input, output, viewChild } from '@angular/core';
 import { DateRangePickerComponent } from './date-range-picker.component';
 import { overlaysInside } from './inside-overlay';
 import { MenuComponent } from './menu.component';
@@ -18,7 +18,8 @@ export const SORTS: readonly string[] = [
  *   </app-list-head>
  *
  * What carries `views` stands beside the filter: links to other ways to see the list.
- * "Apply" closes the panel unless `staysOpen`. The sort menu only shows its entries, unless a screen
+ * "Apply" closes the panel unless `staysOpen`, and the page can `close()` it.
+ * The sort menu only shows its entries, unless a screen
  * moves `marked` and orders its list on `(sortChosen)`; `[sorts]="[]"` leaves the menu out.
  */
 @Component({
@@ -34,8 +35,8 @@ export const SORTS: readonly string[] = [
       }
       @if (filter()) {
         <app-menu #panel icon="filter" [text]="filter()">
-          <form class="p-3" novalidate (submit)="apply($event, panel)">
-            <h3 class="h6">{{ filter() }}</h3>
+          <form class="p-3" novalidate (submit)="apply($event)">
+            <h3 class="h6">{{ filterHeading() || filter() }}</h3>
             <ng-content />
             <div class="d-flex justify-content-end gap-2 mt-3">
               <button type="button" class="btn btn-light" (click)="cleared.emit()">
@@ -71,6 +72,7 @@ export class ListHeadComponent {
 
   /** The name of the filter panel; without one there is no panel. */
   readonly filter = input('');
+  readonly filterHeading = input('');
   readonly resetText = input('Reset');
   readonly applyText = input('Apply');
   readonly staysOpen = input(false, { transform: booleanAttribute });
@@ -82,9 +84,15 @@ export class ListHeadComponent {
   readonly marked = input(0);
   readonly sortChosen = output<number>();
 
-  protected apply(event: Event, panel: MenuComponent): void {
+  private readonly panel = viewChild<MenuComponent>('panel');
+
+  close(): void {
+    this.panel()?.close();
+  }
+
+  protected apply(event: Event): void {
     event.preventDefault();
-    if (!this.staysOpen()) panel.close();
+    if (!this.staysOpen()) this.close();
     this.applied.emit();
   }
 }

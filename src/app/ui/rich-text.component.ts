@@ -16,6 +16,8 @@ import { firstValueFrom } from 'rxjs';
  * dialog loads nothing; a plain text area takes its place when it cannot be fetched.
  *
  *   <app-rich-text label="Description" />
+ *
+ * A hint between the tags stands under the box.
  */
 @Component({
   selector: 'app-rich-text',
@@ -36,6 +38,7 @@ import { firstValueFrom } from 'rxjs';
         [placeholder]="placeholder()"
       ></textarea>
     }
+    <ng-content />
   `,
 })
 export class RichTextComponent {

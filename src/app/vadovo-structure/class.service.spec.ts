@@ -35,3 +35,22 @@ it('publishes the classes of whoever is signed in, and nobody else', () => {
   http.verify();
   expect(seen).toEqual(['', '7ème', '', 'BAC', '']);
 });
+
+it('asks again for whoever comes after a failed load', () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      { provide: AuthService, useValue: { owner: signal('1/1') } },
+    ],
+  });
+  const http = TestBed.inject(HttpTestingController);
+  const { classes$ } = TestBed.inject(ClassService);
+  const request = () => http.expectOne('/api/vadovo-classes');
+  request().flush(null, { status: 500, statusText: 'Error' });
+  classes$.subscribe();
+  request().flush({ data: [] });
+  classes$.subscribe();
+  http.verify();
+});

@@ -1,7 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { BehaviorSubject, map, Observable, skip, Subscription, tap } from 'rxjs';
+import { BehaviorSubject, defer, map, Observable, skip, Subscription, tap } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
 import { records, Reply } from '../core/reply';
@@ -16,8 +16,13 @@ export class ClassService {
   private readonly classes = new BehaviorSubject<VadovoClass[]>([]);
 
   private loading?: Subscription;
+  private hasFailed = false;
 
-  readonly classes$ = this.classes.asObservable();
+  /** Whoever comes after a failed load has the classes asked for again. */
+  readonly classes$ = defer(() => {
+    if (this.hasFailed) this.loadClasses();
+    return this.classes;
+  });
 
   constructor() {
     this.loadClasses();
@@ -30,10 +35,12 @@ export class ClassService {
   }
 
   loadClasses(): void {
+    this.hasFailed = false;
     this.loading?.unsubscribe();
     this.loading = this.getClasses().subscribe({
       error: (error: unknown) => {
         console.error('Erreur lors du chargement des classes:', error);
+        this.hasFailed = true;
         this.classes.next([]);
       },
     });

@@ -173,7 +173,10 @@ export const offlineInterceptor: HttpInterceptorFn = (request, next) =>
 
 /** A read brings the server's bytes as they are; no reply of the school begins like a page. */
 function refusePage(event: HttpEvent<unknown>): void {
-  if (!(event instanceof HttpResponse) || !(event.body instanceof ArrayBuffer)) return;
+  if (!(event instanceof HttpResponse)) return;
+  if (event.body instanceof Blob && event.body.type.startsWith('text/html'))
+    throw wordless(0, event.url);
+  if (!(event.body instanceof ArrayBuffer)) return;
   const begin = new TextDecoder().decode(event.body.slice(0, 20)).trimStart();
   if (begin.startsWith('<')) throw wordless(0, event.url);
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject, model, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { copier } from '../../ui/copier';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { Student, STUDENT_DOCUMENT_FIELDS, StudentDocumentType } from '../student.model';
@@ -35,7 +36,8 @@ export class StudentDocumentsComponent {
   private readonly linkStates = signal<Partial<Record<StudentDocumentType, LinkState>>>({});
 
   protected readonly uploadingDocType = signal<StudentDocumentType | null>(null);
-  protected readonly copiedDocType = signal<StudentDocumentType | null>(null);
+  private readonly copier = copier<StudentDocumentType>(2500);
+  protected readonly copiedDocType = this.copier.copied;
   protected readonly uploadNotice = signal<Notice | null>(null);
 
   protected readonly slots = computed(() =>
@@ -84,13 +86,7 @@ export class StudentDocumentsComponent {
   }
 
   protected copy(type: StudentDocumentType, url: string): void {
-    navigator.clipboard?.writeText(url).then(
-      () => {
-        this.copiedDocType.set(type);
-        setTimeout(() => this.copiedDocType.update((now) => (now === type ? null : now)), 2500);
-      },
-      () => undefined,
-    );
+    this.copier.copy(url, type);
   }
 
   private setLink(type: StudentDocumentType, state: LinkState): void {

@@ -1,0 +1,30 @@
+import { Component, inject, input } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { AvatarComponent } from '../../ui/avatar.component';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { NoticeComponent } from '../../ui/notice.component';
+import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { PlatformVadovo } from '../platform-vadovo.model';
+import { deviceOptions, formatRoleLabel, getRoleBadgeClass } from './audit.model';
+import { LiveSessionsService } from './live-sessions.service';
+
+/** Every open sign-in of the platform; a stolen phone is shut out here. */
+@Component({
+  selector: 'app-live-sessions',
+  imports: [
+    AvatarComponent,
+    FormsModule,
+    ListTableComponent,
+    NoticeComponent,
+    StatusBadgeComponent,
+  ],
+  templateUrl: './live-sessions.component.html',
+})
+export class LiveSessionsComponent {
+  readonly schools = input.required<readonly PlatformVadovo[]>();
+
+  protected readonly sessions = inject(LiveSessionsService);
+  protected readonly deviceOptions = deviceOptions;
+  protected readonly formatRoleLabel = formatRoleLabel;
+  protected readonly getRoleBadgeClass = getRoleBadgeClass;
+}

@@ -1,0 +1,117 @@
+import { Component, computed, inject, signal, ViewEncapsulation } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { latestRead } from '../../core/latest-read';
+import { routes } from '../../core/route-names';
+import { AuditLogEntry } from '../../shell/audit-log.model';
+import { AvatarComponent } from '../../ui/avatar.component';
+import { AppDateTimePipe } from '../../ui/date.pipes';
+import { FigureCardComponent } from '../../ui/figure-card.component';
+import { ListTableComponent } from '../../ui/list-table.component';
+import { formatFrancs } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { AuditLogsFacadeService } from '../audit-logs-facade.service';
+import { PlatformVadovosApiService } from '../platform-vadovos-api.service';
+import { AuditDetailComponent } from './audit-detail.component';
+import {
+  categoryOptions,
+  datePresetOptions,
+  deviceKind,
+  deviceOptions,
+  getCategoryBadgeClass,
+  getRoleBadgeClass,
+  periodOf,
+  roleOptions,
+  summaryFigures,
+} from './audit.model';
+import { LegalProofComponent } from './legal-proof.component';
+import { LiveSessionsComponent } from './live-sessions.component';
+import { LiveSessionsService } from './live-sessions.service';
+
+/** Who did what, when and from which device, in every school; and who is signed in. */
+@Component({
+  selector: 'app-platform-audit',
+  imports: [
+    AppDateTimePipe,
+    AuditDetailComponent,
+    AvatarComponent,
+    FigureCardComponent,
+    FormsModule,
+    LegalProofComponent,
+    ListTableComponent,
+    LiveSessionsComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    StatusBadgeComponent,
+  ],
+  providers: [LiveSessionsService, ScreenWriteService],
+  templateUrl: './platform-audit.component.html',
+  styleUrl: './audit-list.scss',
+  encapsulation: ViewEncapsulation.None,
+})
+export class PlatformAuditComponent {
+  protected readonly facade = inject(AuditLogsFacadeService);
+  protected readonly sessions = inject(LiveSessionsService);
+  private readonly vadovosApi = inject(PlatformVadovosApiService);
+
+  protected readonly activeMainTab = signal<'logs' | 'sessions'>('logs');
+  protected readonly selectedDatePreset = signal('all');
+  protected readonly legalProofEntry = signal<AuditLogEntry | null>(null);
+  private readonly vadovos = latestRead(() => this.vadovosApi.list());
+  protected readonly schools = computed(() => this.vadovos.value()?.data ?? []);
+  protected readonly figures = computed(() =>
+    summaryFigures(this.facade.summary(), this.facade.pagination().total),
+  );
+
+  protected readonly trail = [
+    { text: 'Super Admin', link: routes.superAdminDashboard },
+    { text: 'Audit & Sécurité' },
+  ];
+  protected readonly selectors = [
+    { filter: 'role', label: 'Rôle', options: roleOptions },
+    { filter: 'category', label: 'Action', options: categoryOptions },
+    { filter: 'device_type', label: 'Appareil', options: deviceOptions },
+  ] as const;
+  protected readonly datePresetOptions = datePresetOptions;
+  protected readonly deviceKind = deviceKind;
+  protected readonly formatCount = formatFrancs;
+  protected readonly getCategoryBadgeClass = getCategoryBadgeClass;
+  protected readonly getRoleBadgeClass = getRoleBadgeClass;
+
+  constructor() {
+    // Each visit begins with the whole journal, so "Aujourd'hui" never means yesterday.
+    this.facade.resetFilters();
+    this.facade.loadSummary();
+  }
+
+  protected setMainTab(tab: 'logs' | 'sessions'): void {
+    this.activeMainTab.set(tab);
+    if (tab === 'sessions' && !this.sessions.platformSessions().length)
+      this.sessions.loadPlatformSessions();
+  }
+
+  protected refresh(): void {
+    this.facade.load();
+    this.facade.loadSummary();
+  }
+
+  protected onSelect(filter: 'role' | 'category' | 'device_type', value: string): void {
+    this.facade.setFilters({ [filter]: value });
+  }
+
+  protected onDatePresetChange(preset: string): void {
+    this.selectedDatePreset.set(preset);
+    this.facade.setFilters(periodOf(preset));
+  }
+
+  protected resetAllFilters(): void {
+    this.selectedDatePreset.set('all');
+    this.facade.resetFilters();
+  }
+
+  protected goToPage(page: number): void {
+    if (page >= 1 && page <= this.facade.pagination().last_page) this.facade.setPage(page);
+  }
+}

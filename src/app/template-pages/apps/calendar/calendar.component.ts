@@ -1,0 +1,28 @@
+import { Component } from '@angular/core';
+import { routes } from '../../../core/route-names';
+import { ChoiceComponent } from '../../../ui/choice.component';
+import { CustomCalendarComponent } from '../../../ui/custom-calendar.component';
+import { DialogComponent } from '../../../ui/dialog.component';
+import { PageHeaderComponent } from '../../../ui/page-header.component';
+
+@Component({
+  selector: 'app-calendar',
+  imports: [ChoiceComponent, CustomCalendarComponent, DialogComponent, PageHeaderComponent],
+  templateUrl: './calendar.component.html',
+})
+export class CalendarComponent {
+  protected readonly trail = [
+    { text: 'Dashboard', link: routes.adminDashboard },
+    { text: 'Application' },
+    { text: 'Calendar' },
+  ];
+  protected readonly events = [
+    { text: 'My Event One', color: 'info' },
+    { text: 'My Event Two', color: 'success' },
+    { text: 'My Event Three', color: 'danger' },
+    { text: 'My Event Four', color: 'warning' },
+  ];
+  protected readonly colors = ['Success', 'Danger', 'Info', 'Primary', 'Warning', 'Inverse'].map(
+    (label, index) => ({ label, value: `${index + 1}` }),
+  );
+}
