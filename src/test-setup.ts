@@ -1,3 +1,5 @@
+import { beforeEach } from 'vitest';
+
 /** The unit tests' browser has no layout and so nothing to observe. */
 class NoObserver {
   observe(): void {

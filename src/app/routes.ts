@@ -10,10 +10,8 @@ import { LEARNING_PAGES } from './learning/learning.routes';
 import { PLATFORM_PAGES } from './platform/platform.routes';
 import { REPORT_PAGES } from './reports/reports.routes';
 import { SHELL_PAGES } from './shell/shell.routes';
-import { SHOWCASE_PAGES } from './showcase/showcase.routes';
 import { STAFF_PAGES } from './staff/staff.routes';
 import { STUDENT_PAGES } from './students/students.routes';
-import { TEMPLATE_PAGES } from './template-pages/template-pages.routes';
 import { STRUCTURE_PAGES } from './vadovo-structure/vadovo-structure.routes';
 import { ROLE_LISTS } from './core/access';
 import { AuthComponent } from './core/auth/auth.component';
@@ -32,9 +30,6 @@ const REDIRECTS: SectionPages = {
   tickets: [{ path: '', pathMatch: 'full', redirectTo: 'ticket' }],
 };
 
-/** Pages that only show the look: a device keeps their files once they have been opened, not before. */
-const SAMPLES: readonly SectionPages[] = [TEMPLATE_PAGES, SHOWCASE_PAGES];
-
 const SECTIONS: readonly SectionPages[] = [
   REDIRECTS,
   DASHBOARD_PAGES,
@@ -50,24 +45,44 @@ const SECTIONS: readonly SectionPages[] = [
   COMMUNICATION_PAGES,
   CAMPUS_PAGES,
   REPORT_PAGES,
-  ...SAMPLES,
 ];
 
-const samples = new Set(SAMPLES.flatMap((pages) => Object.values(pages).flat()));
+/** Frames of everyday pages in which sample pages stand too. */
+const SHARED_FRAMES = ['/application', '/classes', '/general-settings', '/staff'];
 
-const pagesIn = (frame: string): Routes => SECTIONS.flatMap((pages) => pages[frame] ?? []);
+const pagesIn = (sections: readonly SectionPages[], frame: string): Routes =>
+  sections.flatMap((pages) => pages[frame] ?? []);
 
 /** Gives a page of the signed-in frame its role list and the pages that stand inside it. */
-function signedInPage(page: Route, parent = ''): Route {
+function signedInPage(sections: readonly SectionPages[], page: Route, parent = ''): Route {
   const address = `${parent}/${page.path}`;
   const roles = ROLE_LISTS[address];
-  const inside = page.path ? pagesIn(address.slice(1)) : [];
+  const inside = page.path ? signedInPages(sections, address) : [];
   return {
     ...page,
-    data: { ...page.data, ...(roles && { roles }), isSample: samples.has(page) },
-    ...(inside.length && { children: inside.map((child) => signedInPage(child, address)) }),
+    ...(roles && { data: { ...page.data, roles } }),
+    ...(inside.length && { children: inside }),
   };
 }
+
+const signedInPages = (sections: readonly SectionPages[], address: string): Routes => [
+  ...pagesIn(sections, address.slice(1)).map((page) => signedInPage(sections, page, address)),
+  ...(sections === SECTIONS && SHARED_FRAMES.includes(address) ? [samplePages(address)] : []),
+];
+
+/**
+ * The pages that only show the look. Hardly anybody opens one, so even their list is fetched only for
+ * an address that no everyday page has.
+ */
+const samplePages = (frame: string): Route => ({
+  path: '',
+  loadChildren: async () => {
+    const { SAMPLES } = await import('./samples');
+    return frame.startsWith('/') || !frame
+      ? signedInPages(SAMPLES, frame)
+      : pagesIn(SAMPLES, frame);
+  },
+});
 
 /**
  * Whether an address comes from outside the running application, now or by the way back to it. A link
@@ -87,7 +102,7 @@ export const APP_ROUTES: Routes = [
     children: [
       // The first page of a first visit, and the way out without a network: it comes with the start.
       { path: 'login', component: LoginComponent },
-      ...pagesIn('signed-out'),
+      ...pagesIn(SECTIONS, 'signed-out'),
     ],
   },
   {
@@ -96,9 +111,11 @@ export const APP_ROUTES: Routes = [
       import('./shell/features/features.component').then((m) => m.FeaturesComponent),
     canActivate: [roleGuard],
     canActivateChild: [roleGuard, roleUrlAllowListGuard],
-    children: pagesIn('').map((page) => signedInPage(page)),
+    children: [...signedInPages(SECTIONS, ''), samplePages('')],
   },
-  ...pagesIn('stand-alone'),
+  ...pagesIn(SECTIONS, 'stand-alone'),
+  { path: '', component: AuthComponent, children: [samplePages('signed-out')] },
+  samplePages('stand-alone'),
   {
     path: '**',
     canMatch: [isFromOutside],

@@ -83,10 +83,9 @@ export class KeptFilesService {
 
   private menuPages(): Route[] {
     const entries = menuFor(this.auth.userRole(), this.auth.user()?.vadovo_type);
-    return addressesIn(entries.flatMap(({ menu }) => menu))
-      .map((address) => pagesAt(address.split(/[/?]/).slice(1), this.router.config))
-      .filter((pages) => !pages.some((page) => page.data?.['isSample']))
-      .flat();
+    return addressesIn(entries.flatMap(({ menu }) => menu)).flatMap((address) =>
+      pagesAt(address.split(/[/?]/).slice(1), this.router.config),
+    );
   }
 
   /**
@@ -115,7 +114,7 @@ const addressesIn = (entries: readonly SidebarMenuItem[]): string[] =>
     ...addressesIn(subMenus ?? []),
   ]);
 
-/** The page at an address, after the frames around it. */
+/** The page at an address, after the frames around it; none for the pages that only show the look. */
 function pagesAt(address: string[], among: Routes = []): Route[] {
   for (const page of among) {
     const own = page.path?.split('/').filter(Boolean) ?? [];
