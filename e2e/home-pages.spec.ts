@@ -41,7 +41,8 @@ test('a pupil finds the figures before any chart, and what the cash desk took', 
   await page.reload();
   await expect(fees.getByText('Payé', { exact: true })).toHaveCount(2);
   await expect(fees.getByText('Reste : 500 000 GNF')).toHaveCount(0);
-  await expect(page.getByText('0 en attente')).toBeVisible();
+  // Homework is left to do.
+  await expect(page.getByText('2 en attente')).toBeVisible();
 });
 
 test('offline a pupil finds their last day, and nobody else does', async ({ page, context }) => {

@@ -4,6 +4,23 @@ import { expect, expectUsable, signIn, test } from './school';
 
 /** The pages that only show the look, by what they show. A new page is added to its list here. */
 const PAGES: Record<string, readonly string[]> = {
+  'sample lists': [
+    '/guardians/guardian-list',
+    '/guardians/guardian-grid',
+    '/roles-permission',
+    '/permission',
+    '/class-routine',
+    '/class-syllabus',
+    '/class-section',
+    '/classes/schedule-classes',
+    '/staff/staff-leaves',
+    '/staff/staff-payroll',
+    '/application/file-manager',
+    '/application/call-history',
+    '/contact-messages',
+    '/membership-transactions',
+    '/delete-account',
+  ],
   applications: ['todo', 'notes', 'calendar', 'email', 'audio-call', 'video-call'].map(
     (page) => `/application/${page}`,
   ),

@@ -13,6 +13,7 @@ import { Store, type Row } from './store.ts';
 const PUPILS = 3_000;
 const PUPILS_IN_CLASS = 45;
 const PAYMENTS = 10_000;
+const HOMEWORK = 2_000;
 
 const database = process.env['SCHOOL_DB'];
 if (!database || existsSync(database)) {
@@ -60,6 +61,13 @@ store.transaction(() => {
         }),
       );
   }
+  const given = school.list<{ description: string | null }>('homeworks');
+  for (let n = given.length; n < HOMEWORK; n++)
+    school.create('homeworks', {
+      ...pick(given, n),
+      title: `Devoir ${n}`,
+      assigned_on: day(-(n % 90)),
+    });
   for (let n = school.list('payments').length; n < PAYMENTS; n++)
     book(school, pick(lines, n), { amount_cents: 15_000_000, paid_at: day(-(n % 200)) });
 });

@@ -6,7 +6,7 @@ const CONTENT_POLICY = [
   "script-src 'self'",
   "style-src 'self' 'unsafe-inline'",
   "img-src 'self' data: blob:",
-  'frame-src https://www.openstreetmap.org',
+  'frame-src https://www.openstreetmap.org https://www.youtube.com',
   "object-src 'none'",
   "base-uri 'self'",
   "frame-ancestors 'none'",

@@ -1,3 +1,4 @@
+import { homeworkOfPupil } from './homework.ts';
 import type { Enrollment, SchoolClass } from './pupils.ts';
 import { cardOf, type Period, runningPeriod } from './report-cards.ts';
 import { announcementsFor } from './sections/communication.ts';
@@ -48,6 +49,7 @@ export function pupilDay(school: School, id: number) {
     card: periods.find((one) => one.id === period?.id)?.card ?? null,
     attendance: between(utcDay(-30)),
     fees: feeLines(school, { student_user_id: id }),
+    homeworks: homeworkOfPupil(school, id, schoolClass?.id),
     statistics_chart: {
       categories: begun.map(({ name }) => name),
       exam_scores: begun.map(({ card }) => percent(card?.average)),

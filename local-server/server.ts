@@ -1,5 +1,5 @@
 import { serve } from '@hono/node-server';
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
 import { etag } from 'hono/etag';
@@ -69,17 +69,19 @@ export async function startServer(options: Options): Promise<number> {
       resourceRoutes(api, name, rules);
   app.all('/api/*', (c) => c.json({ message: "Cette adresse n'existe pas." }, 404));
 
-  app.get('/files/:key', (c) => {
+  const sendFile = (c: Context, key: string) => {
     const file = store.db
       .prepare('SELECT type, bytes FROM files WHERE key = ? AND (expires IS NULL OR expires > ?)')
-      .get(c.req.param('key'), Date.now()) as { type: string; bytes: Uint8Array } | undefined;
+      .get(key, Date.now()) as { type: string; bytes: Uint8Array } | undefined;
     if (!file) return c.text("Ce lien n'est plus valable.", 404);
     return c.body(new Uint8Array(file.bytes), 200, {
       'Content-Type': file.type,
       'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'; sandbox",
       'X-Content-Type-Options': 'nosniff',
     });
-  });
+  };
+  app.get('/files/:key', (c) => sendFile(c, c.req.param('key')));
+  app.get('/storage/*', (c) => sendFile(c, c.req.path.slice('/storage/'.length)));
   gatewayRoutes(app, store);
   serveApplication(app, options.application);
 

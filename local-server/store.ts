@@ -65,6 +65,13 @@ export class Store {
     return `/files/${key}`;
   }
 
+  /** Gives the path at which the file can be opened under "/storage/", for good and without a session. */
+  keepPublicFile(folder: string, { type, bytes }: { type: string; bytes: Uint8Array }): string {
+    const path = `${folder}/${randomUUID()}.${type.split('/')[1]}`;
+    this.db.prepare('INSERT INTO files VALUES (?, ?, ?, NULL)').run(path, type, bytes);
+    return path;
+  }
+
   transaction<T>(work: () => T): T {
     this.db.exec('BEGIN IMMEDIATE');
     this.changes.length = 0;

@@ -1,4 +1,6 @@
 import type { User } from '../accounts.ts';
+import { subjectProgress } from '../course-learning.ts';
+import { homeworkOfTeacher } from '../homework.ts';
 import { cardLines, newsFor, pupilDay } from '../pupil-day.ts';
 import { type Enrollment, findPupil, pupilName, type SchoolClass } from '../pupils.ts';
 import { type Mark, runningPeriod } from '../report-cards.ts';
@@ -18,6 +20,7 @@ interface Line {
 }
 
 type Fee = ReturnType<typeof pupilDay>['fees'][number];
+type PupilHomework = ReturnType<typeof pupilDay>['homeworks'][number];
 
 const subjectName = (school: School, { subject_id }: Line) =>
   school.get<{ name: string }>('subjects', subject_id)?.name ?? '';
@@ -37,10 +40,24 @@ const feesToPay = (fees: Fee[]) =>
       is_urgent: (due_date ?? '') <= day(3),
     }));
 
+/** What is still to be handed in; it presses on the day before. */
+const homeworkToDo = (homeworks: PupilHomework[]) =>
+  homeworks
+    .filter(({ copy, due_on }) => !copy && due_on && due_on >= day())
+    .map(({ id, title, subject_name, due_on }) => ({
+      id: `homework-${id}`,
+      type: 'homework',
+      title: title || subject_name || 'Devoir',
+      subtitle: subject_name,
+      due_date: due_on,
+      is_urgent: (due_on ?? '') <= day(1),
+    }));
+
 function studentDashboard(call: Call) {
   const { school, user } = call;
   const pupil = findPupil(school, user.id);
-  const { schoolClass, year, period, periods, card, attendance, fees } = pupilDay(school, user.id);
+  const today = pupilDay(school, user.id);
+  const { schoolClass, year, period, periods, card, attendance, fees, homeworks } = today;
   const lines = school.list<Line>('class-subjects', { vadovo_class_id: schoolClass?.id ?? 0 });
   return {
     profile: {
@@ -68,7 +85,13 @@ function studentDashboard(call: Call) {
         room,
       }),
     ),
-    homeworks: [],
+    homeworks: homeworks.map(({ copy, ...homework }) => ({
+      ...homework,
+      progress_percent: copy ? (copy.teacher_reviewed ? 100 : 50) : 0,
+      teacher_reviewed: copy?.teacher_reviewed ?? false,
+      teacher_grade: copy?.teacher_grade ?? null,
+      ai_grade: copy?.ai_grade ?? null,
+    })),
     teachers: lines.flatMap((line) => {
       const teacher = school.get<User>('users', line.teacher_user_id);
       if (!teacher) return [];
@@ -101,11 +124,9 @@ function studentDashboard(call: Call) {
       id: line.id,
       subject_name: subjectName(school, line),
       coefficient: line.coefficient,
-      progress_percent: 0,
-      completed_chapters: 0,
-      total_chapters: 0,
+      ...subjectProgress(school, user.id, line.id),
     })),
-    todos: feesToPay(fees),
+    todos: [...homeworkToDo(homeworks), ...feesToPay(fees)],
   };
 }
 
@@ -161,6 +182,10 @@ function teacherDashboard({ school, user }: Call) {
   }));
   const records = groups.flatMap((group) => group.records);
   const today = attendanceFigures(records.filter((one) => one.attendance_date === utcDay()));
+  const { stats, ...homework } = homeworkOfTeacher(
+    school,
+    lines.map(({ id }) => id),
+  );
   const teacher = school.store.everywhere<User>('users', { id: user.id })[0];
   return {
     profile: {
@@ -173,12 +198,9 @@ function teacherDashboard({ school, user }: Call) {
       subjects_label: [...new Set(lines.map((line) => line.subject_name))].join(', '),
     },
     stats: {
-      submissions_to_review: 0,
-      homework_reviewed_percent: 0,
-      submissions_total: 0,
+      ...stats,
       total_classes: groups.length,
       total_students: groups.reduce((total, group) => total + group.student_count, 0),
-      homeworks_published: 0,
     },
     assignments: lines.map(({ id, schoolClass, subject_name, weekly_hours }) => ({
       id,
@@ -189,8 +211,7 @@ function teacherDashboard({ school, user }: Call) {
     })),
     class_groups: groups.map((group) => ({ ...group, records: undefined })),
     top_students: bestMarks(school, lines),
-    recent_homeworks: [],
-    pending_reviews: [],
+    ...homework,
     attendance_summary: records.length
       ? {
           today_present: today.present + today.late,

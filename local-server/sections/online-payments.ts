@@ -68,7 +68,10 @@ const collection = (school: School) => (usesGateway(school) ? GATEWAY : BY_CODE)
 function childView(school: School, id: number) {
   const pupil = school.get<Pupil>('users', id);
   if (!pupil) return [];
-  const { schoolClass, period, card, attendance, statistics_chart, ...own } = pupilDay(school, id);
+  const { schoolClass, period, card, attendance, homeworks, statistics_chart, ...own } = pupilDay(
+    school,
+    id,
+  );
   const fees = own.fees.map(({ id, label, due_date, remaining_cents, status }) => ({
     id,
     label,
@@ -92,7 +95,13 @@ function childView(school: School, id: number) {
         0,
       ),
       fees,
-      homeworks: [],
+      homeworks: homeworks.map(({ id, title, subject_name, teacher_name, due_on }) => ({
+        id,
+        title,
+        subject_name,
+        teacher_name,
+        due_on,
+      })),
       report_card: cardLines(card),
       statistics_chart,
     },

@@ -17,8 +17,8 @@ interface TeacherAccount {
 }
 
 /** Who gives a subject in a class, as other records name a person. */
-function teacherOf(line: Fields, school: School) {
-  const teacher = school.get<TeacherAccount>('users', line['teacher_user_id']);
+export function teacherOf(line: object, school: School) {
+  const teacher = school.get<TeacherAccount>('users', (line as Fields)['teacher_user_id']);
   if (!teacher) return null;
   const { id, name, email, profile } = teacher;
   return { id, name, email, first_name: profile?.first_name, last_name: profile?.last_name };

@@ -1,10 +1,5 @@
-import {
-  Announcement,
-  attachmentFileName,
-  audienceToRoles,
-  creatorLabel,
-  rolesToAudience,
-} from './announcement.model';
+import { attachmentFileName } from '../ui/attachment';
+import { Announcement, audienceToRoles, creatorLabel, rolesToAudience } from './announcement.model';
 
 describe('An announcement', () => {
   it.each([

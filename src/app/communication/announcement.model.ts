@@ -69,12 +69,6 @@ export function audienceBadges({ target_roles }: Announcement): string[] {
   return audienceGroups.filter(({ id }) => audience[id]).map(({ labelKey }) => labelKey);
 }
 
-export function attachmentFileName(url: string | null | undefined): string | null {
-  if (!url) return null;
-  const path = URL.canParse(url) ? new URL(url).pathname : url;
-  return path.slice(path.lastIndexOf('/') + 1) || null;
-}
-
 export function creatorLabel({ creator }: Announcement): string {
   const fullName = `${creator?.first_name ?? ''} ${creator?.last_name ?? ''}`.trim();
   return fullName || creator?.name || creator?.email || '—';

@@ -11,16 +11,18 @@ export class PrintService {
 
   /**
    * Opens the print dialog once the school's identity, the pictures and the fonts are there, and
-   * what else the page waits for to draw itself whole.
+   * whatever else the page still draws: `alsoDrawn` is asked once the page stands.
    */
-  async printWhenReady(alsoNeeded?: Promise<unknown>): Promise<void> {
+  async printWhenReady(alsoDrawn?: () => Promise<unknown>): Promise<void> {
     const tooLong = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT));
-    await Promise.race([this.everythingDrawn(alsoNeeded), tooLong]);
+    await Promise.race([this.everythingDrawn(alsoDrawn), tooLong]);
     this.document.defaultView?.print();
   }
 
-  private async everythingDrawn(alsoNeeded?: Promise<unknown>): Promise<void> {
-    await Promise.all([this.settings.whenLoaded(), alsoNeeded]);
+  private async everythingDrawn(alsoDrawn?: () => Promise<unknown>): Promise<void> {
+    await this.settings.whenLoaded();
+    this.application.tick();
+    await alsoDrawn?.();
     this.application.tick();
     // Fonts are asked for, and waited for, only once their text has been laid out.
     void this.document.body.offsetHeight;

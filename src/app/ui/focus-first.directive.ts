@@ -15,7 +15,9 @@ export class FocusFirstDirective {
   constructor() {
     afterRenderEffect(() => {
       this.appFocusFirst();
-      this.host.nativeElement.querySelector<HTMLElement>('input, select, textarea')?.focus();
+      this.host.nativeElement
+        .querySelector<HTMLElement>(':is(input, select, textarea):enabled')
+        ?.focus();
     });
   }
 }

@@ -136,7 +136,11 @@ export class PedagogyApiService {
 
   listHomeworks(filter: HomeworkFilter = {}): Observable<Homework[]> {
     const { vadovo_year_id, vadovo_class_id, class_subject_id } = filter;
-    return this.list('/homeworks', whenSet({ vadovo_year_id, vadovo_class_id, class_subject_id }));
+    return this.list(
+      '/homeworks',
+      whenSet({ vadovo_year_id, vadovo_class_id, class_subject_id }),
+      withWaiting(),
+    );
   }
 
   createHomework(body: NewHomework): Observable<WriteReply<Homework>> {
@@ -167,7 +171,7 @@ export class PedagogyApiService {
     form.append('file', file);
     return this.http.post<Reply<{ url: string }>>(`${apiUrl}/homeworks/attachment`, form).pipe(
       map((reply) => {
-        if (!reply.data) throw new Error('The reply names no file.');
+        if (!reply.data?.url) throw new Error('The reply names no file.');
         return reply.data.url;
       }),
     );

@@ -129,8 +129,10 @@ export interface MyReportCard {
 }
 
 export interface HomeworkChanges {
-  title: string;
-  description: string;
+  title: string | null;
+  /** Formulas in TeX and light markdown: shown through `app-math-text`. */
+  description: string | null;
+  /** Lists may add the time of day to both days. */
   assigned_on: string;
   due_on: string | null;
   attachment_url: string | null;
@@ -160,7 +162,7 @@ export interface HomeworkFilter {
 export interface HomeworkGenerationRequest {
   class_subject_id: number;
   theme: string | null;
-  count: number;
+  count: number | null;
   difficulty: 'facile' | 'moyen' | 'difficile';
   instructions: string | null;
 }
@@ -171,9 +173,10 @@ export interface HomeworkSubmission {
   attachment_url: string | null;
   /** `corrected` or `failed`; anything else waits for its correction. */
   status: string;
-  ai_grade: number | null;
+  /** Out of 20; some replies write grades as text. */
+  ai_grade: number | string | null;
   ai_feedback: string | null;
-  teacher_grade: number | null;
+  teacher_grade: number | string | null;
   teacher_comment: string | null;
   teacher_reviewed: boolean;
   student?: PersonName | null;

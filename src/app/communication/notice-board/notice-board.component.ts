@@ -7,6 +7,7 @@ import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { isVadovoLeader, landingRouteForRole } from '../../core/roles';
+import { attachmentFileName } from '../../ui/attachment';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { toIsoDay } from '../../ui/dates';
@@ -22,7 +23,6 @@ import { TooltipContentComponent } from '../../ui/tooltip-content.component';
 import {
   Announcement,
   AnnouncementInput,
-  attachmentFileName,
   audienceBadges,
   audienceGroups,
   audienceToRoles,

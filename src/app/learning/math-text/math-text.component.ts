@@ -1,4 +1,12 @@
-import { Component, computed, inject, input, ViewEncapsulation } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  ViewEncapsulation,
+} from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { FormulasService } from '../formulas.service';
 import { render } from './math-markup';
@@ -27,4 +35,16 @@ export class MathTextComponent {
       render(this.text() ?? '', (tex, isDisplay) => this.formulas.draw(tex, isDisplay)),
     ),
   );
+
+  constructor() {
+    // A formula that scrolls must be within reach of the keyboard; the others would only be in its way.
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const size = new ResizeObserver(() => {
+      for (const formula of host.querySelectorAll('.katex-display'))
+        if (formula.scrollWidth > formula.clientWidth) formula.setAttribute('tabindex', '0');
+        else formula.removeAttribute('tabindex');
+    });
+    size.observe(host);
+    inject(DestroyRef).onDestroy(() => size.disconnect());
+  }
 }

@@ -5,7 +5,7 @@ import { SampleDialog, SampleValues } from './sample-list.model';
 
 /**
  * A dialog that records nothing. Its confirming button leaves it open, or with `closes` closes it; Enter
- * in a field then does nothing.
+ * in a field then does nothing. What else it holds stands under its fields, or with `above` over them.
  */
 @Component({
   selector: 'app-sample-dialog',
@@ -16,6 +16,7 @@ import { SampleDialog, SampleValues } from './sample-list.model';
       [heading]="dialog().heading"
       [submitText]="closes() ? '' : dialog().submit"
     >
+      <ng-content select="[above]" />
       <app-sample-fields [fields]="dialog().fields" [(values)]="values" />
       <ng-content />
       @if (closes()) {

@@ -1,0 +1,184 @@
+import type { Page } from '@playwright/test';
+import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+
+const EQUATIONS = 'Équations et systèmes';
+const FILE = { name: 'feuille.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
+
+const signOut = (page: Page) => page.evaluate(() => localStorage.removeItem('ecole.auth.token'));
+const row = (page: Page, text: string) => page.locator('tbody tr').filter({ hasText: text });
+const card = (page: Page, name: string) => page.getByRole('article', { name });
+const statement = (page: Page) => page.getByLabel('Description / remarques');
+
+async function openAs(page: Page, role: 'teacher' | 'student' | 'parent'): Promise<void> {
+  await signOut(page).catch(() => undefined);
+  await signIn(page, role);
+  await page.goto(role === 'teacher' ? '/class-home-work' : '/my-homework');
+}
+
+async function addForClass(page: Page, schoolClass: string): Promise<void> {
+  await page.getByLabel('Classe', { exact: true }).selectOption(schoolClass);
+  await expect(page.getByLabel('Matiere').locator('option')).not.toHaveCount(1);
+  await page.getByRole('button', { name: 'Ajouter un devoir' }).click();
+}
+
+test('homework goes from a draft by the AI to a grade that the parent sees', async ({ page }) => {
+  test.slow();
+  await openAs(page, 'teacher');
+  await addForClass(page, '7ème Année');
+  await page.getByLabel('Titre').fill('Puissances de dix');
+  await page.getByRole('button', { name: "Generer avec l'IA" }).click();
+  await page.getByLabel('Theme / chapitre').fill('Les puissances');
+  await page.getByLabel("Nb d'exercices").fill('2');
+  await page.getByRole('button', { name: "Generer l'enonce" }).click();
+  await expect(statement(page)).toHaveValue(/# Les puissances[^]*Exercice 2/);
+  await expect(page.getByLabel('Titre')).toHaveValue('Puissances de dix');
+  expect(await written(page, /^\/homeworks$/)).toBe(0);
+  await statement(page).fill('Écris $10^{-3}$ en nombre décimal. <b>Seul</b>');
+  await page.getByLabel('Joindre un fichier').setInputFiles(FILE);
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(row(page, 'Puissances de dix')).toContainText('Publie');
+
+  await openAs(page, 'student');
+  await expect(card(page, 'Contrôle du mois prochain')).toHaveCount(0);
+  const given = card(page, 'Puissances de dix');
+  await expect(given.getByRole('link', { name: 'Piece jointe' })).toBeVisible();
+  await given.getByRole('button', { name: "Voir l'enonce" }).click();
+  await expect(given.locator('.katex')).toBeVisible();
+  await expect(given).toContainText('<b>Seul</b>');
+  await given.getByRole('button', { name: 'Deposer ma copie' }).click();
+  await given.getByRole('button', { name: 'Envoyer et corriger' }).click();
+  await expect(given).toContainText('Ajoutez un fichier ou saisissez votre reponse.');
+  await given.getByLabel('Ma reponse (texte)').fill('$0{,}001$');
+  await given.getByRole('button', { name: 'Envoyer et corriger' }).click();
+  await expect(given).toContainText("Correction de l'IA");
+  await expect(given).toContainText('Correction indicative');
+
+  await openAs(page, 'parent');
+  await expect(given).toContainText('En attente');
+  await expect(given).not.toContainText(/\d\/20\b/);
+
+  await openAs(page, 'teacher');
+  await page.getByRole('button', { name: 'Copies : Puissances de dix' }).click();
+  const copies = page.getByRole('dialog', { name: 'Copies deposees' });
+  await expect(copies).toContainText('$0{,}001$');
+  await copies.getByLabel('Note finale').fill('17.5');
+  await copies.getByLabel('Commentaire').fill('Très bien.');
+  await copies.getByRole('button', { name: 'Valider' }).click();
+  await expect(copies).toContainText('Validee');
+
+  await openAs(page, 'parent');
+  await expect(given).toContainText('17.5/20');
+  await expect(given).toContainText('Très bien.');
+});
+
+test('a late answer changes only what asked for it', async ({ page }) => {
+  await openAs(page, 'teacher');
+  await page.getByRole('button', { name: 'Modifier : Angles et parallèles' }).click();
+  await expect(page.getByLabel('Matiere').last()).toBeDisabled();
+  await expect(page.getByLabel('Titre')).toBeFocused();
+  await fault(page, { method: 'POST', path: '/homeworks/generate', delay: 1500 });
+  await page.getByRole('button', { name: "Generer avec l'IA" }).click();
+  const draft = page.waitForResponse('**/homeworks/generate');
+  await page.getByRole('button', { name: "Generer l'enonce" }).click();
+  await page.getByRole('button', { name: `Modifier : ${EQUATIONS}` }).click();
+  await draft;
+  await expect(statement(page)).toHaveValue(/discriminant|Avant de commencer/);
+  await page.getByLabel('Titre').fill('Équations du samedi');
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(row(page, 'Équations du samedi')).toBeVisible();
+
+  // Two copies one right after the other, the first with a slow answer.
+  await page.getByRole('button', { name: 'Copies : Équations du samedi' }).click();
+  const copies = page.getByRole('dialog').locator('app-homework-copy');
+  await fault(page, { method: 'PATCH', path: '/review', delay: 1000 });
+  await copies.nth(0).getByRole('button', { name: 'Valider' }).click();
+  await copies.nth(1).getByRole('button', { name: 'Valider' }).click();
+  await expect(copies.nth(1)).toContainText('Validee');
+  await expect(copies.nth(0)).toContainText('Validee');
+  await copies.nth(2).getByLabel('Note finale').pressSequentially('1e');
+  await copies.nth(2).getByRole('button', { name: 'Valider' }).click();
+  await expect(copies.nth(2)).toContainText("Impossible d'enregistrer la validation.");
+  expect(await written(page, /review$/)).toBe(2);
+});
+
+test('the sheet prints alone from the preview, once its formulas are drawn', async ({ page }) => {
+  await page.addInitScript(() => {
+    window.print = () => {
+      const formulas = document.querySelectorAll('app-homework-sheet .katex').length;
+      document.documentElement.dataset['printed'] = `${formulas}`;
+    };
+  });
+  await page.route('**/formulas.library*', async (route) => {
+    await new Promise((later) => setTimeout(later, 1000));
+    await route.continue();
+  });
+  await openAs(page, 'teacher');
+  await page.getByRole('button', { name: `Apercu (formules rendues) : ${EQUATIONS}` }).click();
+  const preview = page.getByRole('dialog', { name: EQUATIONS });
+  await expect(preview).toContainText('2x - 5 = 11');
+  await preview.getByRole('button', { name: 'Imprimer' }).click();
+  await expect(page.locator('html')).toHaveAttribute('data-printed', /[1-9]/);
+  await expect(preview).toBeVisible();
+  await page.emulateMedia({ media: 'print' });
+  await expect(preview).toBeHidden();
+  await expect(page.locator('main h1').first()).toBeHidden();
+  await expect(page.getByText('Espace réservé aux réponses / brouillon :')).toBeVisible();
+});
+
+test('without a network homework waits, and a copy stays with its pupil', async ({
+  page,
+  context,
+}) => {
+  test.slow();
+  await openAs(page, 'teacher');
+  await addForClass(page, '8ème Année');
+  await page.getByLabel('Titre').fill('Devoir du marché');
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(page.getByText(/mode hors-ligne/).first()).toBeVisible();
+  await expect(page.getByLabel('Titre')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Modifier : Angles et parallèles' }).click();
+  await page.getByLabel('Titre').fill('Angles droits');
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await page.getByRole('button', { name: 'Modifier : Angles droits' }).click();
+  await expect(page.getByLabel('Titre')).toHaveValue('Angles droits');
+  await context.setOffline(false);
+  await expect(row(page, 'Devoir du marché')).toHaveCount(1);
+  expect(await written(page, /^\/homeworks$/)).toBe(1);
+
+  await openAs(page, 'student');
+  const given = card(page, 'Géométrie : construire un triangle');
+  await given.getByRole('button', { name: 'Deposer ma copie' }).click();
+  await given.getByLabel('Ma reponse (texte)').fill('Voir la photo.');
+  await given.getByLabel('Ou joindre un fichier').setInputFiles(FILE);
+  await context.setOffline(true);
+  await given.getByRole('button', { name: 'Envoyer et corriger' }).click();
+  await expect(given).toContainText('La correction automatique a echoue.');
+  await expect(given.getByLabel('Ma reponse (texte)')).toHaveValue('Voir la photo.');
+  await context.setOffline(false);
+  await given.getByRole('button', { name: 'Envoyer et corriger' }).click();
+  await expect(given).toContainText('Corrigee');
+  const homework = await recorded<{ my_submission?: { attachment_url?: string } }[]>(
+    page,
+    '/homeworks/mine',
+  );
+  expect(homework.some((one) => one.my_submission?.attachment_url)).toBe(true);
+});
+
+test('both pages can be used on a phone, with a formula wider than it', async ({ page }) => {
+  test.slow();
+  await page.setViewportSize({ width: 360, height: 740 });
+  await openAs(page, 'student');
+  const given = card(page, EQUATIONS);
+  await given.getByRole('button', { name: "Voir l'enonce" }).click();
+  await expect(given.locator('.katex-display').last()).toBeVisible();
+  await given.getByRole('button', { name: 'Redeposer ma copie' }).click();
+  await expectUsable(page);
+
+  await openAs(page, 'teacher');
+  await page.getByRole('button', { name: `Modifier : ${EQUATIONS}` }).click();
+  await page.getByRole('button', { name: 'Apercu (formules rendues)', exact: true }).click();
+  await page.getByRole('button', { name: "Generer avec l'IA" }).click();
+  await expect(page.locator('form .katex-display').last()).toBeVisible();
+  await expectUsable(page);
+});

@@ -1,0 +1,268 @@
+import {
+  CdkDrag,
+  CdkDragDrop,
+  CdkDragHandle,
+  CdkDropList,
+  moveItemInArray,
+} from '@angular/cdk/drag-drop';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { ActivatedRoute, RouterLink } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Observable } from 'rxjs';
+import { apiUrl, environment } from '../../../environments/environment';
+import { AuthService } from '../../core/auth.service';
+import { latestRead } from '../../core/latest-read';
+import { answersOnce } from '../../core/offline/offline-reads';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
+import { WriteReply } from '../../core/reply';
+import { routes } from '../../core/route-names';
+import { ConfirmService } from '../../ui/confirm.service';
+import { HeldDirective } from '../../ui/held.directive';
+import { NoticeComponent } from '../../ui/notice.component';
+import { recordId } from '../../ui/record-id';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { refusalMessage } from '../../ui/write-outcome';
+import { CourseBlocksViewComponent } from '../course-content/course-blocks-view.component';
+import { FormulaRenderPipe } from '../course-content/formula-render.pipe';
+import { resolveMediaUrl } from '../course-media';
+import {
+  BLOCK_TYPES,
+  BlockPayload,
+  BlockType,
+  Course,
+  CourseBlock,
+  CourseChapter,
+  normalizeQuizMetadata,
+} from '../course.model';
+import { CoursesApiService, CourseWriteReply } from '../courses-api.service';
+import { BlockDialogComponent } from './block-dialog.component';
+import { withWaitingChanges } from './waiting-changes';
+
+type Heading = Pick<Course, 'title' | 'description'>;
+
+/** Builds one course. Every change goes to the server at once, one at a time, and brings the course back. */
+@Component({
+  selector: 'app-course-editor',
+  imports: [
+    BlockDialogComponent,
+    CdkDrag,
+    CdkDragHandle,
+    CdkDropList,
+    CourseBlocksViewComponent,
+    FormsModule,
+    FormulaRenderPipe,
+    HeldDirective,
+    NoticeComponent,
+    RouterLink,
+    StatusBadgeComponent,
+    TranslatePipe,
+  ],
+  providers: [ScreenWriteService],
+  templateUrl: './course-editor.component.html',
+  styleUrl: './course-editor.component.scss',
+})
+export class CourseEditorComponent {
+  private readonly coursesApi = inject(CoursesApiService);
+  private readonly sync = inject(SyncManager);
+  private readonly confirm = inject(ConfirmService);
+  private readonly translate = inject(TranslateService);
+  private readonly owner = inject(AuthService).owner;
+  private readonly address = toSignal(inject(ActivatedRoute).paramMap);
+  protected readonly write = inject(ScreenWriteService);
+
+  protected readonly routes = routes;
+  protected readonly apiBaseUrl = environment.apiBaseUrl;
+  /** "+ Texte" and so on: `academic.courses.blocks.addText`. */
+  protected readonly adds = BLOCK_TYPES.map((type) => ({
+    type,
+    text: `academic.courses.blocks.add${type[0].toUpperCase()}${type.slice(1)}`,
+  }));
+  protected readonly courseId = computed(() => recordId(this.address()?.get('id')));
+
+  protected readonly read = latestRead(
+    () => this.coursesApi.getCourse(this.courseId() ?? 0, answersOnce()),
+    () => this.courseId() && `${this.owner()} ${this.courseId()}`,
+  );
+  protected readonly failure = computed(() => refusalMessage(this.read.error(), ''));
+  private readonly loaded = computed(() => {
+    const course = this.read.value();
+    return course && withWaitingChanges(course, this.sync.unanswered());
+  });
+  /** What was typed and not saved: no reply takes it away. */
+  private readonly typed = linkedSignal<number | null, Partial<Heading>>({
+    source: this.courseId,
+    computation: () => ({}),
+  });
+  protected readonly course = computed(() => {
+    const course = this.loaded();
+    return course && { ...course, ...this.typed() };
+  });
+  protected readonly chapters = computed(() => this.loaded()?.chapters ?? []);
+
+  protected readonly activeChapterId = linkedSignal<readonly CourseChapter[], number | undefined>({
+    source: this.chapters,
+    computation: (chapters, before) =>
+      (chapters.find(({ id }) => id === before?.value) ?? chapters.at(0))?.id,
+  });
+  protected readonly activeChapter = computed(() =>
+    this.chapters().find(({ id }) => id === this.activeChapterId()),
+  );
+  /** The server wants the chapter's whole list, which lacks the blocks that still wait to be created. */
+  protected readonly canReorder = computed(
+    () =>
+      !this.write.busy() &&
+      !this.sync
+        .waitingAt('/course-blocks')
+        .some(({ body }) => Object(body).chapter_id === this.activeChapterId()),
+  );
+  protected readonly publishingWaits = computed(
+    () => this.sync.waitingAt(`/courses/${this.courseId()}/publish`).length > 0,
+  );
+
+  protected readonly newChapterTitle = signal('');
+  protected readonly previewMode = signal(false);
+  protected readonly dialog = signal<{ type: BlockType; block: CourseBlock | null } | null>(null);
+
+  constructor() {
+    this.write.whenUnclear(this.read.again);
+    // Only what had to wait: any other write has brought the course along.
+    whenSent(
+      () =>
+        this.sync.queueItems().filter(({ url, status }) => status !== 'failed' && isOurs(url))
+          .length,
+      this.read.again,
+    );
+  }
+
+  protected type(changes: Partial<Heading>): void {
+    this.typed.update((typed) => ({ ...typed, ...changes }));
+  }
+
+  protected saveMeta({ id, title, description }: Course): void {
+    const heading = { title, description };
+    this.send(this.coursesApi.updateCourse(id, heading), 'saveFailed', () =>
+      this.typed.update((typed) =>
+        Object.fromEntries(
+          Object.entries(typed).filter(([name, text]) => text !== heading[name as keyof Heading]),
+        ),
+      ),
+    );
+  }
+
+  protected publish({ id, status }: Course): void {
+    const next = status === 'published' ? 'draft' : 'published';
+    this.send(this.coursesApi.publishCourse(id, next), 'saveFailed');
+  }
+
+  protected addChapter({ id }: Course): void {
+    const title = this.newChapterTitle().trim();
+    if (!title) return;
+    const request = this.coursesApi.createChapter({ course_id: id, title });
+    this.send(request, 'chapterFailed', ({ data }) => {
+      if (data) this.activeChapterId.set(data.id);
+      this.newChapterTitle.update((typed) => (typed.trim() === title ? '' : typed));
+    });
+  }
+
+  protected deleteChapter({ id }: CourseChapter): void {
+    this.remove('confirmDeleteChapter', this.coursesApi.deleteChapter(id));
+  }
+
+  protected deleteBlock({ id }: CourseBlock): void {
+    this.remove('confirmDeleteBlock', this.coursesApi.deleteBlock(id));
+  }
+
+  protected dropBlock({
+    previousIndex,
+    currentIndex,
+  }: Pick<CdkDragDrop<unknown>, 'previousIndex' | 'currentIndex'>): void {
+    const chapter = this.activeChapter();
+    if (!chapter?.blocks || !this.canReorder() || !(currentIndex in chapter.blocks)) return;
+    const blocks = [...chapter.blocks];
+    moveItemInArray(blocks, previousIndex, currentIndex);
+    const places = blocks.map(({ id }, position) => ({ id, position }));
+    this.send(this.coursesApi.reorderBlocks(chapter.id, places), 'saveFailed');
+  }
+
+  /** The handle's keys, for whoever drags nothing. */
+  protected move(event: Event, index: number, by: number): void {
+    event.preventDefault();
+    this.dropBlock({ previousIndex: index, currentIndex: index + by });
+  }
+
+  protected openPreview(): void {
+    this.previewMode.set(true);
+  }
+
+  protected closePreview(): void {
+    this.previewMode.set(false);
+  }
+
+  protected openBlockModal(type: BlockType, block: CourseBlock | null = null): void {
+    this.write.outcome.set(null);
+    this.dialog.set({ type, block });
+  }
+
+  protected edit(block: CourseBlock): void {
+    this.openBlockModal(block.type as BlockType, block);
+  }
+
+  protected closeBlockModal(): void {
+    this.dialog.set(null);
+  }
+
+  protected saveBlock(payload: BlockPayload): void {
+    const dialog = this.dialog();
+    const chapter = this.activeChapter();
+    if (!dialog || !chapter) return;
+    const { type, block } = dialog;
+    const request = block
+      ? this.coursesApi.updateBlock(block.id, { type, ...payload })
+      : this.coursesApi.createBlock({ chapter_id: chapter.id, type, ...payload });
+    this.send(request, 'blockFailed', () => this.closeBlockModal());
+  }
+
+  protected thumbnail({ type, content }: CourseBlock): string {
+    return type === 'image' ? resolveMediaUrl(content, this.apiBaseUrl) : '';
+  }
+
+  protected quizBlockSummary({ metadata }: CourseBlock): { title?: string; count: number } {
+    const { title, questions } = normalizeQuizMetadata(metadata);
+    return { title, count: questions.length };
+  }
+
+  private remove(question: string, request: Observable<WriteReply>): void {
+    if (!this.confirm.ask(this.text(`editor.${question}`))) return;
+    this.send(request, 'saveFailed', (_, isRecorded) => isRecorded && this.read.again());
+  }
+
+  private send<T extends CourseWriteReply<unknown>>(
+    request: Observable<T>,
+    refused: string,
+    done?: (reply: T, isRecorded: boolean) => void,
+  ): void {
+    this.write.outcome.set(null);
+    this.write.send(
+      request,
+      { refused: (error) => refusalMessage(error, this.text(`errors.${refused}`)) },
+      (isRecorded, reply) => {
+        // Chapter and block writes bring the course beside their record, the others as their record.
+        const whole = [reply.course, reply.data].find((one) => 'chapters' in Object(one));
+        this.read.value.set((whole as Course | undefined) ?? this.loaded());
+        // A read that set out before this write would put the older course back.
+        if (this.read.isLoading()) this.read.again();
+        done?.(reply, isRecorded);
+      },
+    );
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(`academic.courses.${key}`) as string;
+  }
+}
+
+const isOurs = (url: string) => /^\/course(s|-chapters|-blocks)\b/.test(url.slice(apiUrl.length));

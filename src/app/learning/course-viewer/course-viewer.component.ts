@@ -1,0 +1,101 @@
+import { DOCUMENT } from '@angular/common';
+import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
+import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { catchError, combineLatest, map, of } from 'rxjs';
+import { environment } from '../../../environments/environment';
+import { AuthService } from '../../core/auth.service';
+import { routes } from '../../core/route-names';
+import { recordId } from '../../ui/record-id';
+import { CourseBlocksViewComponent } from '../course-content/course-blocks-view.component';
+import { ChapterProgress, ConsolidationResult, CourseChapter } from '../course.model';
+import { CoursesApiService } from '../courses-api.service';
+import { CourseConsolidationPanelComponent } from './course-consolidation-panel.component';
+import { CourseTutorPanelComponent } from './course-tutor-panel.component';
+
+/** Long enough to read that one has passed. */
+const BEFORE_NEXT_CHAPTER = 800;
+
+/** A course for reading. Pupils open it chapter by chapter, with a tutor and a quiz; others see all of it. */
+@Component({
+  selector: 'app-course-viewer',
+  imports: [
+    CourseBlocksViewComponent,
+    CourseConsolidationPanelComponent,
+    CourseTutorPanelComponent,
+    RouterLink,
+    TranslatePipe,
+  ],
+  templateUrl: './course-viewer.component.html',
+  styleUrl: './course-viewer.component.scss',
+})
+export class CourseViewerComponent {
+  private readonly coursesApi = inject(CoursesApiService);
+  private readonly auth = inject(AuthService);
+  private readonly document = inject(DOCUMENT);
+  private readonly address = toSignal(inject(ActivatedRoute).paramMap);
+
+  protected readonly routes = routes;
+  protected readonly apiBaseUrl = environment.apiBaseUrl;
+  protected readonly isStudent = computed(() => this.auth.userRole() === 'student');
+
+  /** Without their progress, pupils read on with every chapter open. */
+  private readonly read = rxResource({
+    params: () => ({
+      id: recordId(this.address()?.get('id')),
+      isStudent: this.isStudent(),
+      reader: this.auth.owner(),
+    }),
+    stream: ({ params: { id, isStudent } }) =>
+      combineLatest([
+        id === null ? of(undefined) : this.coursesApi.getCourse(id),
+        id === null || !isStudent
+          ? of(undefined)
+          : this.coursesApi.getLearningProgress(id).pipe(catchError(() => of(undefined))),
+      ]).pipe(map(([course, progress]) => ({ course, progress }))),
+  });
+  protected readonly loading = this.read.isLoading;
+  private readonly shown = computed(() => (this.read.hasValue() ? this.read.value() : undefined));
+  protected readonly course = computed(() => this.shown()?.course);
+  protected readonly chapters = computed(() => this.course()?.chapters ?? []);
+  protected readonly passPercent = computed(() => this.shown()?.progress?.pass_percent ?? 70);
+  protected readonly chapterStates = linkedSignal<readonly ChapterProgress[]>(
+    () => this.shown()?.progress?.chapters ?? [],
+  );
+  private readonly statesMap = computed(
+    () => new Map(this.chapterStates().map((state) => [state.chapter_id, state])),
+  );
+
+  protected readonly activeChapterId = linkedSignal<readonly CourseChapter[], number | undefined>({
+    source: this.chapters,
+    computation: (chapters, before) => {
+      if (chapters.some(({ id }) => id === before?.value)) return before?.value;
+      const open = chapters.find((chapter) => !untracked(() => this.isChapterLocked(chapter)));
+      return (open ?? chapters[0])?.id;
+    },
+  });
+
+  protected chapterState(id: number): ChapterProgress | undefined {
+    return this.isStudent() ? this.statesMap().get(id) : undefined;
+  }
+
+  protected isChapterLocked({ id }: CourseChapter): boolean {
+    return this.chapterState(id)?.unlocked === false;
+  }
+
+  protected scrollToChapter(id: number): void {
+    const chapter = this.chapters().find((one) => one.id === id);
+    if (!chapter || this.isChapterLocked(chapter)) return;
+    this.activeChapterId.set(id);
+    const section = this.document.getElementById(`chapter-${id}`);
+    section?.querySelector('h2')?.focus({ preventScroll: true });
+    section?.scrollIntoView({ behavior: 'smooth', block: 'start' });
+  }
+
+  protected onConsolidationDone({ chapters, passed, next_chapter_id }: ConsolidationResult): void {
+    this.chapterStates.set(chapters);
+    if (passed && next_chapter_id)
+      setTimeout(() => this.scrollToChapter(next_chapter_id), BEFORE_NEXT_CHAPTER);
+  }
+}

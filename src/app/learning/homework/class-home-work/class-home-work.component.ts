@@ -1,0 +1,233 @@
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  linkedSignal,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Observable, of, switchMap, tap } from 'rxjs';
+import { latestRead } from '../../../core/latest-read';
+import { SyncManager } from '../../../core/offline/sync-manager';
+import { whenSent } from '../../../core/offline/when-sent';
+import { WriteReply } from '../../../core/reply';
+import { routes } from '../../../core/route-names';
+import { ConfirmService } from '../../../ui/confirm.service';
+import { AppDatePipe } from '../../../ui/date.pipes';
+import { DialogComponent } from '../../../ui/dialog.component';
+import { EndInViewDirective } from '../../../ui/end-in-view.directive';
+import { HeldDirective } from '../../../ui/held.directive';
+import { inPortions } from '../../../ui/in-portions';
+import { ListTableComponent } from '../../../ui/list-table.component';
+import { NoticeComponent } from '../../../ui/notice.component';
+import { PageHeaderComponent } from '../../../ui/page-header.component';
+import { ScreenWriteService } from '../../../ui/screen-write.service';
+import { ClassChoiceService } from '../../../vadovo-structure/class-choice.service';
+import { Homework } from '../../../vadovo-structure/pedagogy.model';
+import { PedagogyApiService } from '../../../vadovo-structure/pedagogy-api.service';
+import { MathTextComponent } from '../../math-text/math-text.component';
+import { SubjectChoiceComponent } from '../../subject-choice.component';
+import { HomeworkSheetComponent } from '../homework-sheet.component';
+import { formatCreatorName, foundHomework, homeworkTitle, subjectName } from '../homework.model';
+import { HomeworkCopiesComponent } from './homework-copies.component';
+import { AiWishes, HomeworkForm } from './homework-form';
+import { HomeworkFormComponent } from './homework-form.component';
+
+interface RowAction {
+  readonly key: string;
+  readonly icon: string;
+  readonly look: string;
+  run(row: Homework): void;
+}
+
+const ERRORS = 'academic.homework.errors';
+
+/** Teachers set homework here, and open the copies that come back. */
+@Component({
+  selector: 'app-class-home-work',
+  imports: [
+    AppDatePipe,
+    DialogComponent,
+    EndInViewDirective,
+    FormsModule,
+    HeldDirective,
+    HomeworkCopiesComponent,
+    HomeworkFormComponent,
+    HomeworkSheetComponent,
+    ListTableComponent,
+    MathTextComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    SubjectChoiceComponent,
+    TranslatePipe,
+  ],
+  providers: [ClassChoiceService, ScreenWriteService],
+  styles: `
+    .title {
+      min-width: 8rem;
+    }
+  `,
+  templateUrl: './class-home-work.component.html',
+})
+export class ClassHomeWorkComponent {
+  protected readonly choice = inject(ClassChoiceService);
+  protected readonly write = inject(ScreenWriteService);
+  private readonly pedagogyApi = inject(PedagogyApiService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly trail = [
+    { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
+    { key: 'academic.homework.title' },
+  ];
+  protected readonly formatCreatorName = formatCreatorName;
+  protected readonly homeworkTitle = homeworkTitle;
+  protected readonly subjectName = subjectName;
+
+  private readonly place = computed(
+    () => ({ yearId: this.choice.yearId(), classId: this.choice.classId() }),
+    { equal: (a, b) => a.yearId === b.yearId && a.classId === b.classId },
+  );
+  /** The whole year shows until a class is chosen; back at no class, nothing does. */
+  private readonly isNarrowed = linkedSignal<
+    { yearId: number | null; classId: number | null },
+    boolean
+  >({
+    source: this.place,
+    computation: ({ yearId, classId }, before) =>
+      classId !== null || (!!before?.value && before.source.yearId === yearId),
+  });
+  private readonly filter = computed(
+    () => {
+      const { yearId, classId } = this.place();
+      if (yearId === null || (classId === null && this.isNarrowed())) return null;
+      return {
+        vadovo_year_id: yearId,
+        vadovo_class_id: classId,
+        class_subject_id: this.choice.subjectId(),
+      };
+    },
+    { equal: (a, b) => JSON.stringify(a) === JSON.stringify(b) },
+  );
+  protected readonly list = latestRead(() => {
+    const filter = this.filter();
+    return filter ? this.pedagogyApi.listHomeworks(filter) : of([]);
+  }, this.filter);
+
+  protected readonly search = signal('');
+  protected readonly filteredRows = computed(() =>
+    foundHomework(this.list.value() ?? [], this.search()),
+  );
+  protected readonly table = inPortions(this.filteredRows, () => [this.filter(), this.search()]);
+
+  protected readonly form = linkedSignal<unknown, HomeworkForm | null>({
+    source: this.place,
+    computation: () => null,
+  });
+  protected readonly wishes = new AiWishes();
+  protected readonly showPreview = signal(false);
+  protected readonly previewRow = signal<Homework | null>(null);
+  protected readonly submissionsRow = signal<Homework | null>(null);
+
+  private readonly sheet = viewChild.required(HomeworkSheetComponent);
+  private readonly preview: RowAction = {
+    key: 'academic.homework.ai.showPreview',
+    icon: 'ti-eye',
+    look: 'light',
+    run: (row) => this.previewRow.set(row),
+  };
+  private readonly actions: readonly RowAction[] = [
+    {
+      key: 'academic.homework.mine.print',
+      icon: 'ti-printer',
+      look: 'light',
+      run: (row) => this.sheet().print(row),
+    },
+    {
+      key: 'academic.homework.review.copies',
+      icon: 'ti-files',
+      look: 'soft-info',
+      run: (row) => this.submissionsRow.set(row),
+    },
+    {
+      key: 'common.edit',
+      icon: 'ti-pencil',
+      look: 'soft-primary',
+      run: (row) => this.open(new HomeworkForm(row)),
+    },
+    {
+      key: 'common.delete',
+      icon: 'ti-trash',
+      look: 'soft-danger',
+      run: (row) => this.remove(row),
+    },
+  ];
+
+  constructor() {
+    this.choice.begin({ class: 'none', subject: 'none' });
+    this.write.whenUnclear(() => this.list.again());
+    const sync = inject(SyncManager);
+    whenSent(
+      () => sync.waitingUnder('/homeworks').length,
+      () => this.list.again(),
+    );
+    // How a write ended is about the list that was on screen.
+    effect(() => {
+      this.filter();
+      untracked(() => this.write.outcome.set(null));
+    });
+  }
+
+  protected openCreate(): void {
+    const form = new HomeworkForm();
+    form.subjectId.set(this.choice.subjectId() ?? this.choice.subjects().at(0)?.id ?? null);
+    this.open(form);
+  }
+
+  protected actionsOn(row: Homework): readonly RowAction[] {
+    return row.description ? [this.preview, ...this.actions] : this.actions;
+  }
+
+  protected save(form: HomeworkForm): void {
+    if (form.subjectId() === null || !form.assignedOn()) return;
+    const request = this.storeFile(form).pipe(switchMap(() => this.send(form)));
+    this.write.send(request, { refused: `${ERRORS}.saveFailed` }, () => {
+      this.form.update((open) => (open === form ? null : open));
+      this.list.again();
+    });
+  }
+
+  private remove(row: Homework): void {
+    const label = homeworkTitle(row) || `#${row.id}`;
+    if (!this.confirm.ask(`Supprimer le devoir « ${label} » ?`)) return;
+    const request = this.pedagogyApi.deleteHomework(row.id);
+    this.write.send(request, { refused: `${ERRORS}.deleteFailed` }, () => this.list.again());
+  }
+
+  private open(form: HomeworkForm): void {
+    this.write.outcome.set(null);
+    this.form.set(form);
+  }
+
+  private storeFile(form: HomeworkForm): Observable<unknown> {
+    const file = form.fileToStore();
+    if (!file) return of(null);
+    return this.pedagogyApi
+      .uploadHomeworkAttachment(file)
+      .pipe(tap((url) => form.fileIsStored(url)));
+  }
+
+  private send(form: HomeworkForm): Observable<WriteReply<Homework>> {
+    const changes = form.changes();
+    if (form.homework) return this.pedagogyApi.updateHomework(form.homework.id, changes);
+    return this.pedagogyApi.createHomework({
+      vadovo_class_id: Number(this.choice.classId()),
+      class_subject_id: Number(form.subjectId()),
+      ...changes,
+    });
+  }
+}

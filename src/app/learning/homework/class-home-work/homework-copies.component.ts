@@ -1,0 +1,65 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { DialogComponent } from '../../../ui/dialog.component';
+import { NoticeComponent } from '../../../ui/notice.component';
+import { Homework } from '../../../vadovo-structure/pedagogy.model';
+import { PedagogyApiService } from '../../../vadovo-structure/pedagogy-api.service';
+import { homeworkTitle } from '../homework.model';
+import { HomeworkCopyComponent } from './homework-copy.component';
+
+/** The copies that pupils handed in for one homework, each to be validated by itself. */
+@Component({
+  selector: 'app-homework-copies',
+  imports: [DialogComponent, HomeworkCopyComponent, NoticeComponent, TranslatePipe],
+  template: `
+    <app-dialog
+      #dialog
+      atOnce
+      size="lg"
+      [heading]="'academic.homework.review.title' | translate"
+      (closed)="closed.emit()"
+    >
+      <p class="text-body-secondary">{{ about() }}</p>
+      <app-notice
+        kind="danger"
+        [key]="copies.error() ? 'academic.homework.review.loadFailed' : ''"
+      />
+      @if (copies.isLoading()) {
+        <p>
+          <span class="spinner-border spinner-border-sm me-2" aria-hidden="true"></span>
+          {{ 'common.loading' | translate }}
+        </p>
+      } @else {
+        @for (copy of rows(); track copy.id) {
+          <app-homework-copy [homeworkId]="homework().id" [submission]="copy" />
+        } @empty {
+          <p class="text-center text-body-secondary py-4">
+            <i class="ti ti-inbox fs-1 d-block" aria-hidden="true"></i>
+            {{ 'academic.homework.review.empty' | translate }}
+          </p>
+        }
+      }
+      <div dialogFoot class="modal-footer">
+        <button type="button" class="btn btn-light" (click)="dialog.close()">
+          {{ 'common.close' | translate }}
+        </button>
+      </div>
+    </app-dialog>
+  `,
+})
+export class HomeworkCopiesComponent {
+  private readonly pedagogyApi = inject(PedagogyApiService);
+
+  readonly homework = input.required<Homework>();
+  readonly closed = output();
+
+  protected readonly about = computed(() =>
+    [homeworkTitle(this.homework()), this.homework().vadovo_class?.name].join(' · '),
+  );
+  protected readonly copies = rxResource({
+    params: () => this.homework().id,
+    stream: ({ params: id }) => this.pedagogyApi.listSubmissions(id),
+  });
+  protected readonly rows = computed(() => (this.copies.hasValue() ? this.copies.value() : []));
+}

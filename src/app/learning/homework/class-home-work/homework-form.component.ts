@@ -1,0 +1,59 @@
+import { Component, inject, input, model, output } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { finalize } from 'rxjs';
+import { FocusFirstDirective } from '../../../ui/focus-first.directive';
+import { NoticeComponent } from '../../../ui/notice.component';
+import { ClassSubject } from '../../../vadovo-structure/pedagogy.model';
+import { PedagogyApiService } from '../../../vadovo-structure/pedagogy-api.service';
+import { MathTextComponent } from '../../math-text/math-text.component';
+import { subjectName } from '../homework.model';
+import { AiWishes, HomeworkForm } from './homework-form';
+
+/** Adds or changes a homework. What is projected into it stands beside its buttons. */
+@Component({
+  selector: 'app-homework-form',
+  imports: [FocusFirstDirective, FormsModule, MathTextComponent, NoticeComponent, TranslatePipe],
+  templateUrl: './homework-form.component.html',
+})
+export class HomeworkFormComponent {
+  private readonly pedagogyApi = inject(PedagogyApiService);
+
+  readonly form = input.required<HomeworkForm>();
+  readonly wishes = input.required<AiWishes>();
+  readonly subjects = input.required<readonly ClassSubject[]>();
+  readonly busy = input(false);
+  readonly showPreview = model(false);
+  readonly saved = output();
+  readonly cancelled = output();
+
+  protected readonly difficulties = ['facile', 'moyen', 'difficile'] as const;
+  protected readonly subjectName = subjectName;
+
+  protected toggleAiPanel(): void {
+    const { isAiOpen, aiError } = this.form();
+    isAiOpen.update((isOpen) => !isOpen);
+    if (isAiOpen()) aiError.set('');
+  }
+
+  protected generateWithAi(): void {
+    const form = this.form();
+    const subjectId = form.subjectId();
+    if (subjectId === null) return form.aiError.set('academic.homework.ai.errors.noSubject');
+    const failed = () => form.aiError.set('academic.homework.ai.errors.failed');
+    form.isGenerating.set(true);
+    form.aiError.set('');
+    this.pedagogyApi
+      .generateHomework(this.wishes().request(subjectId))
+      .pipe(finalize(() => form.isGenerating.set(false)))
+      .subscribe({
+        next: (draft) => {
+          if (!draft) return failed();
+          if (draft.title && !form.title().trim()) form.title.set(draft.title);
+          form.description.set(draft.description ?? '');
+          form.isAiOpen.set(false);
+        },
+        error: failed,
+      });
+  }
+}

@@ -1,0 +1,10 @@
+import { Component } from '@angular/core';
+import { RouterOutlet } from '@angular/router';
+
+/** The frame of the guardian pages. */
+@Component({
+  selector: 'app-guardians',
+  imports: [RouterOutlet],
+  template: '<router-outlet />',
+})
+export class GuardiansComponent {}
