@@ -122,6 +122,10 @@ test('the exported file holds every page, and never an old journal', async ({ pa
   await button(page, 'Exporter CSV').click();
   await expect(alert).toBeVisible();
   expect(saved).toBe(0);
+
+  await button(page, 'Sessions & Postes Actifs').click();
+  await expect(page.getByText('Impossible de charger les sessions actives')).toBeVisible();
+  await expect(page.getByText('Aucune session active')).toBeHidden();
 });
 
 test('a stolen phone is shut out, now or with the next connection', async ({ page, context }) => {

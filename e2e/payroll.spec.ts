@@ -99,8 +99,8 @@ test('a payment without an answer and one made offline are booked once', async (
     .getByRole('row')
     .filter({ has: page.getByRole('button', { name: 'Payer' }) });
   await expect(payable).toHaveCount(3);
-  const [lost, offline] = (await payable.locator('td:first-child').allTextContents()).map((name) =>
-    name.trim(),
+  const [lost, offline, left] = (await payable.locator('td:first-child').allTextContents()).map(
+    (name) => name.trim(),
   );
   const rowOf = (name: string) => page.getByRole('row', { name });
 
@@ -117,7 +117,19 @@ test('a payment without an answer and one made offline are booked once', async (
   await context.setOffline(false);
   await expect(rowOf(offline).getByRole('button', { name: 'Reçu PDF' })).toBeVisible();
   await expect(rowOf(FOUNDER).getByRole('button', { name: 'Payer' })).toBeVisible();
-  for (const name of [lost, offline])
+
+  // Left while it is being paid, and opened again, the row neither offers a second payment nor stays old.
+  await fault(page, { method: 'POST', path: '/teacher-payrolls/', delay: 4000 });
+  await rowOf(left).getByRole('button', { name: 'Payer' }).click();
+  await page.getByRole('link', { name: 'Présences', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'Présence des enseignants' })).toBeVisible();
+  await page.locator('main').getByRole('link', { name: 'Paie' }).click();
+  await expect(page.getByRole('heading', { name: 'Paie des enseignants' })).toBeVisible();
+  await page.getByLabel('Mois').fill(`${month}`);
+  await page.getByLabel('Année').fill(`${year}`);
+  await expect(rowOf(left)).toContainText("Paiement en attente d'envoi");
+  await expect(rowOf(left).getByRole('button', { name: 'Reçu PDF' })).toBeVisible();
+  for (const name of [lost, offline, left])
     expect((await payrollOf(page, name)).salary_payments).toHaveLength(1);
 });
 

@@ -107,3 +107,32 @@ test('without a network a school is switched off later, and a founder is never a
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeHidden();
   expect(await written(page, /^\/platform\/schools\/\d+\/users/)).toBe(0);
 });
+
+test('what went wrong stays on the page, and a list says how it is narrowed', async ({ page }) => {
+  await signIn(page, 'super_admin');
+  await page.goto('/platform/schools');
+  page.on('dialog', (dialog) => void dialog.accept());
+  const row = page.getByRole('row', { name: /revisions-soleil/ });
+  await fault(page, { method: 'PATCH', status: 403, body: { message: 'Refusé.' } });
+  await row.getByRole('button', { name: 'Désactiver' }).click();
+  await expect(page.getByText('Refusé.')).toBeVisible();
+  await fault(page, { method: 'PATCH', status: 500, recorded: true });
+  await row.getByRole('button', { name: 'Désactiver' }).click();
+  await expect(row).toContainText('Inactif');
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
+
+  // The founder of one school is never sent for another, however late it is shown.
+  await row.getByRole('button', { name: 'Voir détail' }).click();
+  await press(page, 'Ajouter un fondateur');
+  await page.getByLabel('Nom du fondateur').fill('Alpha Sow');
+  await page.getByRole('button', { name: 'Voir détail : École Le Baobab' }).click();
+  await expect(page.getByLabel('Nom du fondateur')).toHaveValue('');
+
+  const search = page.getByPlaceholder('Rechercher par nom ou e-mail...');
+  await page.getByRole('link', { name: 'Utilisateurs', exact: true }).click();
+  await search.fill('kourouma');
+  await expect(page.getByRole('row', { name: /Fanta Kourouma/ })).toBeVisible();
+  await page.getByRole('link', { name: 'Ecoles', exact: true }).click();
+  await page.getByRole('link', { name: 'Utilisateurs', exact: true }).click();
+  await expect(search).toHaveValue('kourouma');
+});

@@ -136,6 +136,45 @@ test('without a network staff records wait, each change on top of the other', as
   expect(changed).toMatchObject({ phone: '+224 600', notes: 'Nuit' });
 });
 
+test('staff records that waited come to their end on the page', async ({ page, context }) => {
+  await signIn(page, 'founder');
+  await page.goto('/staff/staff-list');
+  // Beside the open menu of a small screen, nothing hides behind the buttons.
+  await expect(rowOf(page, 'Kadiatou Sylla')).toBeVisible();
+  const room = (table: HTMLElement) => table.scrollWidth - table.clientWidth;
+  expect(await page.locator('app-list-table').evaluate(room)).toBe(0);
+
+  const search = page.getByRole('searchbox', { name: 'Rechercher par nom' });
+  await search.fill('camara');
+  const found = await page.locator('tbody tr').count();
+  await context.setOffline(true);
+  page.once('dialog', (question) => void question.accept());
+  await rowOf(page, 'Binta Camara').getByRole('button', { name: 'Supprimer' }).click();
+  await expect(rowOf(page, 'Binta Camara')).toHaveCount(0);
+  await expect(page.locator('tbody tr')).toHaveCount(found - 1);
+  await context.setOffline(false);
+
+  await page.getByRole('link', { name: 'Ajouter un membre' }).click();
+  await page.getByLabel('Prénom *').fill('Kémo');
+  await page.getByLabel('Nom *', { exact: true }).fill('Béavogui');
+  await page.getByLabel('E-mail').fill('kemo');
+  await context.setOffline(true);
+  await button(page, 'Enregistrer').click();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  await context.setOffline(false);
+  await expect(page.getByText("L'adresse e-mail n'est pas valide.")).toBeVisible({
+    timeout: 20_000,
+  });
+  await page.getByLabel('E-mail').fill('kemo@ecole.test');
+  await context.setOffline(true);
+  await button(page, 'Enregistrer').click();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  await context.setOffline(false);
+  await expect(page).toHaveURL(/staff-list/, { timeout: 20_000 });
+  const members = await recorded<Member[]>(page, '/staff-members');
+  expect(members.filter(({ full_name }) => full_name === 'Kémo Béavogui')).toHaveLength(1);
+});
+
 test('a founder gives an accountant one sign-in, although the answer is lost', async ({ page }) => {
   await signIn(page, 'founder');
   await page.goto('/staff/invite-user');

@@ -1,9 +1,51 @@
 import type { Routes } from '@angular/router';
 import { SHOWCASE_PAGES } from '../src/app/showcase/showcase.routes';
+import { SIGN_IN_SAMPLES } from '../src/app/template-pages/auth-pages/sign-in-samples.routes';
 import { expect, expectUsable, signIn, test } from './school';
 
 /** The pages that only show the look, by what they show. A new page is added to its list here. */
 const PAGES: Record<string, readonly string[]> = {
+  'settings and membership': [
+    '/academic-settings/vadovo-settings',
+    '/academic-settings/religion',
+    '/financial-settings/payment-gateways',
+    '/financial-settings/tax-rates',
+    ...[
+      'company-settings',
+      'localization',
+      'prefixes',
+      'preferences',
+      'social-authentication',
+      'language-settings',
+    ].map((page) => `/website-settings/${page}`),
+    '/general-settings/connected-apps',
+    ...['email-settings', 'email-templates', 'sms-settings', 'otp-settings', 'gdpr-cookies'].map(
+      (page) => `/system-settings/${page}`,
+    ),
+    '/app-settings/invoice-settings',
+    '/app-settings/custom-fields',
+    '/other-settings/storage',
+    '/other-settings/ban-ip-address',
+    '/membership-plans',
+    '/membership-addons',
+    '/activities',
+  ],
+  'sign-in': SIGN_IN_SAMPLES.map(({ path }) => `/${path}`),
+  status: [
+    '/error',
+    '/error/error-404',
+    '/error/error-500',
+    '/coming-soon',
+    '/under-maintenance',
+    '/blank-page',
+  ],
+  looks: [
+    '/layout-default',
+    '/layout-mini',
+    '/layout-box',
+    '/dashboard/layout-rtl',
+    '/layout-dark',
+  ],
   'sample lists': [
     '/guardians/guardian-list',
     '/guardians/guardian-grid',

@@ -53,6 +53,8 @@ const ACTIONS: [address: RegExp, category: string, target: string | null, label?
   [/^\/parent/, 'students', 'Parent'],
   [/^\/platform\/schools\/\d+\/users|user|teacher|staff/, 'admin', 'Utilisateur'],
   [/schools|vadovo-settings/, 'admin', 'Établissement'],
+  [/leave|department|designation|holiday|reason/, 'admin', 'Personnel'],
+  [/transport|hostel|library|sport/, 'admin', 'Vie scolaire'],
   [/announcement|ticket|chat|notification/, 'admin', 'Communication'],
 ];
 const VERBS: Record<string, [code: string, label: string]> = {
@@ -146,7 +148,7 @@ export function differences(changes: readonly Change[], method: string): FieldCh
   const records = new Map<string, Change>();
   for (const change of changes) {
     if (SILENT.includes(change.resource)) continue;
-    const name = `${change.resource} #${change.after['id']}`;
+    const name = `${change.resource} #${change.before['id']}`;
     records.set(name, { ...change, before: records.get(name)?.before ?? change.before });
   }
   const found = [...records].flatMap(([name, { before, after }]) =>
@@ -162,7 +164,7 @@ function compare(before: Fields, after: Fields, path = ''): FieldChange[] {
   return [...new Set([...Object.keys(before), ...Object.keys(after)])].flatMap((name) => {
     const [old, latest] = [before[name] ?? null, after[name] ?? null];
     const key = path + name;
-    if (SECRET.test(name) || name === 'updated_at') return [];
+    if (SECRET.test(name) || ['id', 'created_at', 'updated_at'].includes(name)) return [];
     if (isGroup(old ?? latest) && isGroup(latest ?? old))
       return compare((old ?? {}) as Fields, (latest ?? {}) as Fields, `${key}.`);
     const isSame = JSON.stringify(old) === JSON.stringify(latest);

@@ -10,7 +10,7 @@ interface Stored {
   data: string;
 }
 
-/** A record before and after a change. */
+/** A record before and after a change; after a removal it has no fields. */
 export interface Change {
   resource: string;
   before: Fields;
@@ -165,6 +165,7 @@ export class School {
   }
 
   remove(resource: string, id: number): void {
+    this.store.changes.push({ resource, before: this.get(resource, id) ?? {}, after: {} });
     this.store.db
       .prepare('DELETE FROM rows WHERE resource = ? AND id = ? AND school = ?')
       .run(resource, id, this.id);

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { CanMatchFn, Route, Router, Routes } from '@angular/router';
+import { CanMatchFn, Router, Routes } from '@angular/router';
 import { ACCOUNTING_PAGES } from './accounting/accounting.routes';
 import { ASSESSMENT_PAGES } from './assessment/assessment.routes';
 import { CAMPUS_PAGES } from './campus/campus.routes';
@@ -13,11 +13,10 @@ import { SHELL_PAGES } from './shell/shell.routes';
 import { STAFF_PAGES } from './staff/staff.routes';
 import { STUDENT_PAGES } from './students/students.routes';
 import { STRUCTURE_PAGES } from './vadovo-structure/vadovo-structure.routes';
-import { ROLE_LISTS } from './core/access';
 import { AuthComponent } from './core/auth/auth.component';
 import { roleGuard, roleUrlAllowListGuard } from './core/guards';
 import { LoginComponent } from './core/login/login.component';
-import { SectionPages } from './core/section-pages';
+import { pagesIn, SectionPages } from './core/section-pages';
 
 /** Section addresses that open one of their pages. */
 const REDIRECTS: SectionPages = {
@@ -47,42 +46,13 @@ const SECTIONS: readonly SectionPages[] = [
   REPORT_PAGES,
 ];
 
-/** Frames of everyday pages in which sample pages stand too. */
-const SHARED_FRAMES = ['/application', '/classes', '/general-settings', '/staff'];
-
-const pagesIn = (sections: readonly SectionPages[], frame: string): Routes =>
-  sections.flatMap((pages) => pages[frame] ?? []);
-
-/** Gives a page of the signed-in frame its role list and the pages that stand inside it. */
-function signedInPage(sections: readonly SectionPages[], page: Route, parent = ''): Route {
-  const address = `${parent}/${page.path}`;
-  const roles = ROLE_LISTS[address];
-  const inside = page.path ? signedInPages(sections, address) : [];
-  return {
-    ...page,
-    ...(roles && { data: { ...page.data, roles } }),
-    ...(inside.length && { children: inside }),
-  };
-}
-
-const signedInPages = (sections: readonly SectionPages[], address: string): Routes => [
-  ...pagesIn(sections, address.slice(1)).map((page) => signedInPage(sections, page, address)),
-  ...(sections === SECTIONS && SHARED_FRAMES.includes(address) ? [samplePages(address)] : []),
-];
-
 /**
- * The pages that only show the look. Hardly anybody opens one, so even their list is fetched only for
- * an address that no everyday page has.
+ * Pages that only show the look, and even their addresses, load when no other page matches. So each of
+ * these stands last in its frame, and the frames of signed-out and stand-alone samples last of all.
  */
-const samplePages = (frame: string): Route => ({
-  path: '',
-  loadChildren: async () => {
-    const { SAMPLES } = await import('./samples');
-    return frame.startsWith('/') || !frame
-      ? signedInPages(SAMPLES, frame)
-      : pagesIn(SAMPLES, frame);
-  },
-});
+const samples = (frame: string): Routes => [
+  { path: '', loadChildren: () => import('./sample.routes').then((m) => m.samplesIn(frame)) },
+];
 
 /**
  * Whether an address comes from outside the running application, now or by the way back to it. A link
@@ -111,11 +81,11 @@ export const APP_ROUTES: Routes = [
       import('./shell/features/features.component').then((m) => m.FeaturesComponent),
     canActivate: [roleGuard],
     canActivateChild: [roleGuard, roleUrlAllowListGuard],
-    children: [...signedInPages(SECTIONS, ''), samplePages('')],
+    children: [...pagesIn(SECTIONS, '', samples), ...samples('')],
   },
   ...pagesIn(SECTIONS, 'stand-alone'),
-  { path: '', component: AuthComponent, children: [samplePages('signed-out')] },
-  samplePages('stand-alone'),
+  { path: '', component: AuthComponent, children: samples('signed-out') },
+  ...samples('stand-alone'),
   {
     path: '**',
     canMatch: [isFromOutside],

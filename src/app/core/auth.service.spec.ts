@@ -37,6 +37,8 @@ function signedIn() {
 
 describe('AuthService', () => {
   beforeEach(() => localStorage.clear());
+  // Other tests run in the same window and are signed out.
+  afterEach(() => localStorage.clear());
 
   it('sends the profile only when there is one', () => {
     const { auth, http } = start();

@@ -28,9 +28,13 @@ export function schoolOverview<R extends Reads & { vadovo: Observable<MySchool |
     ...read,
     userName: computed(() => user()?.name?.trim() ?? ''),
     vadovoName: computed(() => read.value()?.vadovo?.name ?? 'Mon établissement'),
-    isActive: computed(() => !!read.value()?.vadovo?.is_active),
+    /** Null while nobody knows: a school must not be called closed because the line is slow. */
+    isActive: computed(() => read.value()?.vadovo?.is_active ?? null),
   };
 }
+
+export const statusWord = (isActive: boolean | null, yes: string, no: string) =>
+  isActive === null ? '—' : isActive ? yes : no;
 
 /** How much of what was billed has come in, in whole per cent; null while the books are unread. */
 export function collectionRate(summary: AccountingSummary | undefined): number | null {

@@ -49,6 +49,8 @@ export class AuditLogsFacadeService {
   });
   readonly summary = computed(() => this.figures.value() ?? null);
   readonly loading = this.page.isLoading;
+  /** Nothing is known then: an empty list would say that nothing happened. */
+  readonly hasFailed = this.page.hasFailed;
   readonly loadingSummary = this.figures.isLoading;
   readonly exporting = owned(false);
   readonly error = owned<string | null>(null);

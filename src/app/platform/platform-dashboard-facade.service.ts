@@ -21,6 +21,7 @@ export class PlatformDashboardFacadeService {
   readonly kpis = computed(() => this.figures.value() ?? null);
   readonly recentActivity = computed(() => this.activity.value() ?? []);
   readonly hasRecentActivity = computed(() => this.recentActivity().length > 0);
+  readonly hasActivityFailed = this.activity.hasFailed;
   readonly loading = computed(() => this.figures.isLoading() || this.activity.isLoading());
   readonly error = owned<string | null>(null);
 

@@ -31,6 +31,7 @@ export class PlatformVadovosFacadeService {
   readonly schools = computed(() => (this.list.hasFailed() ? [] : (this.list.value() ?? [])));
   readonly hasVadovos = computed(() => this.schools().length > 0);
   readonly loading = this.list.isLoading;
+  readonly hasFailed = this.list.hasFailed;
   readonly creating = owned(false);
   readonly updatingVadovoId = owned<number | null>(null);
   readonly selectedVadovo = owned<PlatformVadovo | null>(null);
@@ -69,13 +70,21 @@ export class PlatformVadovosFacadeService {
     this.list.load();
   }
 
+  /** After a change that has only now reached the server. What was refused stays on the page. */
+  readAgain(): void {
+    this.kept.set(null);
+    this.list.load();
+    const shown = this.selectedVadovo();
+    if (shown) this.choices.next(shown.id);
+  }
+
   createVadovo(
     body: PlatformVadovoCreateRequest,
     then: { onSuccess?(result: PlatformVadovoCreateResult): void; onError?(): void } = {},
   ): void {
     this.creating.set(true);
     this.resetMessages();
-    const fail = this.failureOfCreation();
+    const fail = this.failureNow();
     this.api
       .create(body)
       .pipe(
@@ -107,7 +116,7 @@ export class PlatformVadovosFacadeService {
   createVadovoUser(id: number, body: PlatformVadovoFounderRequest): void {
     this.vadovoUserCreating.set(true);
     this.resetMessages();
-    const fail = this.failureOfCreation();
+    const fail = this.failureNow();
     this.api
       .createVadovoUser(id, body)
       .pipe(
@@ -123,6 +132,9 @@ export class PlatformVadovosFacadeService {
   toggleVadovoStatus({ id, is_active }: PlatformVadovo): void {
     this.updatingVadovoId.set(id);
     this.resetMessages();
+    const fail = this.failureNow(
+      "Le serveur n'a pas confirmé. Vérifiez le statut de l'école dans la liste.",
+    );
     this.api
       .update(id, { is_active: !is_active })
       .pipe(
@@ -139,7 +151,7 @@ export class PlatformVadovosFacadeService {
           const done = school.is_active ? 'activée' : 'désactivée';
           this.success.set(`École "${school.name}" ${done}.`);
         },
-        error: (error: unknown) => this.captureError(error),
+        error: fail,
       });
   }
 
@@ -160,11 +172,14 @@ export class PlatformVadovosFacadeService {
   }
 
   /** Without a network nothing has left the device; otherwise a missing answer says nothing. */
-  private failureOfCreation(): (error: unknown) => void {
+  private failureNow(
+    ifUnknown = this.translate.instant('common.errors.outcomeUnknown') as string,
+  ): (error: unknown) => void {
     const isSent = this.network.isOnline();
-    return (error) =>
-      isSent && isOutcomeUnknown(error)
-        ? this.setError(this.translate.instant('common.errors.outcomeUnknown') as string)
-        : this.captureError(error);
+    return (error) => {
+      if (!isSent || !isOutcomeUnknown(error)) return this.captureError(error);
+      this.setError(ifUnknown);
+      this.list.load();
+    };
   }
 }

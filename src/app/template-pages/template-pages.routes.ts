@@ -1,4 +1,15 @@
+import { CanMatchFn, Route } from '@angular/router';
 import { SectionPages } from '../core/section-pages';
+
+/** The table of these pages comes with the first of them, so that the start of everybody else is no heavier. */
+const isSignInSample: CanMatchFn = (_route, [first]) =>
+  /^(login|lock|register|forgot|reset|two-step|email)/.test(first?.path);
+
+const layoutPage = (path: string): Route => ({
+  path,
+  loadComponent: () =>
+    import('./auth-pages/modal-dashboard.component').then((m) => m.ModalDashboardComponent),
+});
 
 export const TEMPLATE_PAGES: SectionPages = {
   '': [
@@ -69,6 +80,199 @@ export const TEMPLATE_PAGES: SectionPages = {
       path: 'blank-page',
       loadComponent: () =>
         import('./auth-pages/blank-page.component').then((m) => m.BlankPageComponent),
+    },
+    {
+      path: 'academic-settings',
+      loadComponent: () =>
+        import('./settings/academic/academic-settings.component').then(
+          (m) => m.AcademicSettingsComponent,
+        ),
+    },
+    {
+      path: 'financial-settings',
+      loadComponent: () =>
+        import('./settings/financial/financial-settings.component').then(
+          (m) => m.FinancialSettingsComponent,
+        ),
+    },
+    {
+      path: 'website-settings',
+      loadComponent: () =>
+        import('./settings/website/website-settings.component').then(
+          (m) => m.WebsiteSettingsComponent,
+        ),
+    },
+    {
+      path: 'system-settings',
+      loadComponent: () =>
+        import('./settings/system/system-settings.component').then(
+          (m) => m.SystemSettingsComponent,
+        ),
+    },
+    {
+      path: 'app-settings',
+      loadComponent: () =>
+        import('./settings/app/app-settings.component').then((m) => m.AppSettingsComponent),
+    },
+    {
+      path: 'other-settings',
+      loadComponent: () =>
+        import('./settings/other/other-settings.component').then((m) => m.OtherSettingsComponent),
+    },
+    {
+      path: 'membership-plans',
+      loadComponent: () =>
+        import('./settings/membership/membership-plans.component').then(
+          (m) => m.MembershipPlansComponent,
+        ),
+    },
+    {
+      path: 'membership-addons',
+      loadComponent: () =>
+        import('./settings/membership/membership-addons.component').then(
+          (m) => m.MembershipAddonsComponent,
+        ),
+    },
+    {
+      path: 'activities',
+      loadComponent: () =>
+        import('./settings/membership/activities.component').then((m) => m.ActivitiesComponent),
+    },
+    ...['default', 'mini', 'box', 'dark'].map((look) => layoutPage(`layout-${look}`)),
+    layoutPage('dashboard/layout-rtl'),
+  ],
+  'general-settings': [
+    {
+      path: 'connected-apps',
+      loadComponent: () =>
+        import('./settings/website/connected-apps.component').then((m) => m.ConnectedAppsComponent),
+    },
+  ],
+  'academic-settings': [
+    {
+      path: 'vadovo-settings',
+      loadComponent: () =>
+        import('./settings/academic/vadovo-settings.component').then(
+          (m) => m.VadovoSettingsComponent,
+        ),
+    },
+    {
+      path: 'religion',
+      loadComponent: () =>
+        import('./settings/academic/religion.component').then((m) => m.ReligionComponent),
+    },
+  ],
+  'financial-settings': [
+    {
+      path: 'payment-gateways',
+      loadComponent: () =>
+        import('./settings/financial/payment-gateways.component').then(
+          (m) => m.PaymentGatewaysComponent,
+        ),
+    },
+    {
+      path: 'tax-rates',
+      loadComponent: () =>
+        import('./settings/financial/tax-rates.component').then((m) => m.TaxRatesComponent),
+    },
+  ],
+  'website-settings': [
+    {
+      path: 'preferences',
+      loadComponent: () =>
+        import('./settings/website/preferences.component').then((m) => m.PreferencesComponent),
+    },
+    {
+      path: 'prefixes',
+      loadComponent: () =>
+        import('./settings/website/prefixes.component').then((m) => m.PrefixesComponent),
+    },
+    {
+      path: 'language-settings',
+      loadComponent: () =>
+        import('./settings/website/language-settings.component').then(
+          (m) => m.LanguageSettingsComponent,
+        ),
+    },
+    {
+      path: 'localization',
+      loadComponent: () =>
+        import('./settings/website/localization.component').then((m) => m.LocalizationComponent),
+    },
+    {
+      path: 'company-settings',
+      loadComponent: () =>
+        import('./settings/website/company-settings.component').then(
+          (m) => m.CompanySettingsComponent,
+        ),
+    },
+    {
+      path: 'social-authentication',
+      loadComponent: () =>
+        import('./settings/website/social-authentication.component').then(
+          (m) => m.SocialAuthenticationComponent,
+        ),
+    },
+  ],
+  'system-settings': [
+    {
+      path: 'email-settings',
+      loadComponent: () =>
+        import('./settings/system/email-settings.component').then((m) => m.EmailSettingsComponent),
+    },
+    {
+      path: 'email-templates',
+      loadComponent: () =>
+        import('./settings/system/email-templates.component').then(
+          (m) => m.EmailTemplatesComponent,
+        ),
+    },
+    {
+      path: 'gdpr-cookies',
+      loadComponent: () =>
+        import('./settings/system/gdpr-cookies.component').then((m) => m.GdprCookiesComponent),
+    },
+    {
+      path: 'otp-settings',
+      loadComponent: () =>
+        import('./settings/system/otp-settings.component').then((m) => m.OtpSettingsComponent),
+    },
+    {
+      path: 'sms-settings',
+      loadComponent: () =>
+        import('./settings/system/sms-settings.component').then((m) => m.SmsSettingsComponent),
+    },
+  ],
+  'app-settings': [
+    {
+      path: 'custom-fields',
+      loadComponent: () =>
+        import('./settings/app/custom-fields.component').then((m) => m.CustomFieldsComponent),
+    },
+    {
+      path: 'invoice-settings',
+      loadComponent: () =>
+        import('./settings/app/invoice-settings.component').then((m) => m.InvoiceSettingsComponent),
+    },
+  ],
+  'other-settings': [
+    {
+      path: 'ban-ip-address',
+      loadComponent: () =>
+        import('./settings/other/ban-ip-address.component').then((m) => m.BanIpAddressComponent),
+    },
+    {
+      path: 'storage',
+      loadComponent: () =>
+        import('./settings/other/storage.component').then((m) => m.StorageComponent),
+    },
+  ],
+  'signed-out': [
+    {
+      path: '',
+      canMatch: [isSignInSample],
+      loadChildren: () =>
+        import('./auth-pages/sign-in-samples.routes').then((m) => m.SIGN_IN_SAMPLES),
     },
   ],
   guardians: [

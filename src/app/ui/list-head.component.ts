@@ -19,8 +19,8 @@ export const SORTS: readonly string[] = [
  *
  * What carries `views` stands beside the filter: links to other ways to see the list.
  * "Apply" closes the panel unless `staysOpen`, and the page can `close()` it.
- * The sort menu only shows its entries, unless a screen
- * moves `marked` and orders its list on `(sortChosen)`; `[sorts]="[]"` leaves the menu out.
+ * The sort menu only shows its entries, unless a screen moves `marked` and orders its list on
+ * `(sortChosen)`; `[sorts]="[]"` leaves the menu out.
  */
 @Component({
   selector: 'app-list-head',

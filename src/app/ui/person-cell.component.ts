@@ -3,19 +3,19 @@ import { RouterLink } from '@angular/router';
 import { AvatarComponent } from './avatar.component';
 
 /**
- * A person in a table: avatar, name, and if given a second line and an address.
+ * A person in a table: avatar, name, and if given a second line and an address, to which the avatar leads too.
  *
  *   <app-person-cell [name]="row.name" [picture]="row.img" [line]="row.class" [link]="['/students', row.id]" />
  */
 @Component({
   selector: 'app-person-cell',
   imports: [AvatarComponent, RouterLink],
-  host: { class: 'd-flex align-items-center gap-2' },
+  host: { class: 'd-flex align-items-center gap-2 position-relative' },
   template: `
     <app-avatar [name]="name()" [picture]="picture()" [size]="size()" />
     <div>
       @if (link(); as address) {
-        <a [routerLink]="address">{{ name() }}</a>
+        <a class="stretched-link" [routerLink]="address">{{ name() }}</a>
       } @else {
         <span class="text-body-emphasis">{{ name() }}</span>
       }

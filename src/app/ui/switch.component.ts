@@ -1,12 +1,12 @@
-import { Component, input, model } from '@angular/core';
+import { booleanAttribute, Component, input, model } from '@angular/core';
 
-/** An on/off switch with its name and a line that explains it. */
+/** An on/off switch with its name and a line that explains it; `nameless` leaves the name to be read out only. */
 @Component({
   selector: 'app-switch',
   host: { class: 'd-block' },
   template: `
     <label class="d-flex align-items-center justify-content-between gap-3">
-      <span>
+      <span [class.visually-hidden]="nameless()">
         <span class="d-block fw-medium">{{ label() }}</span>
         <small class="text-body-secondary">{{ hint() }}</small>
       </span>
@@ -26,5 +26,6 @@ import { Component, input, model } from '@angular/core';
 export class SwitchComponent {
   readonly label = input.required<string>();
   readonly hint = input('');
+  readonly nameless = input(false, { transform: booleanAttribute });
   readonly checked = model(true);
 }

@@ -50,6 +50,7 @@ describe('PushNotificationService', () => {
     await push.initialize();
   };
 
+  afterEach(() => localStorage.clear());
   beforeEach(() => {
     localStorage.clear();
     platform = 'android';

@@ -10,7 +10,7 @@ import { FigureCardComponent } from '../../ui/figure-card.component';
 import { formatFrancs, formatWholeAmount } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { SchoolFiguresService } from '../school-figures.service';
-import { collectionRate, schoolOverview } from '../school-overview';
+import { collectionRate, schoolOverview, statusWord } from '../school-overview';
 import {
   arrears,
   arrearsFile,
@@ -37,6 +37,10 @@ export class AdminDashboardComponent {
 
   protected readonly fromDate = signal('');
   protected readonly toDate = signal('');
+  /** Such a period holds nothing: the zeros below need a reason. */
+  protected readonly isReversed = computed(
+    () => !!this.toDate() && this.fromDate() > this.toDate(),
+  );
 
   protected readonly overview = schoolOverview(() => ({
     vadovo: this.figures.mySchool(),
@@ -56,7 +60,7 @@ export class AdminDashboardComponent {
   private readonly overdue = computed(() => this.replies()?.overdueStudents);
 
   protected readonly vadovoStatus = computed(() =>
-    this.overview.isActive() ? 'Active' : 'Inactive',
+    statusWord(this.overview.isActive(), 'Active', 'Inactive'),
   );
   protected readonly latestVadovoYearLabel = computed(
     () => this.replies()?.years?.find((year) => year.is_current)?.label ?? 'Non définie',

@@ -10,10 +10,11 @@ import { runningYear, VadovoYear } from '../../shell/academic.model';
 import { ChartComponent } from '../../ui/chart.component';
 import { CountUpComponent } from '../../ui/count-up.component';
 import { formatFrancs } from '../../ui/money';
+import { sparkline } from '../../ui/sparkline';
 import { TeachersService } from '../../vadovo-structure/teachers.service';
 import { SchoolFiguresService } from '../school-figures.service';
-import { collectionRate, schoolOverview } from '../school-overview';
-import { financeChart, sparkline, studentsDonut } from './founder-charts';
+import { collectionRate, schoolOverview, statusWord } from '../school-overview';
+import { financeChart, studentsDonut } from './founder-charts';
 import {
   activities,
   averageGrade,
@@ -229,7 +230,7 @@ export class FondateurDashboardComponent {
     return `Élèves par niveau : ${counts.join(', ') || 'aucune donnée'}`;
   });
   protected readonly facts = computed(() => [
-    ['Statut', this.overview.isActive() ? 'Actif' : 'Inactif'],
+    ['Statut', statusWord(this.overview.isActive(), 'Actif', 'Inactif')],
     ['Année suivie', this.latestVadovoYearLabel()],
     ['Élèves (année)', formatFrancs(this.enrolledActiveForYear())],
     ['Classes ouvertes', formatFrancs(this.classesCountForYear())],

@@ -23,6 +23,7 @@ export function financeChart(summary: AccountingSummary): ChartOptions {
     xAxis: { type: 'category', data: MONTHS },
     yAxis: {
       type: 'value',
+      minInterval: 1,
       axisLabel: { formatter: (value: number) => formatFrancs(Math.round(value)) },
       splitLine: { lineStyle: { type: 'dashed' } },
     },
@@ -64,39 +65,6 @@ export function studentsDonut(cycles: ReadonlyMap<string, number>): ChartOptions
         label: { show: false },
         itemStyle: { borderWidth: 2, borderColor: 'var(--bs-body-bg)' },
         data: total ? slices : [{ name: 'Aucune donnée', value: 1 }],
-      },
-    ],
-  };
-}
-
-/** A small area without axes; its course is the same for every school. */
-export function sparkline(values: readonly number[], color: string): ChartOptions {
-  const shade = (opacity: number) => `rgba(var(--bs-${color}-rgb), ${opacity})`;
-  return {
-    grid: { top: 4, right: 0, bottom: 0, left: 0, outerBoundsMode: 'none' },
-    xAxis: { type: 'category', show: false, boundaryGap: false },
-    yAxis: { type: 'value', show: false, min: 'dataMin' },
-    series: [
-      {
-        type: 'line',
-        data: values,
-        smooth: true,
-        silent: true,
-        symbol: 'none',
-        lineStyle: { width: 2, color: `var(--bs-${color})` },
-        areaStyle: {
-          color: {
-            type: 'linear',
-            x: 0,
-            y: 0,
-            x2: 0,
-            y2: 1,
-            colorStops: [
-              { offset: 0, color: shade(0.35) },
-              { offset: 1, color: shade(0.05) },
-            ],
-          },
-        },
       },
     ],
   };

@@ -11,7 +11,7 @@ import { formatGnf } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { DashboardCardComponent } from '../dashboard-card.component';
+import { DashboardCardComponent } from '../../ui/dashboard-card.component';
 import { classLabel, formatAverage, homeworkTitle, markValue, scaleOf } from '../day.model';
 import {
   announcementIcon,

@@ -10,7 +10,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PhotoComponent } from '../../ui/photo.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { DashboardCardComponent } from '../dashboard-card.component';
+import { DashboardCardComponent } from '../../ui/dashboard-card.component';
 import { classLabel, formatAverage, homeworkTitle, markValue } from '../day.model';
 import { ProgressRingComponent } from '../progress-ring.component';
 import { averagesChart, marksChart } from './student-charts';

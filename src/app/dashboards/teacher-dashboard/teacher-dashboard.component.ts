@@ -9,7 +9,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PhotoComponent } from '../../ui/photo.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { DashboardCardComponent } from '../dashboard-card.component';
+import { DashboardCardComponent } from '../../ui/dashboard-card.component';
 import { classLabel, homeworkTitle, markValue, NamedClass } from '../day.model';
 import { TeacherDashboardApiService } from './teacher-dashboard-api.service';
 import { greetingLabel, reviewChart } from './teacher-dashboard.model';

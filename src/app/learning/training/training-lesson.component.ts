@@ -42,9 +42,6 @@ interface SentWork {
     :host {
       scroll-margin-top: 1rem;
     }
-    .answer:not(:empty) {
-      margin-top: 1rem;
-    }
   `,
   templateUrl: './training-lesson.component.html',
 })

@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { AvatarComponent } from '../../ui/avatar.component';
+import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -14,6 +15,7 @@ import { LiveSessionsService } from './live-sessions.service';
   imports: [
     AvatarComponent,
     FormsModule,
+    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     StatusBadgeComponent,

@@ -45,7 +45,11 @@ export class LiveSessionsService {
   constructor() {
     this.write.whenUnclear(() => this.loadPlatformSessions());
     whenSent(
-      () => this.sync.unanswered().filter(({ url }) => /\/platform\/.*sessions/.test(url)).length,
+      () =>
+        this.sync
+          .queueItems()
+          .filter(({ status, url }) => status !== 'failed' && /\/platform\/.*sessions/.test(url))
+          .length,
       () => this.isAsked() && this.loadPlatformSessions(),
     );
     // Each notice has its own end; one about what waits or what nobody knows stays.

@@ -6,6 +6,7 @@ import { AuditLogEntry } from '../../shell/audit-log.model';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { FigureCardComponent } from '../../ui/figure-card.component';
+import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -39,6 +40,7 @@ import { LiveSessionsService } from './live-sessions.service';
     AvatarComponent,
     FigureCardComponent,
     FormsModule,
+    HeldDirective,
     LegalProofComponent,
     ListTableComponent,
     LiveSessionsComponent,
@@ -70,9 +72,24 @@ export class PlatformAuditComponent {
     { text: 'Audit & Sécurité' },
   ];
   protected readonly selectors = [
-    { filter: 'role', label: 'Rôle', options: roleOptions },
-    { filter: 'category', label: 'Action', options: categoryOptions },
-    { filter: 'device_type', label: 'Appareil', options: deviceOptions },
+    {
+      filter: 'role',
+      label: 'Rôle',
+      options: roleOptions,
+      choose: (role: string) => this.onRoleChange(role),
+    },
+    {
+      filter: 'category',
+      label: 'Action',
+      options: categoryOptions,
+      choose: (category: string) => this.onCategoryChange(category),
+    },
+    {
+      filter: 'device_type',
+      label: 'Appareil',
+      options: deviceOptions,
+      choose: (type: string) => this.onDeviceChange(type),
+    },
   ] as const;
   protected readonly datePresetOptions = datePresetOptions;
   protected readonly deviceKind = deviceKind;
@@ -97,13 +114,37 @@ export class PlatformAuditComponent {
     this.facade.loadSummary();
   }
 
-  protected onSelect(filter: 'role' | 'category' | 'device_type', value: string): void {
-    this.facade.setFilters({ [filter]: value });
+  protected onSearch(text: string): void {
+    this.facade.setFilters({ search: text });
+  }
+
+  protected onVadovoChange(id: number | 'all'): void {
+    this.facade.setFilters({ vadovo_id: id });
+  }
+
+  protected onRoleChange(role: string): void {
+    this.facade.setFilters({ role });
+  }
+
+  protected onCategoryChange(category: string): void {
+    this.facade.setFilters({ category });
+  }
+
+  protected onDeviceChange(type: string): void {
+    this.facade.setFilters({ device_type: type });
   }
 
   protected onDatePresetChange(preset: string): void {
     this.selectedDatePreset.set(preset);
     this.facade.setFilters(periodOf(preset));
+  }
+
+  protected onMultiProfileToggle(): void {
+    this.facade.setFilters({ multi_profile_only: !this.facade.filters().multi_profile_only });
+  }
+
+  protected onMobileAppToggle(): void {
+    this.facade.setFilters({ mobile_app_only: !this.facade.filters().mobile_app_only });
   }
 
   protected resetAllFilters(): void {
@@ -113,5 +154,21 @@ export class PlatformAuditComponent {
 
   protected goToPage(page: number): void {
     if (page >= 1 && page <= this.facade.pagination().last_page) this.facade.setPage(page);
+  }
+
+  protected inspectLog(log: AuditLogEntry): void {
+    this.facade.selectLog(log);
+  }
+
+  protected closeModal(): void {
+    this.facade.selectLog(null);
+  }
+
+  protected openLegalProof(log: AuditLogEntry): void {
+    this.legalProofEntry.set(log);
+  }
+
+  protected closeLegalProofModal(): void {
+    this.legalProofEntry.set(null);
   }
 }

@@ -4,6 +4,7 @@ import {
   computed,
   ElementRef,
   inject,
+  linkedSignal,
   signal,
   viewChild,
 } from '@angular/core';
@@ -13,6 +14,7 @@ import { whenSent } from '../../core/offline/when-sent';
 import { routes } from '../../core/route-names';
 import { Cycle } from '../../shell/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
+import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -48,6 +50,7 @@ const emptyFounder = () => ({ name: '', email: '', password: '', password_confir
   selector: 'app-platform-schools',
   imports: [
     FormsModule,
+    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
@@ -65,7 +68,11 @@ export class PlatformVadovosComponent {
   protected readonly showCreateForm = signal(false);
   protected readonly showFounderForm = signal(false);
   protected readonly form = signal(emptyForm());
-  protected readonly founderForm = signal(emptyFounder());
+  /** Begun for one school, it must not be sent for the next one that is shown. */
+  protected readonly founderForm = linkedSignal({
+    source: () => this.facade.selectedVadovo()?.id,
+    computation: emptyFounder,
+  });
   /** The slug follows the name until somebody writes one. */
   private isSlugOwn = false;
 
@@ -95,6 +102,12 @@ export class PlatformVadovosComponent {
     const urls = this.sync.unanswered().map(({ url }) => url.split('/platform/schools/')[1]);
     return new Set(urls.filter(Boolean).map(Number));
   });
+  /** Of these, the ones that a later connection takes: the page has no answer to them. */
+  private readonly keptForLater = computed(() =>
+    this.sync
+      .queueItems()
+      .filter(({ status, url }) => status !== 'failed' && url.includes('/platform/schools/')),
+  );
   private readonly detail = viewChild<ElementRef<HTMLElement>>('detail');
   private readonly shownId = computed(() => this.facade.selectedVadovo()?.id);
 
@@ -105,13 +118,8 @@ export class PlatformVadovosComponent {
       if (this.shownId()) this.detail()?.nativeElement.scrollIntoView({ block: 'nearest' });
     });
     whenSent(
-      () => this.waiting().size,
-      () => {
-        this.facade.kept.set(null);
-        this.facade.loadVadovos();
-        const shown = this.facade.selectedVadovo();
-        if (shown) this.facade.loadVadovoDetails(shown.id);
-      },
+      () => this.keptForLater().length,
+      () => this.facade.readAgain(),
     );
   }
 
@@ -169,7 +177,12 @@ export class PlatformVadovosComponent {
 
   protected submitCreate(): void {
     const form = this.form();
-    if (!form.name || !form.slug) return this.facade.resetMessages();
+    if (!form.name || !form.slug) {
+      this.facade.resetMessages();
+      // The button is far below them.
+      document.getElementById(form.name ? 'school-slug' : 'school-name')?.focus();
+      return;
+    }
     const objection = this.objection();
     if (objection) return this.facade.setError(objection);
 

@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { roleLabel, USER_ROLES } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { HeldDirective } from '../../ui/held.directive';
 import { LIST_PAGE } from '../../ui/list-page';
 import { Sort } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -13,7 +14,14 @@ import { formatStatus, formatVadovo, sortUsers } from './user-rows';
 /** Every sign-in of every school. */
 @Component({
   selector: 'app-users',
-  imports: [AppDatePipe, FormsModule, LIST_PAGE, NoticeComponent, PersonCellComponent],
+  imports: [
+    AppDatePipe,
+    FormsModule,
+    HeldDirective,
+    LIST_PAGE,
+    NoticeComponent,
+    PersonCellComponent,
+  ],
   templateUrl: './users.component.html',
 })
 export class UsersComponent {
@@ -37,8 +45,9 @@ export class UsersComponent {
     label: value === 'teacher' ? 'Enseignant' : roleLabel(value),
   }));
 
-  protected readonly searchInput = signal('');
-  protected readonly selectedRole = signal<string | null>(null);
+  // The list opens as it was left, and says so.
+  protected readonly searchInput = signal(this.facade.search());
+  protected readonly selectedRole = signal(this.facade.roleFilter() || null);
 
   /** What a sortable heading asks of its table. */
   readonly sorted = signal<Sort>({ active: 'name', direction: 'asc' });

@@ -96,6 +96,18 @@ export class ClassReportComponent {
   });
   protected readonly portions = inPortions(this.detailData, this.shown);
 
+  private readonly ticked = signal<readonly object[]>([]);
+  /** The box over the pupils is the one over the classes; each pupil has their own. */
+  protected readonly ticks = {
+    initChecked: this.report.list.initChecked,
+    selectAll: () => this.report.list.selectAll(),
+    isTicked: (pupil: object) => this.ticked().includes(pupil),
+    tick: (pupil: object) =>
+      this.ticked.update((ticked) =>
+        ticked.includes(pupil) ? ticked.filter((one) => one !== pupil) : [...ticked, pupil],
+      ),
+  };
+
   protected readonly columns: readonly ReportColumn<ClassReportStudentRow>[] = [
     { heading: 'Admission No', field: 'admissionNo' },
     { heading: 'Roll No', field: 'rollNo' },

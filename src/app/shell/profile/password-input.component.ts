@@ -1,18 +1,22 @@
-import { Component, input, signal } from '@angular/core';
+import { booleanAttribute, Component, input, signal } from '@angular/core';
 
 let made = 0;
 
-/** A labelled password field that can be shown. It keeps nothing. */
+/**
+ * A password field that can be shown. It keeps nothing, and browsers leave it empty. `hideLabel` names it
+ * for screen readers alone.
+ */
 @Component({
   selector: 'app-password-input',
   host: { class: 'd-block mb-3' },
   template: `
-    <label class="form-label" [for]="id">{{ label() }}</label>
+    <label class="form-label" [class.visually-hidden]="hideLabel()" [for]="id">{{ label() }}</label>
     <div class="input-group">
       <input
         class="form-control"
-        autocomplete="off"
+        autocomplete="new-password"
         [id]="id"
+        [placeholder]="placeholder()"
         [type]="isShown() ? 'text' : 'password'"
       />
       <button
@@ -29,6 +33,8 @@ let made = 0;
 })
 export class PasswordInputComponent {
   readonly label = input.required<string>();
+  readonly placeholder = input('');
+  readonly hideLabel = input(false, { transform: booleanAttribute });
   protected readonly id = `masked-${made++}`;
   protected readonly isShown = signal(false);
 }

@@ -80,7 +80,7 @@ export const ROLE_MENUS: Partial<Record<UserRole, readonly SidebarSection[]>> = 
         {
           menuValue: 'sidebar.sa_system_settings',
           icon: 'ti-settings',
-          route: routes.systemSettings,
+          route: routes.emailSettings,
         },
         { menuValue: 'sidebar.sa_integrations', icon: 'ti-plug', route: routes.connectedApps },
         { menuValue: 'sidebar.sa_backups', icon: 'ti-database', route: routes.storage },

@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { forkJoin } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
-import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
+import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { todayUtc } from '../../fees/fees.model';
@@ -76,13 +76,9 @@ export class PayrollMonthService {
   readonly isHeld = computed(() => this.saving() || this.read.isLoading());
   readonly error = computed(() => (this.read.hasFailed() ? this.text('loadError') : ''));
 
-  private readonly queued = computed(() =>
-    this.sync
-      .queueItems()
-      .filter(
-        ({ url, status }) => status !== 'failed' && url.startsWith(`${apiUrl}/teacher-payrolls/`),
-      ),
-  );
+  /** Also what another visit to this page has sent a moment ago; the one under way here shows by itself. */
+  private readonly unanswered = computed(() => this.sync.waitingUnder('/teacher-payrolls'));
+  private readonly queued = computed(() => (this.saving() ? [] : this.unanswered()));
   private readonly isCalculationWaiting = computed(() =>
     this.queued().some(({ url, body }) => {
       const month = body as Month;
@@ -95,8 +91,9 @@ export class PayrollMonthService {
   );
 
   constructor() {
+    // After every answer, and after none: it may be booked all the same.
     whenSent(
-      () => this.queued().length,
+      () => this.unanswered().length,
       () => this.read.again(),
     );
     effect(() => {
@@ -116,11 +113,7 @@ export class PayrollMonthService {
   generate(): void {
     const month = this.period();
     if (!month) return;
-    this.write.send(
-      this.hrApi.generatePayrolls(month),
-      { refused: this.text('generateError') },
-      () => this.read.again(),
-    );
+    this.write.send(this.hrApi.generatePayrolls(month), { refused: this.text('generateError') });
   }
 
   pay(payroll: TeacherPayroll): void {
@@ -141,15 +134,10 @@ export class PayrollMonthService {
     this.write.send(
       this.hrApi.payPayroll(payroll.id, payment, attempt.context),
       {
-        refused: (error) => {
-          // It may be booked all the same.
-          if (isOutcomeUnknown(error)) this.read.again();
-          return this.unclearText(error) ?? this.translated('payError');
-        },
+        refused: (error) => this.unclearText(error) ?? this.translated('payError'),
       },
       (_, { data }) => {
         if (data?.payment?.id) this.downloadReceipt(data.payment.id);
-        this.read.again();
       },
     );
   }

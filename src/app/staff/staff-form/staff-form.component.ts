@@ -3,6 +3,8 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
 import { injectUnclearText } from '../../ui/failure-text';
@@ -38,6 +40,7 @@ export class StaffFormComponent {
   private readonly translate = inject(TranslateService);
   private readonly unclearText = injectUnclearText();
   private readonly destroyRef = inject(DestroyRef);
+  private readonly sync = inject(SyncManager);
   protected readonly write = inject(ScreenWriteService);
 
   readonly member = input<StaffMember | null>(null);
@@ -60,6 +63,13 @@ export class StaffFormComponent {
   /** Recorded, or waiting in the queue. */
   protected readonly isSent = signal(false);
 
+  constructor() {
+    whenSent(
+      () => this.isSent() && this.sync.waitingUnder('/staff-members').length > 0,
+      () => this.isSent() && this.finish(),
+    );
+  }
+
   protected set<K extends keyof StaffFormValues>(name: K, value: StaffFormValues[K]): void {
     this.form.update((form) => ({ ...form, [name]: value }));
     // A change may be corrected by another one, a new member would be added twice.
@@ -81,5 +91,18 @@ export class StaffFormComponent {
       this.isSent.set(true);
       if (isRecorded && !this.destroyRef.destroyed) this.saved.emit();
     });
+  }
+
+  /** What waited has arrived, or was refused: then it is corrected here instead of in the queue. */
+  private finish(): void {
+    const sent = JSON.stringify(staffMemberRequest(this.form()));
+    const refused = this.sync
+      .queueItems()
+      .find(({ status, body }) => status === 'failed' && JSON.stringify(body) === sent);
+    if (!refused) return this.saved.emit();
+    void this.sync.removeItem(refused.id);
+    this.isSent.set(false);
+    const fallback = this.translate.instant('hrm.staff.errors.saveFailed') as string;
+    this.write.refuse(refused.errorMessage ?? fallback);
   }
 }

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
@@ -59,6 +60,7 @@ export class StaffListComponent {
   protected readonly departmentFilter = signal('');
   protected readonly statusFilter = signal('all');
 
+  private readonly deletingIds = signal<ReadonlySet<number>>(new Set());
   protected readonly staff = latestRead(() =>
     this.members.list({
       search: this.search(),
@@ -66,14 +68,19 @@ export class StaffListComponent {
       is_active: STATUSES[this.statusFilter()],
     }),
   );
+  /** Without those whose deletion waits: without a network, this search cannot be read anew. */
+  private readonly present = computed(() =>
+    (this.staff.value() ?? []).filter(
+      ({ id }) => this.deletingIds().has(id) || !this.sync.isRemovalWaiting(`/staff-members/${id}`),
+    ),
+  );
   protected readonly filteredStaff = computed(() =>
-    this.staff.hasFailed() ? [] : findStaff(this.staff.value() ?? [], this.search()),
+    this.staff.hasFailed() ? [] : findStaff(this.present(), this.search()),
   );
   /** Few at a time: on a cheap phone each letter may draw all of them anew. */
   protected readonly shown = inPortions(this.filteredStaff, this.search, () => 10);
 
   protected readonly outcome = signal<WriteOutcome | null>(null);
-  private readonly deletingIds = signal<ReadonlySet<number>>(new Set());
 
   constructor() {
     clearOnceSent(this.outcome);
@@ -94,7 +101,7 @@ export class StaffListComponent {
   }
 
   protected isDeleting(id: number): boolean {
-    return this.deletingIds().has(id) || this.sync.isRemovalWaiting(`/staff-members/${id}`);
+    return this.deletingIds().has(id);
   }
 
   protected deleteStaff({ id, full_name: name }: StaffMember): void {
@@ -108,9 +115,10 @@ export class StaffListComponent {
         this.outcome.set(isKept ? outcome : null);
         // What is deleted stays marked until its row has gone; what waits is known to the queue.
         if (isKept) this.markDeleting(id, false);
-        this.staff.again();
       },
-      error: () => {
+      error: (error: unknown) => {
+        // Somebody else was quicker: the row goes with the next read.
+        if (error instanceof HttpErrorResponse && error.status === 404) return;
         this.markDeleting(id, false);
         const text = this.translate.instant('hrm.staff.errors.deleteFailed') as string;
         this.outcome.set({ state: 'refused', kind: 'danger', text });

@@ -5,7 +5,7 @@ import { forkJoin, Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
+import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { WriteReply } from '../../core/reply';
@@ -150,9 +150,10 @@ export class TeacherCoursesComponent {
     return `${class_subject?.vadovo_class?.name || '—'} — ${class_subject?.subject?.name || '—'}`;
   }
 
-  /** Its decision or its removal is on the way. */
+  /** Its decision or its removal is on the way, from an earlier visit to this page or in the queue. */
   protected isWaiting({ id }: CourseLog): boolean {
     const address = `${apiUrl}/teacher-course-logs/${id}`;
+    if (this.write.busy()) return false;
     return this.queued().some(({ url }) => url === address || url === `${address}/validate`);
   }
 
@@ -181,15 +182,11 @@ export class TeacherCoursesComponent {
     this.write.send(
       this.hrApi.createCourseLog(body, attempt.context),
       {
-        refused: (error) => {
-          if (isOutcomeUnknown(error)) this.read.again();
-          return this.unclearText(error) ?? 'Déclaration impossible.';
-        },
+        refused: (error) => this.unclearText(error) ?? 'Déclaration impossible.',
       },
       (isRecorded) => {
         this.declared.set(isRecorded);
         this.kept.set(isRecorded ? '' : this.written());
-        if (isRecorded) this.read.again();
       },
     );
   }
@@ -203,14 +200,10 @@ export class TeacherCoursesComponent {
   }
 
   private judge(request: Observable<WriteReply>, refused: string): void {
-    this.write.send(request, { refused }, () => this.read.again());
+    this.write.send(request, { refused });
   }
 
   private queued() {
-    return this.sync
-      .queueItems()
-      .filter(
-        ({ url, status }) => status !== 'failed' && url.startsWith(`${apiUrl}/teacher-course-logs`),
-      );
+    return this.sync.waitingUnder('/teacher-course-logs');
   }
 }

@@ -14,7 +14,7 @@ import { PRODUCT_NAME } from '../../core/product';
   `,
 })
 export class CopyrightComponent {
-  readonly year = input<number>();
+  readonly year = input<number | null>();
   protected readonly thisYear = new Date().getFullYear();
   protected readonly productName = PRODUCT_NAME;
 }

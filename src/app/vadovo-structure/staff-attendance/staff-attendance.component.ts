@@ -15,6 +15,13 @@ import { PersonCellComponent } from '../../ui/person-cell.component';
   selector: 'app-staff-attendance',
   imports: [LIST_PAGE, ChoiceComponent, PersonCellComponent, TranslatePipe],
   templateUrl: './staff-attendance.component.html',
+  styles: `
+    @container (min-width: 36.01rem) {
+      .choices {
+        min-width: 14rem;
+      }
+    }
+  `,
 })
 export class StaffAttendanceComponent {
   private readonly data = inject(DataService);

@@ -9,7 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { Observable, of, switchMap, tap } from 'rxjs';
 import { latestRead } from '../../../core/latest-read';
 import { SyncManager } from '../../../core/offline/sync-manager';
@@ -78,7 +78,6 @@ export class ClassHomeWorkComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly confirm = inject(ConfirmService);
-  private readonly translate = inject(TranslateService);
 
   protected readonly trail = [
     { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },

@@ -1,0 +1,53 @@
+import { booleanAttribute, Component, input, viewChild } from '@angular/core';
+import { DialogComponent } from '../../../ui/dialog.component';
+import { Field, FieldComponent } from './field.component';
+
+/**
+ * A dialog of sample fields. Its button does nothing, or closes it with `closes`. `status` adds the
+ * status switch, on or off at first; what stands between the tags comes before it.
+ *
+ *   <button type="button" (click)="add.open()">Add</button>
+ *   <app-field-dialog #add heading="Add Tax Rate" submitText="Add Tax Rate" [fields]="fields" [status]="false" />
+ */
+@Component({
+  selector: 'app-field-dialog',
+  imports: [DialogComponent, FieldComponent],
+  template: `
+    <app-dialog
+      cancelText="Cancel"
+      [heading]="heading()"
+      [size]="size()"
+      [submitText]="submitText()"
+      (submitted)="closes() && dialog().close()"
+    >
+      @for (field of fields(); track $index) {
+        <app-field [field]="field" />
+      }
+      <ng-content />
+      @if (status() !== undefined) {
+        <app-field
+          [field]="{
+            label: 'Status',
+            hint: 'Change the Status by toggle',
+            kind: 'switch',
+            on: status(),
+          }"
+        />
+      }
+    </app-dialog>
+  `,
+})
+export class FieldDialogComponent {
+  readonly heading = input.required<string>();
+  readonly submitText = input.required<string>();
+  readonly fields = input<readonly Field[]>([]);
+  readonly status = input<boolean>();
+  readonly size = input<'md' | 'lg'>('md');
+  readonly closes = input(false, { transform: booleanAttribute });
+
+  protected readonly dialog = viewChild.required(DialogComponent);
+
+  open(): void {
+    this.dialog().open();
+  }
+}
