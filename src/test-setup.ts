@@ -1,3 +1,5 @@
+import { beforeEach } from 'vitest';
+
 /** The unit tests' browser has no layout and so nothing to observe. */
 class NoObserver {
   observe(): void {
@@ -8,3 +10,9 @@ class NoObserver {
 }
 
 Object.assign(globalThis, { ResizeObserver: NoObserver, IntersectionObserver: NoObserver });
+
+/** Test files share a browser: what one keeps, such as a session, must not reach the next. */
+beforeEach(() => {
+  localStorage.clear();
+  sessionStorage.clear();
+});

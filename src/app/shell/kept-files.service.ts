@@ -114,7 +114,7 @@ const addressesIn = (entries: readonly SidebarMenuItem[]): string[] =>
     ...addressesIn(subMenus ?? []),
   ]);
 
-/** The page at an address, after the frames around it. */
+/** The page at an address, after the frames around it; none for the pages that only show the look. */
 function pagesAt(address: string[], among: Routes = []): Route[] {
   for (const page of among) {
     const own = page.path?.split('/').filter(Boolean) ?? [];

@@ -36,7 +36,10 @@ const THEME = {
     class: 'd-block',
     role: 'img',
     '[attr.aria-label]': 'label()',
-    '[style.height.px]': 'height()',
+    '[style.height.px]': 'proportion() ? null : height()',
+    '[style.aspect-ratio]': 'proportion() || null',
+    '[style.min-height.px]': 'proportion() ? 220 : null',
+    '[style.width]': 'proportion() ? "100%" : null',
   },
   template: '',
 })
@@ -44,6 +47,8 @@ export class ChartComponent {
   readonly label = input.required<string>();
   readonly options = input.required<ChartOptions>();
   readonly height = input(300);
+  /** How many times as wide as high, in place of a height. */
+  readonly proportion = input(0);
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly chart = signal<EChartsType | null>(null);

@@ -1,0 +1,14 @@
+import { Component } from '@angular/core';
+import { PageHeaderComponent } from '../../ui/page-header.component';
+import { InertLinkDirective } from '../inert-link.directive';
+import { COLOURS } from '../samples';
+
+/** What stands in for content that is still loading. The cards name themselves in their body. */
+@Component({
+  selector: 'app-ui-placeholders',
+  imports: [InertLinkDirective, PageHeaderComponent],
+  templateUrl: './ui-placeholders.component.html',
+})
+export class UiPlaceholdersComponent {
+  protected readonly colours = COLOURS;
+}

@@ -1,0 +1,10 @@
+import { Component } from '@angular/core';
+import { RouterOutlet } from '@angular/router';
+
+/** The frame of the two chart pages. */
+@Component({
+  selector: 'app-charts',
+  imports: [RouterOutlet],
+  template: '<router-outlet />',
+})
+export class ChartsComponent {}

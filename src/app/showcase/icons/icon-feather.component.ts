@@ -1,0 +1,12 @@
+import { Component } from '@angular/core';
+import { IconGalleryComponent } from './icon-gallery.component';
+import { FEATHER } from './sets/feather';
+
+@Component({
+  selector: 'app-icon-feather',
+  imports: [IconGalleryComponent],
+  template: '<app-icon-gallery [set]="set" />',
+})
+export class IconFeatherComponent {
+  protected readonly set = FEATHER;
+}

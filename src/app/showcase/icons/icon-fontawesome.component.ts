@@ -1,0 +1,12 @@
+import { Component } from '@angular/core';
+import { IconGalleryComponent } from './icon-gallery.component';
+import { FONTAWESOME } from './sets/fontawesome';
+
+@Component({
+  selector: 'app-icon-fontawesome',
+  imports: [IconGalleryComponent],
+  template: '<app-icon-gallery [set]="set" />',
+})
+export class IconFontawesomeComponent {
+  protected readonly set = FONTAWESOME;
+}

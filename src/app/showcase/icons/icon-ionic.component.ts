@@ -1,0 +1,12 @@
+import { Component } from '@angular/core';
+import { IconGalleryComponent } from './icon-gallery.component';
+import { IONIC } from './sets/ionic';
+
+@Component({
+  selector: 'app-icon-ionic',
+  imports: [IconGalleryComponent],
+  template: '<app-icon-gallery [set]="set" />',
+})
+export class IconIonicComponent {
+  protected readonly set = IONIC;
+}

@@ -1,0 +1,12 @@
+import { Component } from '@angular/core';
+import { IconGalleryComponent } from './icon-gallery.component';
+import { TYPICON } from './sets/typicon';
+
+@Component({
+  selector: 'app-icon-typicon',
+  imports: [IconGalleryComponent],
+  template: '<app-icon-gallery [set]="set" />',
+})
+export class IconTypiconComponent {
+  protected readonly set = TYPICON;
+}
