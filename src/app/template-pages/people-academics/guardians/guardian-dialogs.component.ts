@@ -7,6 +7,7 @@ import { DialogComponent } from '../../../ui/dialog.component';
 import { PersonCellComponent } from '../../../ui/person-cell.component';
 import { StatusBadgeComponent } from '../../../ui/status-badge.component';
 import { SampleDialogComponent } from '../../sample-list/sample-dialog.component';
+import { SamplePictureComponent } from '../../sample-list/sample-picture.component';
 import { SampleDialog, SampleField } from '../../sample-list/sample-list.model';
 
 /**
@@ -22,6 +23,7 @@ import { SampleDialog, SampleField } from '../../sample-list/sample-list.model';
     PersonCellComponent,
     RouterLink,
     SampleDialogComponent,
+    SamplePictureComponent,
     StatusBadgeComponent,
   ],
   templateUrl: './guardian-dialogs.component.html',
