@@ -1,5 +1,4 @@
-import { Component, computed, contentChild, input, TemplateRef, viewChild } from '@angular/core';
-import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, input, model, viewChild } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../../core/route-names';
 import { ConfirmDeleteComponent } from '../../../ui/confirm-delete.component';
@@ -8,18 +7,17 @@ import { PersonCellComponent } from '../../../ui/person-cell.component';
 import { StatusBadgeComponent } from '../../../ui/status-badge.component';
 import { SampleDialogComponent } from '../../sample-list/sample-dialog.component';
 import { SamplePictureComponent } from '../../sample-list/sample-picture.component';
-import { SampleDialog, SampleField } from '../../sample-list/sample-list.model';
+import { SampleDialog, SampleField, SampleValues } from '../../sample-list/sample-list.model';
 
 /**
  * What both guardian pages open: one and the same person, whichever row or card was chosen. The field for
- * the child is the page's own, as data in `child` or as a template.
+ * the child is the page's own.
  */
 @Component({
   selector: 'app-guardian-dialogs',
   imports: [
     ConfirmDeleteComponent,
     DialogComponent,
-    NgTemplateOutlet,
     PersonCellComponent,
     RouterLink,
     SampleDialogComponent,
@@ -30,7 +28,7 @@ import { SampleDialog, SampleField } from '../../sample-list/sample-list.model';
 })
 export class GuardianDialogsComponent {
   readonly child = input<readonly SampleField[]>([]);
-  protected readonly childField = contentChild<TemplateRef<unknown>>(TemplateRef);
+  readonly values = model<SampleValues>({});
 
   readonly add = viewChild.required<SampleDialogComponent>('adding');
   readonly edit = viewChild.required<SampleDialogComponent>('editing');
