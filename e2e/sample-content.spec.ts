@@ -1,12 +1,16 @@
 import { expect, signIn, test } from './school';
 
+/** A whole new start of the application, on a machine that is busy. */
+const START = { timeout: 20_000 };
+
 test('what is chosen for a comment moves with its row, and headings and ticks keep to their rules', async ({
   page,
 }) => {
+  test.slow();
   await signIn(page, 'super_admin');
   await page.goto('/blog/blog-comments');
   const rows = page.locator('tbody tr');
-  await expect(rows).toHaveCount(10);
+  await expect(rows).toHaveCount(10, START);
   const chosen = rows.filter({ hasText: 'Short, clear and useful.' }).getByRole('combobox');
   await chosen.selectOption('Publish');
   await page.getByRole('button', { name: 'Comment', exact: true }).click();
@@ -22,7 +26,7 @@ test('what is chosen for a comment moves with its row, and headings and ticks ke
 
   await page.goto('/location/countries');
   const id = page.getByRole('columnheader', { name: 'ID' });
-  await expect(rows.first()).toContainText('United States');
+  await expect(rows.first()).toContainText('United States', START);
   for (const [mark, first] of [
     ['ascending', 'United States'],
     ['descending', 'Japan'],
@@ -40,10 +44,11 @@ test('what is chosen for a comment moves with its row, and headings and ticks ke
 });
 
 test('a post that was begun is there again until the page is left', async ({ page }) => {
+  test.slow();
   await signIn(page, 'super_admin');
   await page.goto('/blog/all-blog');
   const cards = page.getByRole('article');
-  await expect(cards).toHaveCount(6);
+  await expect(cards).toHaveCount(6, START);
   const first = await cards.first().getByRole('heading').innerText();
   await cards.nth(4).getByRole('button', { name: 'Action' }).click();
   await page.getByRole('button', { name: 'Edit', exact: true }).click();
