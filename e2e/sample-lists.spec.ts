@@ -33,6 +33,13 @@ test('the guardians are paged and searched, offline too, and a child leads out o
 
   await page.getByRole('link', { name: 'Grid' }).click();
   await expect(page.getByRole('heading', { name: 'Guardian Grid' })).toBeVisible();
+  await page.getByRole('button', { name: 'Add Gaurdian' }).click();
+  await page.getByRole('dialog').getByRole('combobox', { name: 'Child' }).click();
+  await page.getByRole('option', { name: 'Mateo' }).click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await expect(page.locator('.ng-value').filter({ hasText: 'Mateo', visible: true })).toBeVisible();
+  await page.keyboard.press('Escape');
   await context.setOffline(true);
   await page.getByRole('link', { name: 'List' }).click();
   await expect(rows).toHaveCount(10);

@@ -28,7 +28,7 @@ const TIME = /^(\d{1,2})(?::(\d{2}))?\s*([ap])?\.?m?\.?$/i;
     >
       @defer (when picker.opened()) {
         <timepicker
-          class="d-block p-2"
+          class="d-block border rounded p-2"
           [showSpinners]="false"
           [ngModel]="value()"
           [ngModelOptions]="{ standalone: true }"

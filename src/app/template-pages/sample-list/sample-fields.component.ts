@@ -1,5 +1,6 @@
 import { Component, input, model } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { NgSelectComponent } from '@ng-select/ng-select';
 import { ChoiceComponent } from '../../ui/choice.component';
 import { DateFieldComponent } from '../../ui/date-field.component';
 import { SwitchComponent } from '../../ui/switch.component';
@@ -11,7 +12,14 @@ let count = 0;
 /** The fields of a filter panel or dialog, drawn from their table. */
 @Component({
   selector: 'app-sample-fields',
-  imports: [ChoiceComponent, DateFieldComponent, FormsModule, SwitchComponent, TimeFieldComponent],
+  imports: [
+    ChoiceComponent,
+    DateFieldComponent,
+    FormsModule,
+    NgSelectComponent,
+    SwitchComponent,
+    TimeFieldComponent,
+  ],
   host: { class: 'row gx-3' },
   templateUrl: './sample-fields.component.html',
 })

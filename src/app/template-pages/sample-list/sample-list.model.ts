@@ -6,10 +6,20 @@ export interface SampleField {
   readonly label: string;
   /**
    * 'calendar' and 'clock' open a panel, 'date' and 'time' are the browser's own fields, 'note' only
-   * shows its label. A field with `options` is a list to choose from, or with 'radio' shows them all.
+   * shows its label. A field with `options` is a list to choose one from, or with 'several' more than one;
+   * 'radio' shows them all.
    */
   readonly as?:
-    'text' | 'area' | 'switch' | 'radio' | 'calendar' | 'clock' | 'date' | 'time' | 'note';
+    | 'text'
+    | 'area'
+    | 'switch'
+    | 'radio'
+    | 'several'
+    | 'calendar'
+    | 'clock'
+    | 'date'
+    | 'time'
+    | 'note';
   readonly options?: readonly (string | Choice)[];
   /** The placeholder can be chosen again. */
   readonly clearable?: boolean;

@@ -1,15 +1,21 @@
 import { Component, signal } from '@angular/core';
-import { NgTemplateOutlet } from '@angular/common';
-import { FormsModule } from '@angular/forms';
-import { NgSelectComponent } from '@ng-select/ng-select';
 import { routes } from '../../../core/route-names';
 import { AvatarComponent } from '../../../ui/avatar.component';
-import { ChoiceComponent } from '../../../ui/choice.component';
 import { LIST_PAGE } from '../../../ui/list-page';
 import { PersonCellComponent } from '../../../ui/person-cell.component';
+import { SampleFieldsComponent } from '../../sample-list/sample-fields.component';
+import { SampleField, SampleValues } from '../../sample-list/sample-list.model';
 import { GuardianDialogsComponent } from '../guardians/guardian-dialogs.component';
 import { CHILDREN, GUARDIANS } from '../guardians/guardian-names';
 import { GuardianViewsComponent } from '../guardians/guardian-views.component';
+
+/** One choice for the filter and both dialogs. */
+const CITIES: SampleField = {
+  label: 'Child',
+  as: 'several',
+  options: CHILDREN,
+  name: 'selectedCities2',
+};
 
 const FAMILIES = [
   ['Adama', 'Lina', '25 Mar 2024'],
@@ -32,22 +38,21 @@ const FAMILIES = [
   imports: [
     LIST_PAGE,
     AvatarComponent,
-    ChoiceComponent,
-    FormsModule,
     GuardianDialogsComponent,
     GuardianViewsComponent,
-    NgSelectComponent,
-    NgTemplateOutlet,
     PersonCellComponent,
+    SampleFieldsComponent,
   ],
   templateUrl: './guardian-grid.component.html',
 })
 export class GuardianGridComponent {
   protected readonly routes = routes;
-  protected readonly guardians = GUARDIANS;
-  protected readonly cities = CHILDREN.map((name) => ({ name, code: name }));
-  /** One choice for the filter and both dialogs. */
-  protected readonly selectedCities2 = signal<readonly object[]>([]);
+  protected readonly values = signal<SampleValues>({});
+  protected readonly child = [CITIES];
+  protected readonly filter: readonly SampleField[] = [
+    { label: 'Guardian Name', options: GUARDIANS, clearable: true },
+    CITIES,
+  ];
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },
     { text: 'Peoples' },

@@ -1,4 +1,4 @@
-import { Component, computed, contentChild, input, TemplateRef, viewChild } from '@angular/core';
+import { Component, computed, input, model, viewChild } from '@angular/core';
 import { NgTemplateOutlet } from '@angular/common';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../../core/route-names';
@@ -7,11 +7,11 @@ import { DialogComponent } from '../../../ui/dialog.component';
 import { PersonCellComponent } from '../../../ui/person-cell.component';
 import { StatusBadgeComponent } from '../../../ui/status-badge.component';
 import { SampleDialogComponent } from '../../sample-list/sample-dialog.component';
-import { SampleDialog, SampleField } from '../../sample-list/sample-list.model';
+import { SampleDialog, SampleField, SampleValues } from '../../sample-list/sample-list.model';
 
 /**
  * What both guardian pages open: one and the same person, whichever row or card was chosen. The field for
- * the child is the page's own, as data in `child` or as a template.
+ * the child is the page's own.
  */
 @Component({
   selector: 'app-guardian-dialogs',
@@ -28,7 +28,7 @@ import { SampleDialog, SampleField } from '../../sample-list/sample-list.model';
 })
 export class GuardianDialogsComponent {
   readonly child = input<readonly SampleField[]>([]);
-  protected readonly childField = contentChild<TemplateRef<unknown>>(TemplateRef);
+  readonly values = model<SampleValues>({});
 
   readonly add = viewChild.required<SampleDialogComponent>('adding');
   readonly edit = viewChild.required<SampleDialogComponent>('editing');
