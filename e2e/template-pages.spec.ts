@@ -71,6 +71,8 @@ const PAGES: Record<string, readonly string[]> = {
 /** Samples that are pale on purpose, by their page. */
 const PALE: Record<string, string> = {
   '/base-ui/ui-links': '[class*=link-]',
+  '/forms/form-floating-labels': '[class*=floating-]',
+  '/forms/form-validation': '.valid-feedback',
 };
 
 // The showcase names its own pages; a section's own address only holds their frame.

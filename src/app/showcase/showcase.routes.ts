@@ -3,6 +3,11 @@ import { SectionPages } from '../core/section-pages';
 export const SHOWCASE_PAGES: SectionPages = {
   '': [
     {
+      path: 'forms',
+      loadComponent: () =>
+        import('./forms-tables/forms/forms.component').then((m) => m.FormsComponent),
+    },
+    {
       path: 'table',
       loadComponent: () =>
         import('./forms-tables/tables/table.component').then((m) => m.TableComponent),
@@ -18,6 +23,79 @@ export const SHOWCASE_PAGES: SectionPages = {
     {
       path: 'icons',
       loadComponent: () => import('./icons/icons.component').then((m) => m.IconsComponent),
+    },
+  ],
+  forms: [
+    {
+      path: 'form-basic-inputs',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-basic-inputs.component').then(
+          (m) => m.FormBasicInputsComponent,
+        ),
+    },
+    {
+      path: 'form-checkbox-radios',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-checkbox-radios.component').then(
+          (m) => m.FormCheckboxRadiosComponent,
+        ),
+    },
+    {
+      path: 'form-fileupload',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-fileupload.component').then(
+          (m) => m.FormFileuploadComponent,
+        ),
+    },
+    {
+      path: 'form-grid-gutters',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-grid-gutters.component').then(
+          (m) => m.FormGridGuttersComponent,
+        ),
+    },
+    {
+      path: 'form-input-groups',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-input-groups.component').then(
+          (m) => m.FormInputGroupsComponent,
+        ),
+    },
+    {
+      path: 'form-select',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-select.component').then((m) => m.FormSelectComponent),
+    },
+    {
+      path: 'form-validation',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-validation.component').then(
+          (m) => m.FormValidationComponent,
+        ),
+    },
+    {
+      path: 'form-floating-labels',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-floating-labels.component').then(
+          (m) => m.FormFloatingLabelsComponent,
+        ),
+    },
+    {
+      path: 'form-horizontal',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-horizontal.component').then(
+          (m) => m.FormHorizontalComponent,
+        ),
+    },
+    {
+      path: 'form-vertical',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-vertical.component').then((m) => m.FormVerticalComponent),
+    },
+    {
+      path: 'form-mask',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-mask.component').then((m) => m.FormMaskComponent),
     },
   ],
   table: [
