@@ -4,7 +4,7 @@ import { Dropdown } from 'bootstrap';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { endWithPage } from '../end-with-page';
 import { SampleCardComponent } from '../sample-card.component';
-import { SIDE_MENU } from './side-menu';
+import { SIDE_MENUS } from './side-menu';
 
 /** Groups of buttons; Bootstrap's own script opens their menus. */
 @Component({
@@ -20,7 +20,7 @@ export class UiButtonsGroupComponent {
     { size: '', look: 'btn-secondary', label: 'Default button group' },
     { size: 'btn-group-sm', look: 'btn-light', label: 'Small button group' },
   ];
-  protected readonly sideMenu = SIDE_MENU;
+  protected readonly sideMenus = SIDE_MENUS;
   protected readonly directions = ['', 'dropstart', 'dropend', 'dropup'];
 
   constructor() {

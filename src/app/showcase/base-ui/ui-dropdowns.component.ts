@@ -6,7 +6,7 @@ import { endWithPage } from '../end-with-page';
 import { InertLinkDirective } from '../inert-link.directive';
 import { SampleCardComponent } from '../sample-card.component';
 import { SampleNoteComponent } from '../sample-note.component';
-import { SIDE_MENU } from './side-menu';
+import { SIDE_MENUS } from './side-menu';
 import { CARDS } from './ui-dropdowns.data';
 
 /**
@@ -27,7 +27,7 @@ import { CARDS } from './ui-dropdowns.data';
 })
 export class UiDropdownsComponent {
   protected readonly rows = [CARDS.slice(0, 22), CARDS.slice(22)];
-  protected readonly sideMenu = SIDE_MENU;
+  protected readonly sideMenus = SIDE_MENUS;
 
   constructor() {
     endWithPage(Dropdown, '[data-bs-toggle=dropdown]', (menu) => menu.hide());
