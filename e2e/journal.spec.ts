@@ -11,7 +11,8 @@ const sheet = (page: Page) => page.getByRole('dialog', { name: /^Certificat Offi
 async function openJournal(page: Page): Promise<void> {
   await signIn(page, 'super_admin');
   await page.goto('/platform/audit');
-  await expect(rows(page).first()).toBeVisible();
+  // The first page of a busy machine's run takes its time to start.
+  await expect(rows(page).first()).toBeVisible({ timeout: 20_000 });
 }
 
 /** Signs in on another device; the function tells whether it still is. */

@@ -39,7 +39,8 @@ export class FormulasService {
     await this.loading;
   }
 
-  private load(): void {
+  /** For a field that only needs the letters of formulas. */
+  load(): void {
     this.loading ??= Promise.all([import('./formulas.library'), this.loadStyles()]).then(
       ([library]) => this.library.set(library),
       () => {

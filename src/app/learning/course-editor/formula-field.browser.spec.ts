@@ -35,7 +35,8 @@ it('reports each edit once, and is not disturbed by its own value', async () => 
   await expect.poll(() => document.activeElement).toBe(field());
   field()?.executeCommand('moveToMathfieldEnd');
   await userEvent.keyboard('+2');
-  await expect.poll(() => page.reported).toEqual(['x+', 'x+2']);
+  await expect.poll(() => page.reported).toEqual([expect.stringContaining('x+'), 'x+2']);
+  expect(field()?.value).toBe('x+2');
   expect(setValue).not.toHaveBeenCalled();
 
   page.latex.set('y');

@@ -12,6 +12,7 @@ import {
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { MathfieldElement } from 'mathlive';
+import { FormulasService } from '../formulas.service';
 
 const SILENTLY = { silenceNotifications: true };
 
@@ -79,15 +80,20 @@ export class FormulaFieldComponent {
   private readonly keyboard = viewChild.required<ElementRef<HTMLElement>>('keyboard');
   private readonly destroyRef = inject(DestroyRef);
   private field?: MathfieldElement;
+  private reported: string | null = null;
 
   constructor() {
+    inject(FormulasService).load();
     import('./math-field.library').then(
       ({ MathfieldElement }) => this.setUp(new MathfieldElement()),
       () => this.failed.set(true),
     );
     effect(() => {
       const latex = this.latex();
-      if (this.field && valueOf(this.field) !== latex) this.field.setValue(latex, SILENTLY);
+      // Somebody may have typed on since the field reported this.
+      if (!this.field || latex === this.reported || latex === valueOf(this.field)) return;
+      this.reported = null;
+      this.field.setValue(latex, SILENTLY);
     });
     effect(() => {
       const label = this.label();
@@ -100,7 +106,10 @@ export class FormulaFieldComponent {
     field.setAttribute('aria-label', this.label());
     this.place().nativeElement.append(field);
     field.setValue(this.latex(), SILENTLY);
-    field.addEventListener('input', () => this.latexChange.emit(valueOf(field)));
+    field.addEventListener('input', () => {
+      this.reported = valueOf(field);
+      this.latexChange.emit(this.reported);
+    });
     this.field = field;
     this.initialized.set(true);
 

@@ -1,5 +1,12 @@
 import { DOCUMENT } from '@angular/common';
-import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  inject,
+  linkedSignal,
+  untracked,
+} from '@angular/core';
 import { rxResource, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -7,6 +14,7 @@ import { catchError, combineLatest, map, of } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { routes } from '../../core/route-names';
+import { inPortions } from '../../ui/in-portions';
 import { recordId } from '../../ui/record-id';
 import { CourseBlocksViewComponent } from '../course-content/course-blocks-view.component';
 import { ChapterProgress, ConsolidationResult, CourseChapter } from '../course.model';
@@ -63,6 +71,12 @@ export class CourseViewerComponent {
   protected readonly chapterStates = linkedSignal<readonly ChapterProgress[]>(
     () => this.shown()?.progress?.chapters ?? [],
   );
+  /** A long course comes a few chapters at a time: drawn in one go, it would hold a cheap phone up. */
+  protected readonly portions = inPortions(
+    this.chapters,
+    () => this.course()?.id,
+    () => 2,
+  );
   private readonly statesMap = computed(
     () => new Map(this.chapterStates().map((state) => [state.chapter_id, state])),
   );
@@ -75,6 +89,13 @@ export class CourseViewerComponent {
       return (open ?? chapters[0])?.id;
     },
   });
+
+  constructor() {
+    afterRenderEffect(() => {
+      this.portions.drawn();
+      setTimeout(this.portions.drawMore);
+    });
+  }
 
   protected chapterState(id: number): ChapterProgress | undefined {
     return this.isStudent() ? this.statesMap().get(id) : undefined;

@@ -1,13 +1,14 @@
 import { Component, inject, input } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { AvatarComponent } from '../../ui/avatar.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { PageTurnerComponent } from '../page-turner.component';
 import { PlatformVadovo } from '../platform-vadovo.model';
 import { deviceOptions, formatRoleLabel, getRoleBadgeClass } from './audit.model';
 import { LiveSessionsService } from './live-sessions.service';
+import { VadovoFilterComponent } from './vadovo-filter.component';
 
 /** Every open sign-in of the platform; a stolen phone is shut out here. */
 @Component({
@@ -15,10 +16,11 @@ import { LiveSessionsService } from './live-sessions.service';
   imports: [
     AvatarComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     NoticeComponent,
+    PageTurnerComponent,
     StatusBadgeComponent,
+    VadovoFilterComponent,
   ],
   templateUrl: './live-sessions.component.html',
 })

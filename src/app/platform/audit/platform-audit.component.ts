@@ -6,7 +6,6 @@ import { AuditLogEntry } from '../../shell/audit-log.model';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { FigureCardComponent } from '../../ui/figure-card.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -14,6 +13,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { AuditLogsFacadeService } from '../audit-logs-facade.service';
+import { PageTurnerComponent } from '../page-turner.component';
 import { PlatformVadovosApiService } from '../platform-vadovos-api.service';
 import { AuditDetailComponent } from './audit-detail.component';
 import {
@@ -30,6 +30,7 @@ import {
 import { LegalProofComponent } from './legal-proof.component';
 import { LiveSessionsComponent } from './live-sessions.component';
 import { LiveSessionsService } from './live-sessions.service';
+import { VadovoFilterComponent } from './vadovo-filter.component';
 
 /** Who did what, when and from which device, in every school; and who is signed in. */
 @Component({
@@ -40,13 +41,14 @@ import { LiveSessionsService } from './live-sessions.service';
     AvatarComponent,
     FigureCardComponent,
     FormsModule,
-    HeldDirective,
     LegalProofComponent,
     ListTableComponent,
     LiveSessionsComponent,
     NoticeComponent,
     PageHeaderComponent,
+    PageTurnerComponent,
     StatusBadgeComponent,
+    VadovoFilterComponent,
   ],
   providers: [LiveSessionsService, ScreenWriteService],
   templateUrl: './platform-audit.component.html',

@@ -3,11 +3,11 @@ import { FormsModule } from '@angular/forms';
 import { roleLabel, USER_ROLES } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { HeldDirective } from '../../ui/held.directive';
 import { LIST_PAGE } from '../../ui/list-page';
 import { Sort } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PersonCellComponent } from '../../ui/person-cell.component';
+import { PageTurnerComponent } from '../page-turner.component';
 import { PlatformUsersFacadeService } from '../platform-users-facade.service';
 import { formatStatus, formatVadovo, sortUsers } from './user-rows';
 
@@ -17,7 +17,7 @@ import { formatStatus, formatVadovo, sortUsers } from './user-rows';
   imports: [
     AppDatePipe,
     FormsModule,
-    HeldDirective,
+    PageTurnerComponent,
     LIST_PAGE,
     NoticeComponent,
     PersonCellComponent,
@@ -74,13 +74,5 @@ export class UsersComponent {
   protected onRoleFilterChange(role: string): void {
     this.selectedRole.set(role);
     this.facade.setRoleFilter(role);
-  }
-
-  protected goToPreviousPage(): void {
-    this.facade.goToPage(this.facade.pagination().current_page - 1);
-  }
-
-  protected goToNextPage(): void {
-    this.facade.goToPage(this.facade.pagination().current_page + 1);
   }
 }
