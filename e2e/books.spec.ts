@@ -96,6 +96,10 @@ test('an income without an answer counts once, an equal one typed anew is anothe
   await save.click();
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
   await expect(page.getByLabel('Libelle').first()).toHaveValue('');
+  // Whoever comes back must not enter it again.
+  await page.getByRole('link', { name: 'Grand Livre' }).click();
+  await page.getByRole('link', { name: 'Dépenses', exact: true }).click();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
   await context.setOffline(false);
   await expect(page.getByRole('row', { name: /Craies de couleur/ })).toBeVisible({
     timeout: 15_000,

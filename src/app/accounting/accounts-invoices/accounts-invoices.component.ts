@@ -13,6 +13,7 @@ import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
+import { waitingNotice } from '../../ui/waiting-notice';
 import { Invoice, INVOICE_STATUS_OPTIONS } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks, whenBooksAreSent } from '../books';
@@ -49,6 +50,7 @@ export class AccountsInvoicesComponent {
   private readonly confirm = inject(ConfirmService);
   private readonly sync = inject(SyncManager);
   protected readonly write = inject(ScreenWriteService);
+  protected readonly waiting = waitingNotice(() => '/invoices');
   protected readonly families = inject(FamiliesService);
 
   protected readonly canUse = canUseBooks();

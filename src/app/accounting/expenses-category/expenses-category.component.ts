@@ -9,6 +9,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
+import { waitingNotice } from '../../ui/waiting-notice';
 import { ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks, whenBooksAreSent } from '../books';
@@ -25,6 +26,7 @@ export class ExpensesCategoryComponent {
   private readonly confirm = inject(ConfirmService);
   private readonly sync = inject(SyncManager);
   protected readonly write = inject(ScreenWriteService);
+  protected readonly waiting = waitingNotice(() => '/expense-categories');
 
   protected readonly canUse = canUseBooks();
   protected readonly list = booksRead(() => this.accounting.listExpenseCategories(answersOnce()), {

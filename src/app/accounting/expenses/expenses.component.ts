@@ -16,6 +16,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
+import { waitingNotice } from '../../ui/waiting-notice';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import {
@@ -51,6 +52,7 @@ export class ExpensesComponent {
   private readonly failureText = injectEntryFailure();
   private readonly book = injectBookEntry();
   protected readonly write = inject(ScreenWriteService);
+  protected readonly waiting = waitingNotice(() => '/account-transactions');
 
   protected readonly canUse = canUseBooks();
   protected readonly list = booksRead(() => this.accounting.listAccountTransactions('expense'), {

@@ -17,6 +17,7 @@ import { openFile } from '../../ui/open-file';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
+import { waitingNotice } from '../../ui/waiting-notice';
 import { refusalMessage } from '../../ui/write-outcome';
 import { whenBooksAreSent } from '../books';
 import {
@@ -76,7 +77,7 @@ const NOTHING: LoanDisbursementSummary = {
     }
     .words {
       display: block;
-      max-width: 8rem;
+      max-width: 6rem;
       overflow: hidden;
       text-overflow: ellipsis;
       white-space: nowrap;
@@ -89,6 +90,7 @@ export class LoanDisbursementsComponent {
   private readonly confirm = inject(ConfirmService);
   private readonly sync = inject(SyncManager);
   protected readonly write = inject(ScreenWriteService);
+  protected readonly waiting = waitingNotice(() => '/loan-disbursements');
 
   protected readonly statusFilter = signal('all');
   protected readonly methodFilter = signal('all');
