@@ -126,6 +126,9 @@ export class CourseViewerComponent {
   /** The device's copy is from before: without a network, the chapter just opened would be locked again. */
   private keepProgress(): void {
     const id = this.course()?.id;
-    if (id) this.coursesApi.getLearningProgress(id, behindScreens()).subscribe({ error: () => {} });
+    if (id)
+      this.coursesApi
+        .getLearningProgress(id, behindScreens())
+        .subscribe({ error: () => undefined });
   }
 }
