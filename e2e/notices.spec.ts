@@ -94,7 +94,13 @@ test('a slow file belongs to the notice that it was sent with', async ({ page })
 test('a notice written without a network is published once', async ({ page, context }) => {
   await signIn(page, 'founder');
   await page.goto('/notice-board');
-  await expect(card(page, 'Jour férié')).toBeVisible();
+  const leaveAndReturn = async () => {
+    await page.locator('app-sidebar').getByRole('link', { name: 'Sports' }).click();
+    await expect(page.getByRole('heading', { name: 'Sports', level: 1 })).toBeVisible();
+    await page.goBack();
+    await expect(card(page, 'Jour férié')).toBeVisible();
+  };
+  await leaveAndReturn();
   await context.setOffline(true);
   await write(page, 'Grève des transports', 'Parents');
   await dialog(page).getByLabel('Televerser').setInputFiles(pdf);
@@ -105,7 +111,18 @@ test('a notice written without a network is published once', async ({ page, cont
   await write(page, 'Grève des transports', 'Parents');
   await dialog(page).getByRole('button', { name: 'Publier' }).click();
   await expect(dialog(page)).toBeHidden();
-  await expect(page.getByText('Action enregistrée en mode hors-ligne').first()).toBeVisible();
+  const waits = page.getByText('Action enregistrée en mode hors-ligne').first();
+  await expect(waits).toBeVisible();
+
+  await card(page, 'Panne d’eau').getByRole('checkbox').check();
+  await card(page, 'Menu de la cantine').getByRole('checkbox').check();
+  await page.getByRole('button', { name: 'Supprimer la selection (2)' }).click();
+  await page.getByRole('button', { name: 'Oui, supprimer' }).click();
+  await expect(card(page, 'Panne d’eau')).toHaveCount(0);
+  await leaveAndReturn();
+  await expect(waits).toBeVisible();
+  await expect(card(page, 'Menu de la cantine')).toHaveCount(0);
+
   await context.setOffline(false);
   await expect(card(page, 'Grève des transports')).toBeVisible({ timeout: 15_000 });
   expect(await written(page, /^\/announcements$/)).toBe(1);

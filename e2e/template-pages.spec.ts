@@ -63,6 +63,13 @@ const PAGES: Record<string, readonly string[]> = {
     '/membership-transactions',
     '/delete-account',
   ],
+  content: [
+    '/faq',
+    '/testimonials',
+    '/pages',
+    ...['all-blog', 'blog-categories', 'blog-tags', 'blog-comments'].map((page) => `/blog/${page}`),
+    ...['countries', 'states', 'cities'].map((page) => `/location/${page}`),
+  ],
   applications: ['todo', 'notes', 'calendar', 'email', 'audio-call', 'video-call'].map(
     (page) => `/application/${page}`,
   ),
@@ -71,6 +78,8 @@ const PAGES: Record<string, readonly string[]> = {
 /** Samples that are pale on purpose, by their page. */
 const PALE: Record<string, string> = {
   '/base-ui/ui-links': '[class*=link-]',
+  '/forms/form-floating-labels': '[class*=floating-]',
+  '/forms/form-validation': '.valid-feedback',
 };
 
 // The showcase names its own pages; a section's own address only holds their frame.

@@ -11,7 +11,7 @@ import { Component, input } from '@angular/core';
 @Component({
   selector: 'app-sample-card',
   template: `
-    <section class="card">
+    <section class="card flex-fill">
       <div class="card-header">
         <h2 class="card-title text-capitalize">{{ heading() }}</h2>
         <ng-content select="[sampleNote]" />

@@ -3,6 +3,11 @@ import { SectionPages } from '../core/section-pages';
 export const SHOWCASE_PAGES: SectionPages = {
   '': [
     {
+      path: 'forms',
+      loadComponent: () =>
+        import('./forms-tables/forms/forms.component').then((m) => m.FormsComponent),
+    },
+    {
       path: 'table',
       loadComponent: () =>
         import('./forms-tables/tables/table.component').then((m) => m.TableComponent),
@@ -12,12 +17,92 @@ export const SHOWCASE_PAGES: SectionPages = {
       loadComponent: () => import('./base-ui/base-ui.component').then((m) => m.BaseUiComponent),
     },
     {
+      path: 'advanced-ui',
+      loadComponent: () =>
+        import('./forms-tables/advanced-ui/advanced-ui.component').then(
+          (m) => m.AdvancedUiComponent,
+        ),
+    },
+    {
       path: 'charts',
       loadComponent: () => import('./charts/charts.component').then((m) => m.ChartsComponent),
     },
     {
       path: 'icons',
       loadComponent: () => import('./icons/icons.component').then((m) => m.IconsComponent),
+    },
+  ],
+  forms: [
+    {
+      path: 'form-basic-inputs',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-basic-inputs.component').then(
+          (m) => m.FormBasicInputsComponent,
+        ),
+    },
+    {
+      path: 'form-checkbox-radios',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-checkbox-radios.component').then(
+          (m) => m.FormCheckboxRadiosComponent,
+        ),
+    },
+    {
+      path: 'form-fileupload',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-fileupload.component').then(
+          (m) => m.FormFileuploadComponent,
+        ),
+    },
+    {
+      path: 'form-grid-gutters',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-grid-gutters.component').then(
+          (m) => m.FormGridGuttersComponent,
+        ),
+    },
+    {
+      path: 'form-input-groups',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-input-groups.component').then(
+          (m) => m.FormInputGroupsComponent,
+        ),
+    },
+    {
+      path: 'form-select',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-select.component').then((m) => m.FormSelectComponent),
+    },
+    {
+      path: 'form-validation',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-validation.component').then(
+          (m) => m.FormValidationComponent,
+        ),
+    },
+    {
+      path: 'form-floating-labels',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-floating-labels.component').then(
+          (m) => m.FormFloatingLabelsComponent,
+        ),
+    },
+    {
+      path: 'form-horizontal',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-horizontal.component').then(
+          (m) => m.FormHorizontalComponent,
+        ),
+    },
+    {
+      path: 'form-vertical',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-vertical.component').then((m) => m.FormVerticalComponent),
+    },
+    {
+      path: 'form-mask',
+      loadComponent: () =>
+        import('./forms-tables/forms/form-mask.component').then((m) => m.FormMaskComponent),
     },
   ],
   table: [
@@ -90,6 +175,90 @@ export const SHOWCASE_PAGES: SectionPages = {
     {
       path: 'ui-cards',
       loadComponent: () => import('./base-ui/ui-cards.component').then((m) => m.UiCardsComponent),
+    },
+    {
+      path: 'ui-buttons',
+      loadComponent: () =>
+        import('./base-ui/ui-buttons.component').then((m) => m.UiButtonsComponent),
+    },
+    {
+      path: 'ui-buttons-group',
+      loadComponent: () =>
+        import('./base-ui/ui-buttons-group.component').then((m) => m.UiButtonsGroupComponent),
+    },
+    {
+      path: 'ui-pagination',
+      loadComponent: () =>
+        import('./base-ui/ui-pagination.component').then((m) => m.UiPaginationComponent),
+    },
+    {
+      path: 'ui-nav-tabs',
+      loadComponent: () =>
+        import('./base-ui/ui-nav-tabs.component').then((m) => m.UiNavTabsComponent),
+    },
+    {
+      path: 'ui-dropdowns',
+      loadComponent: () =>
+        import('./base-ui/ui-dropdowns.component').then((m) => m.UiDropdownsComponent),
+    },
+    {
+      path: 'ui-tooltips',
+      loadComponent: () =>
+        import('./base-ui/ui-tooltips.component').then((m) => m.UiTooltipsComponent),
+    },
+    {
+      path: 'ui-carousel',
+      loadComponent: () =>
+        import('./base-ui/ui-carousel.component').then((m) => m.UiCarouselComponent),
+    },
+    {
+      path: 'ui-modals',
+      loadComponent: () => import('./base-ui/ui-modals.component').then((m) => m.UiModalsComponent),
+    },
+    {
+      path: 'ui-offcanvas',
+      loadComponent: () =>
+        import('./base-ui/ui-offcanvas.component').then((m) => m.UiOffcanvasComponent),
+    },
+    {
+      path: 'ui-accordion',
+      loadComponent: () =>
+        import('./base-ui/ui-accordion.component').then((m) => m.UiAccordionComponent),
+    },
+    {
+      path: 'ui-collapse',
+      loadComponent: () =>
+        import('./base-ui/ui-collapse.component').then((m) => m.UiCollapseComponent),
+    },
+  ],
+  'advanced-ui': [
+    {
+      path: 'ui-scrollbar',
+      loadComponent: () =>
+        import('./forms-tables/advanced-ui/ui-scrollbar.component').then(
+          (m) => m.UiScrollbarComponent,
+        ),
+    },
+    {
+      path: 'ui-drag-drop',
+      loadComponent: () =>
+        import('./forms-tables/advanced-ui/ui-drag-drop.component').then(
+          (m) => m.UiDragDropComponent,
+        ),
+    },
+    {
+      path: 'ui-clipboard',
+      loadComponent: () =>
+        import('./forms-tables/advanced-ui/ui-clipboard.component').then(
+          (m) => m.UiClipboardComponent,
+        ),
+    },
+    {
+      path: 'ui-lightbox',
+      loadComponent: () =>
+        import('./forms-tables/advanced-ui/ui-lightbox.component').then(
+          (m) => m.UiLightboxComponent,
+        ),
     },
   ],
   charts: [
