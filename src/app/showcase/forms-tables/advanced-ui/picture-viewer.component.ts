@@ -22,12 +22,12 @@ export interface AlbumImage {
             <img #image [src]="picture.src" [alt]="name()" (load)="fit(image)" />
             @if (position() > 0) {
               <button type="button" class="previous" aria-label="Previous" (click)="step(-1)">
-                <i class="ti ti-chevron-left" aria-hidden="true"></i>
+                <i class="ti ti-chevron-compact-left" aria-hidden="true"></i>
               </button>
             }
             @if (position() < album().length - 1) {
               <button type="button" class="next" aria-label="Next" (click)="step(1)">
-                <i class="ti ti-chevron-right" aria-hidden="true"></i>
+                <i class="ti ti-chevron-compact-right" aria-hidden="true"></i>
               </button>
             }
           </div>
