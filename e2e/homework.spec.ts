@@ -136,6 +136,10 @@ test('the sheet prints alone from the preview, once its formulas are drawn', asy
   await expect(page.locator('html')).toHaveAttribute('data-printed', /[1-9]/);
   await expect(preview).toBeVisible();
   await page.emulateMedia({ media: 'print' });
+  // A page wider than the paper would be printed smaller.
+  await page.setViewportSize({ width: 700, height: 990 });
+  const width = () => page.evaluate(() => document.documentElement.scrollWidth);
+  await expect.poll(width).toBeLessThanOrEqual(700);
   await expect(preview).toBeHidden();
   await expect(page.locator('main h1').first()).toBeHidden();
   await expect(page.getByText('Espace réservé aux réponses / brouillon :')).toBeVisible();
