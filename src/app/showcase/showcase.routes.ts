@@ -177,6 +177,41 @@ export const SHOWCASE_PAGES: SectionPages = {
       loadComponent: () => import('./base-ui/ui-cards.component').then((m) => m.UiCardsComponent),
     },
     {
+      path: 'ui-buttons',
+      loadComponent: () =>
+        import('./base-ui/ui-buttons.component').then((m) => m.UiButtonsComponent),
+    },
+    {
+      path: 'ui-buttons-group',
+      loadComponent: () =>
+        import('./base-ui/ui-buttons-group.component').then((m) => m.UiButtonsGroupComponent),
+    },
+    {
+      path: 'ui-pagination',
+      loadComponent: () =>
+        import('./base-ui/ui-pagination.component').then((m) => m.UiPaginationComponent),
+    },
+    {
+      path: 'ui-nav-tabs',
+      loadComponent: () =>
+        import('./base-ui/ui-nav-tabs.component').then((m) => m.UiNavTabsComponent),
+    },
+    {
+      path: 'ui-dropdowns',
+      loadComponent: () =>
+        import('./base-ui/ui-dropdowns.component').then((m) => m.UiDropdownsComponent),
+    },
+    {
+      path: 'ui-tooltips',
+      loadComponent: () =>
+        import('./base-ui/ui-tooltips.component').then((m) => m.UiTooltipsComponent),
+    },
+    {
+      path: 'ui-carousel',
+      loadComponent: () =>
+        import('./base-ui/ui-carousel.component').then((m) => m.UiCarouselComponent),
+    },
+    {
       path: 'ui-modals',
       loadComponent: () => import('./base-ui/ui-modals.component').then((m) => m.UiModalsComponent),
     },
