@@ -107,7 +107,13 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
 
   constructor() {
     whenSent(
-      () => this.waiting().length,
+      () => {
+        const { path } = this.register();
+        // What an earlier visit to the page has sent may still be on its way; this one's own is known.
+        return path && !this.writes.busy()
+          ? this.sync.waitingUnder(path).length
+          : this.waiting().length;
+      },
       () => this.register().list.reload(),
     );
   }
