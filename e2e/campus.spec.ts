@@ -97,6 +97,18 @@ test('rooms are priced in hundredths, and a hostel with rooms stays', async ({ p
   await close(page);
   await expect(rowOf(page, 'Z9').getByRole('cell', { name: '2', exact: true })).toBeVisible();
 
+  // Another window is quicker.
+  await choose(page, 'Z9', 'Delete');
+  const rooms = await recorded<{ id: number; roomNo: string }[]>(page, '/hostel/rooms');
+  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
+  const gone = rooms.find(({ roomNo }) => roomNo === 'Z9');
+  await page.request.delete(`/api/hostel/rooms/${gone?.id}`, {
+    headers: { Authorization: `Bearer ${token}` },
+  });
+  await confirm(page).click();
+  await expect(dialog(page).getByText('Supprimé.')).toBeVisible();
+  await expect(rowOf(page, 'Z9')).toHaveCount(0);
+
   await page.goto('/hostel/hostel-list');
   await choose(page, 'Internat du Lycée', 'Delete');
   await confirm(page).click();

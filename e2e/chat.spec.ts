@@ -69,6 +69,8 @@ test('a contact that is refused is no longer chosen', async ({ page, context }) 
   await say(page, 'Je rends mes exercices demain.');
   await expect(page.getByText('Action enregistrée en mode hors-ligne').first()).toBeVisible();
   await expect(page.getByLabel('Écrire un message')).toHaveValue('');
+  await entry(page, 'Sékou Camara').click();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne').first()).toBeVisible();
   await context.setOffline(false);
   await expect(thread(page)).toContainText('Je rends mes exercices demain.', { timeout: 15_000 });
   expect(await written(page, /messages$/)).toBe(1);

@@ -87,7 +87,7 @@ test('a teacher writes and publishes a course, and a pupil answers its quiz', as
   await expect(quiz.getByText('Score : 1 / 1')).toBeVisible();
 });
 
-test('a pupil opens the next chapter by passing the quiz', async ({ page }) => {
+test('a pupil opens the next chapter by passing the quiz', async ({ page, context }) => {
   test.slow();
   await signIn(page, 'student');
   await openCourse(page, 'Les fractions');
@@ -122,10 +122,19 @@ test('a pupil opens the next chapter by passing the quiz', async ({ page }) => {
   await expect(panel.getByText(/Score 50 %/)).toBeVisible();
   await expect(last).toBeDisabled();
   await panel.getByRole('button', { name: 'Réessayer' }).click();
+  const kept = page.waitForResponse(/learning-progress$/);
   await answer('4/8', '4');
   await expect(panel.getByText(/Bravo ! 100 %/)).toBeVisible();
   await expect(last).toHaveAttribute('aria-current', 'true');
   await expect(chapter('Additionner des fractions').locator('[data-type=pdf]')).toBeInViewport();
+
+  // What was opened stays open on the way home.
+  await kept;
+  await context.setOffline(true);
+  await page.getByRole('link', { name: 'Mes cours' }).first().click();
+  await page.getByRole('button', { name: ': Les fractions' }).click();
+  await expect(last).toBeEnabled();
+  await context.setOffline(false);
 
   await page.goto('/student-dashboard');
   await expect(page.getByText('2 / 3 chapitres validés')).toBeVisible();
@@ -180,10 +189,25 @@ test('nothing is lost in the editor', async ({ page, context }) => {
   await expect(page.getByText('Écrit sans réseau.')).toBeVisible({ timeout: 15_000 });
   expect(await blocks()).toBe(before + 1);
   await expect(title).toHaveValue('Toutes les fractions');
+
+  // Another window has deleted the block: here it goes too, whatever the server says.
+  page.on('dialog', (question) => question.accept());
+  await fault(page, { method: 'DELETE', path: '/course-blocks', status: 404, recorded: true });
+  await page.getByRole('button', { name: 'Supprimer', exact: true }).first().click();
+  await expect(page.getByText('Corrigé sans réseau.')).toHaveCount(0);
+
+  const reread = page.waitForResponse(
+    (reply) => /\/courses\/\d+$/.test(reply.url()) && reply.request().method() === 'GET',
+  );
   await press(page, 'Enregistrer');
   await expect
     .poll(async () => (await recorded<Course[]>(page, '/courses'))[0].title)
     .toBe('Toutes les fractions');
+  await reread;
+  await context.setOffline(true);
+  await page.getByRole('link', { name: 'Liste', exact: true }).click();
+  await page.getByRole('button', { name: ': Les fractions' }).click();
+  await expect(title).toHaveValue('Toutes les fractions');
 });
 
 test('a parent reads without the pupil’s tools, and nobody reads what is not theirs', async ({

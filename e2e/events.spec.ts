@@ -3,6 +3,9 @@ import { expect, expectUsable, signIn, test } from './school';
 test('a quick add stands on its day in every view and first in the list', async ({ page }) => {
   await signIn(page, 'founder');
   await page.goto('/event');
+  const calendar = page.locator('app-custom-calendar');
+  const day = calendar.getByRole('button', { name: 'Jour', exact: true });
+  await day.click();
   await page.getByRole('button', { name: 'Créer un événement' }).click();
   const dialog = page.getByRole('dialog', { name: 'Nouvel événement' });
   const publish = dialog.getByRole('button', { name: 'Publier l’événement' });
@@ -16,7 +19,8 @@ test('a quick add stands on its day in every view and first in the list', async 
     'Visite <du musée>',
   );
 
-  const calendar = page.locator('app-custom-calendar');
+  await expect(day).toHaveAttribute('aria-pressed', 'true');
+  await calendar.getByRole('button', { name: 'Mois' }).click();
   const today = calendar.locator('.cal-day-cell.cal-today');
   await expect(today.or(calendar.getByText('+')).first()).toBeVisible();
   for (const view of ['Semaine', 'Jour']) {

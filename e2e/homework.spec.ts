@@ -71,7 +71,8 @@ test('homework goes from a draft by the AI to a grade that the parent sees', asy
   await expect(given).toContainText('Très bien.');
 });
 
-test('a late answer changes only what asked for it', async ({ page }) => {
+test('a late answer changes only what asked for it', async ({ page, context }) => {
+  test.slow();
   await openAs(page, 'teacher');
   await page.getByRole('button', { name: 'Modifier : Angles et parallèles' }).click();
   await expect(page.getByLabel('Matiere').last()).toBeDisabled();
@@ -90,15 +91,30 @@ test('a late answer changes only what asked for it', async ({ page }) => {
   // Two copies one right after the other, the first with a slow answer.
   await page.getByRole('button', { name: 'Copies : Équations du samedi' }).click();
   const copies = page.getByRole('dialog').locator('app-homework-copy');
-  await fault(page, { method: 'PATCH', path: '/review', delay: 1000 });
+  await fault(page, { method: 'PATCH', path: '/homeworks', delay: 1000 });
   await copies.nth(0).getByRole('button', { name: 'Valider' }).click();
   await copies.nth(1).getByRole('button', { name: 'Valider' }).click();
   await expect(copies.nth(1)).toContainText('Validee');
   await expect(copies.nth(0)).toContainText('Validee');
-  await copies.nth(2).getByLabel('Note finale').pressSequentially('1e');
+  const grade = copies.nth(2).getByLabel('Note finale');
+  await grade.pressSequentially('15/20');
   await copies.nth(2).getByRole('button', { name: 'Valider' }).click();
   await expect(copies.nth(2)).toContainText("Impossible d'enregistrer la validation.");
   expect(await written(page, /review$/)).toBe(2);
+
+  // A comma is one on every device, and what was validated is not forgotten without a network.
+  await grade.fill('1,5');
+  await copies.nth(3).getByLabel('Commentaire').fill('À revoir');
+  const readAgain = page.waitForResponse('**/submissions');
+  await copies.nth(2).getByRole('button', { name: 'Valider' }).click();
+  await readAgain;
+  await expect(copies.nth(2)).toContainText('Validee');
+  await expect(copies.nth(3).getByLabel('Commentaire')).toHaveValue('À revoir');
+  await page.getByRole('button', { name: 'Fermer' }).last().click();
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Copies : Équations du samedi' }).click();
+  await expect(copies.nth(2)).toContainText('Validee');
+  await expect(grade).toHaveValue('1.5');
 });
 
 test('the sheet prints alone from the preview, once its formulas are drawn', async ({ page }) => {
@@ -120,6 +136,10 @@ test('the sheet prints alone from the preview, once its formulas are drawn', asy
   await expect(page.locator('html')).toHaveAttribute('data-printed', /[1-9]/);
   await expect(preview).toBeVisible();
   await page.emulateMedia({ media: 'print' });
+  // A page wider than the paper would be printed smaller.
+  await page.setViewportSize({ width: 700, height: 990 });
+  const width = () => page.evaluate(() => document.documentElement.scrollWidth);
+  await expect.poll(width).toBeLessThanOrEqual(700);
   await expect(preview).toBeHidden();
   await expect(page.locator('main h1').first()).toBeHidden();
   await expect(page.getByText('Espace réservé aux réponses / brouillon :')).toBeVisible();

@@ -49,6 +49,12 @@ test('a founder announces to parents, who find the notice with its file', async 
   await expect(page.getByRole('checkbox')).toHaveCount(0);
   await page.getByRole('button', { name: 'Filtrer' }).click();
   await page.getByLabel('Destinataires').selectOption('Parents');
+  await page.getByLabel('Du', { exact: true }).fill('2027-01-02');
+  await page.getByLabel('Au', { exact: true }).fill('2027-01-01');
+  await page.getByRole('button', { name: 'Appliquer' }).click();
+  await expect(page.getByLabel('Au', { exact: true })).toHaveAttribute('aria-invalid', 'true');
+  await page.getByLabel('Du', { exact: true }).fill('');
+  await page.getByLabel('Au', { exact: true }).fill('');
   await page.getByRole('button', { name: 'Appliquer' }).click();
   await page.getByRole('button', { name: 'Fête de l’école' }).click();
   const file = await page.getByRole('dialog').getByRole('link').getAttribute('href');
@@ -94,7 +100,13 @@ test('a slow file belongs to the notice that it was sent with', async ({ page })
 test('a notice written without a network is published once', async ({ page, context }) => {
   await signIn(page, 'founder');
   await page.goto('/notice-board');
-  await expect(card(page, 'Jour férié')).toBeVisible();
+  const leaveAndReturn = async () => {
+    await page.locator('app-sidebar').getByRole('link', { name: 'Sports' }).click();
+    await expect(page.getByRole('heading', { name: 'Sports', level: 1 })).toBeVisible();
+    await page.goBack();
+    await expect(card(page, 'Jour férié')).toBeVisible();
+  };
+  await leaveAndReturn();
   await context.setOffline(true);
   await write(page, 'Grève des transports', 'Parents');
   await dialog(page).getByLabel('Televerser').setInputFiles(pdf);
@@ -105,8 +117,20 @@ test('a notice written without a network is published once', async ({ page, cont
   await write(page, 'Grève des transports', 'Parents');
   await dialog(page).getByRole('button', { name: 'Publier' }).click();
   await expect(dialog(page)).toBeHidden();
-  await expect(page.getByText('Action enregistrée en mode hors-ligne').first()).toBeVisible();
+  const waits = page.getByText('Action enregistrée en mode hors-ligne').first();
+  await expect(waits).toBeVisible();
+
+  await card(page, 'Panne d’eau').getByRole('checkbox').check();
+  await card(page, 'Menu de la cantine').getByRole('checkbox').check();
+  await page.getByRole('button', { name: 'Supprimer la selection (2)' }).click();
+  await page.getByRole('button', { name: 'Oui, supprimer' }).click();
+  await expect(card(page, 'Panne d’eau')).toHaveCount(0);
+  await leaveAndReturn();
+  await expect(waits).toBeVisible();
+  await expect(card(page, 'Menu de la cantine')).toHaveCount(0);
+
   await context.setOffline(false);
   await expect(card(page, 'Grève des transports')).toBeVisible({ timeout: 15_000 });
   expect(await written(page, /^\/announcements$/)).toBe(1);
+  expect(await written(page, /attachment/)).toBe(0);
 });

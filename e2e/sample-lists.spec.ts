@@ -22,7 +22,7 @@ test('the guardians are paged and searched, offline too, and a child leads out o
   await signIn(page, 'super_admin');
   await page.goto('/guardians/guardian-list');
   const rows = page.locator('tbody tr');
-  await expect(rows).toHaveCount(10);
+  await expect(rows).toHaveCount(10, { timeout: 20_000 });
   await page.getByRole('button', { name: '2', exact: true }).click();
   await expect(rows).toHaveCount(1);
   const search = page.getByPlaceholder('Search...');

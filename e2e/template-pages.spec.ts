@@ -63,6 +63,13 @@ const PAGES: Record<string, readonly string[]> = {
     '/membership-transactions',
     '/delete-account',
   ],
+  content: [
+    '/faq',
+    '/testimonials',
+    '/pages',
+    ...['all-blog', 'blog-categories', 'blog-tags', 'blog-comments'].map((page) => `/blog/${page}`),
+    ...['countries', 'states', 'cities'].map((page) => `/location/${page}`),
+  ],
   applications: ['todo', 'notes', 'calendar', 'email', 'audio-call', 'video-call'].map(
     (page) => `/application/${page}`,
   ),

@@ -1,4 +1,5 @@
-import { map, Observable } from 'rxjs';
+import { HttpErrorResponse } from '@angular/common/http';
+import { catchError, map, Observable, of, throwError } from 'rxjs';
 
 /** The server's answer to a read. */
 export interface Reply<T> {
@@ -8,6 +9,16 @@ export interface Reply<T> {
 /** The records of a list; a reply without any is an empty one: `http.get<Reply<Row[]>>(...).pipe(records)`. */
 export const records = <T>(replies: Observable<Reply<T[]> | null>): Observable<T[]> =>
   replies.pipe(map((reply) => reply?.data ?? []));
+
+/** A deletion that finds no record has reached its aim: somebody else was quicker. `delete(id).pipe(goneIsDeleted)` */
+export const goneIsDeleted = <T>(deletion: Observable<T>): Observable<T | null> =>
+  deletion.pipe(
+    catchError((error: unknown) =>
+      error instanceof HttpErrorResponse && error.status === 404
+        ? of(null)
+        : throwError(() => error),
+    ),
+  );
 
 /** Where a list that the server pages stands. */
 export interface PagedMeta {

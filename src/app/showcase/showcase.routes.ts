@@ -17,6 +17,13 @@ export const SHOWCASE_PAGES: SectionPages = {
       loadComponent: () => import('./base-ui/base-ui.component').then((m) => m.BaseUiComponent),
     },
     {
+      path: 'advanced-ui',
+      loadComponent: () =>
+        import('./forms-tables/advanced-ui/advanced-ui.component').then(
+          (m) => m.AdvancedUiComponent,
+        ),
+    },
+    {
       path: 'charts',
       loadComponent: () => import('./charts/charts.component').then((m) => m.ChartsComponent),
     },
@@ -168,6 +175,90 @@ export const SHOWCASE_PAGES: SectionPages = {
     {
       path: 'ui-cards',
       loadComponent: () => import('./base-ui/ui-cards.component').then((m) => m.UiCardsComponent),
+    },
+    {
+      path: 'ui-buttons',
+      loadComponent: () =>
+        import('./base-ui/ui-buttons.component').then((m) => m.UiButtonsComponent),
+    },
+    {
+      path: 'ui-buttons-group',
+      loadComponent: () =>
+        import('./base-ui/ui-buttons-group.component').then((m) => m.UiButtonsGroupComponent),
+    },
+    {
+      path: 'ui-pagination',
+      loadComponent: () =>
+        import('./base-ui/ui-pagination.component').then((m) => m.UiPaginationComponent),
+    },
+    {
+      path: 'ui-nav-tabs',
+      loadComponent: () =>
+        import('./base-ui/ui-nav-tabs.component').then((m) => m.UiNavTabsComponent),
+    },
+    {
+      path: 'ui-dropdowns',
+      loadComponent: () =>
+        import('./base-ui/ui-dropdowns.component').then((m) => m.UiDropdownsComponent),
+    },
+    {
+      path: 'ui-tooltips',
+      loadComponent: () =>
+        import('./base-ui/ui-tooltips.component').then((m) => m.UiTooltipsComponent),
+    },
+    {
+      path: 'ui-carousel',
+      loadComponent: () =>
+        import('./base-ui/ui-carousel.component').then((m) => m.UiCarouselComponent),
+    },
+    {
+      path: 'ui-modals',
+      loadComponent: () => import('./base-ui/ui-modals.component').then((m) => m.UiModalsComponent),
+    },
+    {
+      path: 'ui-offcanvas',
+      loadComponent: () =>
+        import('./base-ui/ui-offcanvas.component').then((m) => m.UiOffcanvasComponent),
+    },
+    {
+      path: 'ui-accordion',
+      loadComponent: () =>
+        import('./base-ui/ui-accordion.component').then((m) => m.UiAccordionComponent),
+    },
+    {
+      path: 'ui-collapse',
+      loadComponent: () =>
+        import('./base-ui/ui-collapse.component').then((m) => m.UiCollapseComponent),
+    },
+  ],
+  'advanced-ui': [
+    {
+      path: 'ui-scrollbar',
+      loadComponent: () =>
+        import('./forms-tables/advanced-ui/ui-scrollbar.component').then(
+          (m) => m.UiScrollbarComponent,
+        ),
+    },
+    {
+      path: 'ui-drag-drop',
+      loadComponent: () =>
+        import('./forms-tables/advanced-ui/ui-drag-drop.component').then(
+          (m) => m.UiDragDropComponent,
+        ),
+    },
+    {
+      path: 'ui-clipboard',
+      loadComponent: () =>
+        import('./forms-tables/advanced-ui/ui-clipboard.component').then(
+          (m) => m.UiClipboardComponent,
+        ),
+    },
+    {
+      path: 'ui-lightbox',
+      loadComponent: () =>
+        import('./forms-tables/advanced-ui/ui-lightbox.component').then(
+          (m) => m.UiLightboxComponent,
+        ),
     },
   ],
   charts: [

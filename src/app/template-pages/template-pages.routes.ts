@@ -14,6 +14,28 @@ const layoutPage = (path: string): Route => ({
 export const TEMPLATE_PAGES: SectionPages = {
   '': [
     {
+      path: 'faq',
+      loadComponent: () => import('./content/faq.component').then((m) => m.FaqComponent),
+    },
+    {
+      path: 'testimonials',
+      loadComponent: () =>
+        import('./content/testimonials.component').then((m) => m.TestimonialsComponent),
+    },
+    {
+      path: 'pages',
+      loadComponent: () => import('./content/pages.component').then((m) => m.PagesComponent),
+    },
+    {
+      path: 'blog',
+      loadComponent: () => import('./content/blog/blog.component').then((m) => m.BlogComponent),
+    },
+    {
+      path: 'location',
+      loadComponent: () =>
+        import('./content/location/location.component').then((m) => m.LocationComponent),
+    },
+    {
       path: 'guardians',
       loadComponent: () =>
         import('./people-academics/guardians/guardians.component').then(
@@ -273,6 +295,45 @@ export const TEMPLATE_PAGES: SectionPages = {
       canMatch: [isSignInSample],
       loadChildren: () =>
         import('./auth-pages/sign-in-samples.routes').then((m) => m.SIGN_IN_SAMPLES),
+    },
+  ],
+  blog: [
+    {
+      path: 'blog-categories',
+      loadComponent: () =>
+        import('./content/blog/blog-categories.component').then((m) => m.BlogCategoriesComponent),
+    },
+    {
+      path: 'blog-comments',
+      loadComponent: () =>
+        import('./content/blog/blog-comments.component').then((m) => m.BlogCommentsComponent),
+    },
+    {
+      path: 'blog-tags',
+      loadComponent: () =>
+        import('./content/blog/blog-tags.component').then((m) => m.BlogTagsComponent),
+    },
+    {
+      path: 'all-blog',
+      loadComponent: () =>
+        import('./content/blog/all-blog.component').then((m) => m.AllBlogComponent),
+    },
+  ],
+  location: [
+    {
+      path: 'countries',
+      loadComponent: () =>
+        import('./content/location/countries.component').then((m) => m.CountriesComponent),
+    },
+    {
+      path: 'states',
+      loadComponent: () =>
+        import('./content/location/states.component').then((m) => m.StatesComponent),
+    },
+    {
+      path: 'cities',
+      loadComponent: () =>
+        import('./content/location/cities.component').then((m) => m.CitiesComponent),
     },
   ],
   guardians: [

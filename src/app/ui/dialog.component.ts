@@ -2,6 +2,7 @@ import {
   afterNextRender,
   booleanAttribute,
   Component,
+  computed,
   ElementRef,
   input,
   output,
@@ -12,6 +13,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { TranslatePipe } from '@ngx-translate/core';
 import { overlaysInside } from './inside-overlay';
 import { Notice, NoticeComponent } from './notice.component';
+import { PressBesideDirective } from './press-beside.directive';
 
 /**
  * A dialog in the browser's own `<dialog>`: Escape, focus and the inert page come with it, and what
@@ -24,14 +26,16 @@ import { Notice, NoticeComponent } from './notice.component';
  *
  * Own buttons instead: `<ng-container dialogFoot>...</ng-container>` and no `submitText`.
  * `strict` closes by the dialog's own buttons only, and with `held` not even by them while it is `busy`;
- * `noCross` takes the cross away, `size` is sm, md, lg or xl. `blocked` disables the submit button alone.
+ * `noEscape` still lets a press beside the dialog close it.
+ * `noCross` takes the cross away, `size` is sm, md, lg or xl, and `frame` takes Bootstrap's classes for
+ * another place or width: '' stands near the top and scrolls as a whole, 'modal-fullscreen' fills the window. `blocked` disables the submit button alone.
  * `atOnce` opens a dialog as soon as it is drawn: put it into an `@if` and each opening begins afresh.
  * `label` names a dialog that has its title in its own body, or in a head with more than a title:
  * `<div dialogHead class="flex-grow-1"><h2 class="modal-title h5">…</h2>…</div>`.
  */
 @Component({
   selector: 'app-dialog',
-  imports: [NgTemplateOutlet, NoticeComponent, TranslatePipe],
+  imports: [NgTemplateOutlet, NoticeComponent, PressBesideDirective, TranslatePipe],
   providers: [overlaysInside],
   encapsulation: ViewEncapsulation.None,
   templateUrl: './dialog.component.html',
@@ -58,8 +62,10 @@ export class DialogComponent {
   readonly heading = input('');
   readonly label = input('');
   readonly size = input<'sm' | 'md' | 'lg' | 'xl'>('md');
+  readonly frame = input('modal-dialog-centered modal-dialog-scrollable');
   readonly noCross = input(false, { transform: booleanAttribute });
   readonly strict = input(false, { transform: booleanAttribute });
+  readonly noEscape = input(false, { transform: booleanAttribute });
   readonly atOnce = input(false, { transform: booleanAttribute });
   readonly held = input(false, { transform: booleanAttribute });
   readonly notice = input<Notice | null>();
@@ -71,7 +77,7 @@ export class DialogComponent {
   readonly closed = output();
 
   private readonly dialog = viewChild.required<ElementRef<HTMLDialogElement>>('dialog');
-  private pressedBeside = false;
+  protected readonly ignoresEscape = computed(() => this.strict() || this.noEscape());
 
   constructor() {
     afterNextRender(() => this.atOnce() && this.open());
@@ -95,24 +101,11 @@ export class DialogComponent {
 
   /** Inputs for files send a `cancel` of their own, which bubbles. */
   protected cancel(event: Event): void {
-    if (this.strict() && this.isBeside(event)) event.preventDefault();
+    if (this.ignoresEscape() && event.target === event.currentTarget) event.preventDefault();
   }
 
   /** The browser lets a second Escape through whatever `cancel` says. */
   protected escape(event: Event): void {
-    if (this.strict()) event.preventDefault();
-  }
-
-  protected press(event: Event): void {
-    this.pressedBeside = this.isBeside(event);
-  }
-
-  /** A text selected with the pointer may end beside the dialog: only a press that began there closes it. */
-  protected release(event: Event): void {
-    if (this.pressedBeside && this.isBeside(event) && !this.strict()) this.close();
-  }
-
-  private isBeside(event: Event): boolean {
-    return event.target === this.dialog().nativeElement;
+    if (this.ignoresEscape()) event.preventDefault();
   }
 }

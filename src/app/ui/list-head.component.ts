@@ -28,8 +28,10 @@ export const SORTS: readonly string[] = [
   providers: [overlaysInside],
   host: { class: 'card-header' },
   template: `
-    <h2 class="card-title">{{ heading() }}</h2>
-    <div class="d-flex flex-wrap align-items-center gap-2">
+    @if (heading()) {
+      <h2 class="card-title">{{ heading() }}</h2>
+    }
+    <div class="d-flex flex-wrap align-items-center gap-2" [class.ms-auto]="!heading()">
       @if (dates()) {
         <app-date-range-picker />
       }
@@ -67,7 +69,7 @@ export const SORTS: readonly string[] = [
   `,
 })
 export class ListHeadComponent {
-  readonly heading = input.required<string>();
+  readonly heading = input('');
   readonly dates = input(false, { transform: booleanAttribute });
 
   /** The name of the filter panel; without one there is no panel. */

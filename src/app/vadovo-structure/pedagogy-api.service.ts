@@ -208,9 +208,11 @@ export class PedagogyApiService {
     submissionId: number,
     body: SubmissionReview,
   ): Observable<WriteReply<HomeworkSubmission>> {
+    const isPossible = body.teacher_grade === null || isPossibleMark(body.teacher_grade);
     return this.http.patch<WriteReply<HomeworkSubmission>>(
       `${apiUrl}/homeworks/${homeworkId}/submissions/${submissionId}/review`,
       body,
+      { context: isPossible ? undefined : liveOnly() },
     );
   }
 

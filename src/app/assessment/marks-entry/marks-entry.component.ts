@@ -15,6 +15,7 @@ import { catchError, map, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { HeldDirective } from '../../ui/held.directive';
+import { MarkFieldComponent } from '../../ui/mark-field.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
@@ -34,7 +35,6 @@ import {
   withSaved,
 } from '../marks.model';
 import { MarksService } from '../marks.service';
-import { MarkFieldComponent } from './mark-field.component';
 
 const TEXTS = 'academic.marksEntry';
 

@@ -4,6 +4,7 @@ import { Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
+import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
@@ -13,6 +14,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PersonCellComponent } from '../../ui/person-cell.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { BadgeColor } from '../../ui/status-badge.component';
+import { waitingNotice } from '../../ui/waiting-notice';
 import { refusalMessage } from '../../ui/write-outcome';
 import { firstValues, textOf, Values } from './fields';
 import { FieldsComponent } from './fields.component';
@@ -90,8 +92,9 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
   protected readonly dialogNotice = computed(() =>
     this.isInDialog() ? this.writes.outcome() : null,
   );
-  protected readonly pageNotice = computed(() =>
-    this.isInDialog() ? null : this.writes.outcome(),
+  private readonly waitingNotice = waitingNotice(() => this.register().path);
+  protected readonly pageNotice = computed(
+    () => (this.isInDialog() ? null : this.writes.outcome()) ?? this.waitingNotice(),
   );
 
   private readonly waiting = computed(() => {
@@ -104,7 +107,13 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
 
   constructor() {
     whenSent(
-      () => this.waiting().length,
+      () => {
+        const { path } = this.register();
+        // What an earlier visit to the page has sent may still be on its way; this one's own is known.
+        return path && !this.writes.busy()
+          ? this.sync.waitingUnder(path).length
+          : this.waiting().length;
+      },
       () => this.register().list.reload(),
     );
   }
@@ -161,7 +170,9 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     const { remove } = this.register();
     const row = this.chosen();
     if (!row || !remove) return;
-    this.send(remove(row.id), 'common.deleted', 'common.notDeleted', () => this.forget(row));
+    this.send(remove(row.id).pipe(goneIsDeleted), 'common.deleted', 'common.notDeleted', () =>
+      this.forget(row),
+    );
   }
 
   protected isWaiting({ id }: T): boolean {

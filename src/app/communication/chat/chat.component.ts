@@ -23,6 +23,7 @@ import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { waitingNotice } from '../../ui/waiting-notice';
 import {
   ChatConversation,
   conversationSubtitle,
@@ -86,6 +87,9 @@ export class ChatComponent {
         .pipe(this.tellFailure('Impossible de charger les messages.')),
     this.selectedId,
   );
+
+  private readonly waiting = waitingNotice(() => `/chat/conversations/${this.selectedId()}`);
+  protected readonly notice = computed(() => this.writes.outcome() ?? this.waiting());
 
   /** What was begun in each conversation. */
   private readonly drafts = signal<Readonly<Record<number, string>>>({});

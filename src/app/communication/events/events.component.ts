@@ -15,6 +15,7 @@ import { inPortions } from '../../ui/in-portions';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { waitingNotice } from '../../ui/waiting-notice';
 import { Announcement, audienceGroups } from '../announcement.model';
 import { AnnouncementsService } from '../announcements.service';
 
@@ -69,12 +70,13 @@ export class EventsComponent {
       .map(toCalendarEvent)
       .filter(({ start }) => !isNaN(start.getTime())),
   );
+  private readonly waiting = waitingNotice(() => '/announcements');
   protected readonly errorMessage = computed<Notice | null>(
     () =>
       this.writes.outcome() ??
       (this.read.hasFailed()
         ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed' }
-        : null),
+        : this.waiting()),
   );
 
   protected readonly formTitle = signal('');

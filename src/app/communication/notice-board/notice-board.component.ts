@@ -6,6 +6,7 @@ import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
+import { goneIsDeleted } from '../../core/reply';
 import { isVadovoLeader, landingRouteForRole } from '../../core/roles';
 import { attachmentFileName } from '../../ui/attachment';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
@@ -20,6 +21,7 @@ import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TooltipContentComponent } from '../../ui/tooltip-content.component';
+import { waitingNotice } from '../../ui/waiting-notice';
 import {
   Announcement,
   AnnouncementInput,
@@ -81,6 +83,9 @@ export class NoticeBoardComponent {
   protected readonly filterDateFrom = signal('');
   protected readonly filterDateTo = signal('');
   protected readonly listSearch = signal('');
+  protected readonly isReversed = computed(
+    () => !!this.filterDateTo() && this.filterDateFrom() > this.filterDateTo(),
+  );
 
   protected readonly read = latestRead(() =>
     this.announcements.list({
@@ -103,12 +108,13 @@ export class NoticeBoardComponent {
     source: this.read.error,
     computation: () => false,
   });
+  private readonly waiting = waitingNotice(() => '/announcements');
   protected readonly error = computed<Notice | null>(
     () =>
       this.writes.outcome() ??
       (this.read.hasFailed() && !this.isFailureRead()
         ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed' }
-        : null),
+        : this.waiting()),
   );
 
   protected readonly activeRow = signal<Announcement | null>(null);
@@ -148,6 +154,7 @@ export class NoticeBoardComponent {
 
   protected dismissError(): void {
     this.writes.outcome.set(null);
+    this.waiting.set(null);
     this.isFailureRead.set(true);
   }
 
@@ -245,7 +252,9 @@ export class NoticeBoardComponent {
     if (!ids.length) return;
     this.answered.set(opened);
     const request =
-      ids.length > 1 ? this.announcements.bulkDelete(ids) : this.announcements.delete(ids[0]);
+      ids.length > 1
+        ? this.announcements.bulkDelete(ids)
+        : this.announcements.delete(ids[0]).pipe(goneIsDeleted);
     this.writes.send(request, { refused: 'announcements.errors.deleteFailed' }, () => {
       if (this.opened() === opened) this.remover().close();
       this.read.again();

@@ -3,13 +3,16 @@ import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
+import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { DataService } from '../../shell/data.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { injectUnclearText } from '../../ui/failure-text';
 import { inPortions } from '../../ui/in-portions';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { waitingNotice } from '../../ui/waiting-notice';
 import { accepted } from '../../ui/write-outcome';
 import { TicketCountsComponent } from '../ticket-parts/ticket-counts.component';
 import { NEW_TICKET, TicketForm, TicketHeadComponent } from '../ticket-parts/ticket-head.component';
@@ -40,6 +43,7 @@ const FIRST_FORM: TicketForm = { ...NEW_TICKET, priority: 'Medium', status: 'Ope
 export class TicketComponent {
   private readonly data = inject(DataService);
   private readonly sync = inject(SyncManager);
+  private readonly unclearText = injectUnclearText();
   protected readonly writes = inject(ScreenWriteService);
 
   protected readonly routes = routes;
@@ -54,12 +58,13 @@ export class TicketComponent {
   protected readonly outcome = computed(() =>
     this.writes.outcome()?.text ? this.writes.outcome() : null,
   );
+  private readonly waiting = waitingNotice(() => '/tickets');
   protected readonly errorMessage = computed<Notice | null>(
     () =>
       this.outcome() ??
       (this.read.hasFailed()
         ? { kind: 'danger', text: 'Impossible de charger les tickets.' }
-        : null),
+        : this.waiting()),
   );
   /** Tickets whose deletion is under way, or done and not yet read. */
   private readonly leaving = signal<ReadonlySet<number>>(new Set());
@@ -96,19 +101,22 @@ export class TicketComponent {
   protected delete({ id }: SupportTicket): void {
     const stays = () => this.leaving.update((all) => new Set([...all].filter((one) => one !== id)));
     this.leaving.update((leaving) => new Set(leaving).add(id));
-    this.data.deleteTicket(id).subscribe({
-      next: (reply) => {
-        const outcome = accepted(reply, '');
-        const isKept = outcome.state === 'kept';
-        this.writes.outcome.set(isKept ? outcome : null);
-        if (isKept) stays();
-        this.read.again();
-      },
-      error: () => {
-        stays();
-        this.writes.refuse('Impossible de supprimer le ticket.');
-      },
-    });
+    this.data
+      .deleteTicket(id)
+      .pipe(goneIsDeleted)
+      .subscribe({
+        next: (reply) => {
+          const outcome = accepted(reply, '');
+          const isKept = outcome.state === 'kept';
+          this.writes.outcome.set(isKept ? outcome : null);
+          if (isKept) stays();
+          this.read.again();
+        },
+        error: (error: unknown) => {
+          stays();
+          this.writes.refuse(this.unclearText(error) ?? 'Impossible de supprimer le ticket.');
+        },
+      });
   }
 }
 

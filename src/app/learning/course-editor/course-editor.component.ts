@@ -10,11 +10,11 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { Observable } from 'rxjs';
+import { finalize, Observable } from 'rxjs';
 import { apiUrl, environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { answersOnce } from '../../core/offline/offline-reads';
+import { answersOnce, behindScreens } from '../../core/offline/offline-reads';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { WriteReply } from '../../core/reply';
@@ -84,7 +84,7 @@ export class CourseEditorComponent {
   protected readonly courseId = computed(() => recordId(this.address()?.get('id')));
 
   protected readonly read = latestRead(
-    () => this.coursesApi.getCourse(this.courseId() ?? 0, answersOnce()),
+    () => this.readCourse(),
     () => this.courseId() && `${this.owner()} ${this.courseId()}`,
   );
   protected readonly failure = computed(() => refusalMessage(this.read.error(), ''));
@@ -125,10 +125,13 @@ export class CourseEditorComponent {
 
   protected readonly newChapterTitle = signal('');
   protected readonly previewMode = signal(false);
-  protected readonly dialog = signal<{ type: BlockType; block: CourseBlock | null } | null>(null);
+  protected readonly dialog = signal<{
+    type: BlockType;
+    block: CourseBlock | null;
+    chapterId: number;
+  } | null>(null);
 
   constructor() {
-    this.write.whenUnclear(this.read.again);
     // Only what had to wait: any other write has brought the course along.
     whenSent(
       () =>
@@ -203,8 +206,10 @@ export class CourseEditorComponent {
   }
 
   protected openBlockModal(type: BlockType, block: CourseBlock | null = null): void {
+    const chapterId = this.activeChapterId();
+    if (!chapterId) return;
     this.write.outcome.set(null);
-    this.dialog.set({ type, block });
+    this.dialog.set({ type, block, chapterId });
   }
 
   protected edit(block: CourseBlock): void {
@@ -217,12 +222,11 @@ export class CourseEditorComponent {
 
   protected saveBlock(payload: BlockPayload): void {
     const dialog = this.dialog();
-    const chapter = this.activeChapter();
-    if (!dialog || !chapter) return;
-    const { type, block } = dialog;
+    if (!dialog) return;
+    const { type, block, chapterId } = dialog;
     const request = block
       ? this.coursesApi.updateBlock(block.id, { type, ...payload })
-      : this.coursesApi.createBlock({ chapter_id: chapter.id, type, ...payload });
+      : this.coursesApi.createBlock({ chapter_id: chapterId, type, ...payload });
     this.send(request, 'blockFailed', () => this.closeBlockModal());
   }
 
@@ -237,25 +241,30 @@ export class CourseEditorComponent {
 
   private remove(question: string, request: Observable<WriteReply>): void {
     if (!this.confirm.ask(this.text(`editor.${question}`))) return;
-    this.send(request, 'saveFailed', (_, isRecorded) => isRecorded && this.read.again());
+    this.send(request, 'saveFailed');
+  }
+
+  /** Once the course is shown, only the server's own word changes it. */
+  private readCourse(): Observable<Course | undefined> {
+    const context = this.read.value() ? behindScreens() : answersOnce();
+    return this.coursesApi.getCourse(this.courseId() ?? 0, context);
   }
 
   private send<T extends CourseWriteReply<unknown>>(
     request: Observable<T>,
     refused: string,
-    done?: (reply: T, isRecorded: boolean) => void,
+    done?: (reply: T) => void,
   ): void {
     this.write.outcome.set(null);
     this.write.send(
-      request,
+      // However it ends: another window may have changed the course, and the device's copy is older now.
+      request.pipe(finalize(this.read.again)),
       { refused: (error) => refusalMessage(error, this.text(`errors.${refused}`)) },
-      (isRecorded, reply) => {
+      (_, reply) => {
         // Chapter and block writes bring the course beside their record, the others as their record.
         const whole = [reply.course, reply.data].find((one) => 'chapters' in Object(one));
         this.read.value.set((whole as Course | undefined) ?? this.loaded());
-        // A read that set out before this write would put the older course back.
-        if (this.read.isLoading()) this.read.again();
-        done?.(reply, isRecorded);
+        done?.(reply);
       },
     );
   }

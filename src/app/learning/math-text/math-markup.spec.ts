@@ -10,6 +10,8 @@ it.each([
   ['Soit $x$ et $$y\n+1$$', '<div>Soit ‹x› et «y\n+1»</div>'],
   ['\\(a\\) puis \\[b\\]', '<div>‹a› puis «b»</div>'],
   ['a$$ $$b\\(\\)c', '<div>abc</div>'],
+  // The stop after a short formula stays with it
+  ['Soit $x$, puis $9$ !', '<div>Soit <span class="text-nowrap">‹x›,</span> puis ‹9› !</div>'],
   // Prices
   ['5$ ou 6$', '<div>5‹ou 6›</div>'],
   ['Prix : 5$', '<div>Prix : 5$</div>'],

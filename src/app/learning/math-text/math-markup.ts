@@ -7,6 +7,9 @@ const DISPLAY_ONLY = /\\begin\{(align|gather|equation)\*?\}/;
 const FORMULA =
   /\$\$([\s\S]*?)\$\$|\\\[([\s\S]*?)\\\]|\\\(([\s\S]*?)\\\)|\$([^$\r\n]*)\$|@@MATH_\d+_MATH@@/g;
 const TOKEN = /@@MATH_(\d+)_MATH@@/g;
+const WITH_STOP = /@@MATH_(\d+)_MATH@@[.,;:!?)]/g;
+/** A longer formula may need more than one line of a phone. */
+const SHORT = 25;
 
 /**
  * The markup of a text that people or the AI wrote: formulas in TeX, and a few marks for structure.
@@ -20,6 +23,7 @@ export function render(text: string, draw: (tex: string, isDisplay: boolean) => 
   // Environments first: one inside delimiters belongs to the formula around it, line breaks and all.
   const environments: string[] = [];
   const drawn: string[] = [];
+  const sources: string[] = [];
   const tokens = text
     .replace(ENVIRONMENT, (source) => setAside(environments, source))
     .replace(FORMULA, (found: string, ...bodies: (string | undefined)[]) => {
@@ -27,9 +31,17 @@ export function render(text: string, draw: (tex: string, isDisplay: boolean) => 
       const body = display ?? bracketed ?? inline ?? onLine ?? found;
       const tex = putBack(environments, body).trim();
       const isInline = (inline ?? onLine) !== undefined && !DISPLAY_ONLY.test(tex);
-      return tex && setAside(drawn, draw(tex, !isInline));
+      if (!tex) return '';
+      sources.push(tex);
+      return setAside(drawn, draw(tex, !isInline));
     });
-  return putBack(drawn, markdownLight(tokens));
+  // Browsers would let the full stop after a formula begin the next line.
+  const together = markdownLight(tokens).replace(WITH_STOP, (found, index: string) =>
+    (sources[Number(index)]?.length ?? SHORT) < SHORT
+      ? `<span class="text-nowrap">${found}</span>`
+      : found,
+  );
+  return putBack(drawn, together);
 }
 
 function markdownLight(text: string): string {

@@ -13,7 +13,6 @@ import { SampleCardComponent } from '../sample-card.component';
       background: var(--bs-secondary-bg);
       font-size: 0.8rem;
       font-weight: 600;
-      overflow-wrap: anywhere;
     }
   `,
 })

@@ -95,7 +95,7 @@ const CARDS: readonly LinkCard[] = [
     <div class="row">
       @for (card of cards; track card.title) {
         <app-sample-card class="col-xl-6" [heading]="card.title">
-          <p class="text-secondary">{{ card.note }}</p>
+          <p class="text-body-secondary">{{ card.note }}</p>
           @for (link of card.links; track link.text) {
             <p class="mb-2">
               <a href="#" [class]="link.look">{{ link.text }}</a>

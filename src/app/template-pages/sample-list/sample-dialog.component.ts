@@ -14,6 +14,7 @@ import { SampleDialog, SampleValues } from './sample-list.model';
     <app-dialog
       cancelText="Cancel"
       [heading]="dialog().heading"
+      [size]="size()"
       [submitText]="closes() ? '' : dialog().submit"
     >
       <ng-content select="[above]" />
@@ -33,6 +34,7 @@ import { SampleDialog, SampleValues } from './sample-list.model';
 export class SampleDialogComponent {
   readonly dialog = input.required<SampleDialog>();
   readonly values = model<SampleValues>({});
+  readonly size = input<'md' | 'lg'>('md');
   readonly closes = input(false, { transform: booleanAttribute });
 
   private readonly frame = viewChild.required(DialogComponent);

@@ -28,8 +28,9 @@ export interface SampleField {
   readonly value?: string | boolean | Date;
   /** Fields of one name hold one value, wherever on the page they stand. */
   readonly name?: string;
-  /** Stands beside its neighbour. */
+  /** Stands beside its neighbour, or beside both of them. */
   readonly half?: boolean;
+  readonly third?: boolean;
 }
 
 export interface SampleDialog {
@@ -70,12 +71,25 @@ export interface SampleList<T> {
   readonly columns: readonly SampleColumn<T>[];
   /** The menu of each row. */
   readonly menu?: readonly string[];
+  /** The heading over the menus turns the rows round. */
+  readonly sortsByMenu?: boolean;
+  /** A click beside the box over the ticks sets the rows too, and leaves the box. */
+  readonly ticksBeside?: boolean;
   /** By the text of the button or menu entry that opens them. "Delete" opens the usual question. */
   readonly dialogs?: Readonly<Record<string, SampleDialog>>;
   readonly closes?: readonly Closing[];
 }
 
 export type SampleValues = Readonly<Record<string, unknown>>;
+
+/** A field whose options begin with an empty "Select". */
+export const choice = (
+  label: string,
+  options: readonly string[],
+  more: Partial<SampleField> = {},
+): SampleField => ({ label, options, clearable: true, ...more });
+
+export const CLOSES_ALL: readonly Closing[] = ['filter', 'dialogs', 'deletion'];
 
 export const ROW_MENU = ['Edit', 'Delete'] as const;
 

@@ -40,12 +40,21 @@ export class SampleCellDirective<T extends object> {
   selector: 'app-sample-table',
   imports: [LIST_PAGE, NgTemplateOutlet],
   templateUrl: './sample-table.component.html',
+  styles: `
+    .beside {
+      display: inline-block;
+      margin: -0.5rem;
+      padding: 0.5rem;
+    }
+  `,
 })
 export class SampleTableComponent<T extends object> {
   readonly list = input.required<PagedList<T>>();
   readonly columns = input.required<readonly SampleColumn<T>[]>();
   /** The entries of each row's menu. */
   readonly menu = input<readonly string[]>([]);
+  readonly sortsByMenu = input(false);
+  readonly ticksBeside = input(false);
   readonly searchPlaceholder = input('Search...');
   /** Cells that a page gives to a frame around this table. */
   readonly given = input<readonly SampleCellDirective<T>[]>([]);
@@ -61,6 +70,14 @@ export class SampleTableComponent<T extends object> {
 
   protected cell({ heading }: SampleColumn<T>): TemplateRef<{ $implicit: T }> | undefined {
     return this.cells().get(heading);
+  }
+
+  protected tickBeside({ target, currentTarget }: Event): void {
+    if (target !== currentTarget) return;
+    const { initChecked } = this.list();
+    const box = initChecked();
+    this.list().selectAll();
+    initChecked.set(box);
   }
 
   protected text(row: T, { field }: SampleColumn<T>): string {

@@ -1,6 +1,8 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { latestRead } from '../../../core/latest-read';
+import { SyncManager } from '../../../core/offline/sync-manager';
+import { whenSent } from '../../../core/offline/when-sent';
 import { DialogComponent } from '../../../ui/dialog.component';
 import { NoticeComponent } from '../../../ui/notice.component';
 import { Homework } from '../../../vadovo-structure/pedagogy.model';
@@ -23,16 +25,20 @@ import { HomeworkCopyComponent } from './homework-copy.component';
       <p class="text-body-secondary">{{ about() }}</p>
       <app-notice
         kind="danger"
-        [key]="copies.error() ? 'academic.homework.review.loadFailed' : ''"
+        [key]="copies.hasFailed() && !copies.value() ? 'academic.homework.review.loadFailed' : ''"
       />
-      @if (copies.isLoading()) {
+      @if (copies.isLoading() && !copies.value()) {
         <p>
           <span class="spinner-border spinner-border-sm me-2" aria-hidden="true"></span>
           {{ 'common.loading' | translate }}
         </p>
       } @else {
-        @for (copy of rows(); track copy.id) {
-          <app-homework-copy [homeworkId]="homework().id" [submission]="copy" />
+        @for (copy of copies.value(); track copy.id) {
+          <app-homework-copy
+            [homeworkId]="homework().id"
+            [submission]="copy"
+            (changed)="copies.again()"
+          />
         } @empty {
           <p class="text-center text-body-secondary py-4">
             <i class="ti ti-inbox fs-1 d-block" aria-hidden="true"></i>
@@ -57,9 +63,18 @@ export class HomeworkCopiesComponent {
   protected readonly about = computed(() =>
     [homeworkTitle(this.homework()), this.homework().vadovo_class?.name].join(' · '),
   );
-  protected readonly copies = rxResource({
-    params: () => this.homework().id,
-    stream: ({ params: id }) => this.pedagogyApi.listSubmissions(id),
-  });
-  protected readonly rows = computed(() => (this.copies.hasValue() ? this.copies.value() : []));
+  private readonly id = computed(() => this.homework().id);
+  /** Read again after each validation: opened later without a network, the device's copy must have it. */
+  protected readonly copies = latestRead(
+    () => this.pedagogyApi.listSubmissions(this.id()),
+    this.id,
+  );
+
+  constructor() {
+    const sync = inject(SyncManager);
+    whenSent(
+      () => sync.waitingUnder(`/homeworks/${this.id()}/submissions`).length,
+      () => this.copies.again(),
+    );
+  }
 }

@@ -36,7 +36,7 @@ export class HomeworkFormComponent {
     if (isAiOpen()) aiError.set('');
   }
 
-  protected generateWithAi(): void {
+  protected generateWithAi(statement: HTMLElement): void {
     const form = this.form();
     const subjectId = form.subjectId();
     if (subjectId === null) return form.aiError.set('academic.homework.ai.errors.noSubject');
@@ -52,6 +52,7 @@ export class HomeworkFormComponent {
           if (draft.title && !form.title().trim()) form.title.set(draft.title);
           form.description.set(draft.description ?? '');
           form.isAiOpen.set(false);
+          if (this.form() === form) statement.focus();
         },
         error: failed,
       });

@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { computed, signal } from '@angular/core';
 import { attachmentFileName } from '../../../ui/attachment';
 import { Homework, HomeworkChanges } from '../../../vadovo-structure/pedagogy.model';
 
@@ -16,14 +16,19 @@ export class HomeworkForm {
   readonly assignedOn = signal(new Date().toISOString().slice(0, 10));
   readonly dueOn = signal('');
   readonly attachmentUrl = signal('');
-  readonly attachmentName = signal<string | null>(null);
   readonly isPublished = signal(true);
 
   readonly isAiOpen = signal(false);
   readonly isGenerating = signal(false);
   readonly aiError = signal('');
 
-  private file: File | null = null;
+  private readonly file = signal<File | null>(null);
+  /** The file that the homework will have: the chosen one, else the one it had, until its link is removed. */
+  readonly attachmentName = computed(() => {
+    const before = this.homework?.attachment_url;
+    const name = this.attachmentUrl() === before ? attachmentFileName(before) : null;
+    return this.file()?.name ?? name;
+  });
   /** A second try after an unclear answer must send the same, so the file is not stored twice. */
   private storedUrl?: string;
 
@@ -35,20 +40,18 @@ export class HomeworkForm {
     this.assignedOn.set(dayOf(homework.assigned_on));
     this.dueOn.set(dayOf(homework.due_on));
     this.attachmentUrl.set(homework.attachment_url ?? '');
-    this.attachmentName.set(attachmentFileName(homework.attachment_url));
     this.isPublished.set(homework.is_published);
   }
 
   attach(file: File | undefined): void {
-    this.file = file ?? null;
+    this.file.set(file ?? null);
     this.storedUrl = undefined;
-    this.attachmentName.set(file?.name ?? null);
     if (file) this.attachmentUrl.set('');
   }
 
   /** The chosen file as long as the server does not have it. */
   fileToStore(): File | null {
-    return this.storedUrl ? null : this.file;
+    return this.storedUrl ? null : this.file();
   }
 
   fileIsStored(url: string): void {

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -105,7 +106,11 @@ export class MyHomeworkComponent {
           this.deposit.set(null);
           this.expandedId.set(deposit.homeworkId);
         },
-        error: failed,
+        error: ({ status }: HttpErrorResponse) => {
+          failed();
+          // Without an answer, the copy may have arrived.
+          if (status === 0 || status >= 500) this.list.again();
+        },
       });
   }
 

@@ -4,7 +4,7 @@ import { ConfirmDeleteComponent } from '../../../ui/confirm-delete.component';
 import { toIsoDay } from '../../../ui/dates';
 import { DialogComponent } from '../../../ui/dialog.component';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
-import { StatusBadgeComponent } from '../../../ui/status-badge.component';
+import { BadgeColor, StatusBadgeComponent } from '../../../ui/status-badge.component';
 import { TabsDirective } from '../../../ui/tabs.directive';
 import { TooltipContentComponent } from '../../../ui/tooltip-content.component';
 import { BoardFormComponent } from './board-form.component';
@@ -25,6 +25,8 @@ export interface BoardTexts {
   /** Title of the card that the edit and the view dialog show. */
   readonly sample: string;
   readonly sampleText: string;
+  /** What a high priority looks like on these cards. */
+  readonly highColor: BadgeColor;
 }
 
 /**

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { AvatarComponent } from '../../../ui/avatar.component';
 import { BadgeColor, StatusBadgeComponent } from '../../../ui/status-badge.component';
 import { BoardMenuComponent } from '../board/board-menu.component';
-import { BoardComponent, BoardTab } from '../board/board.component';
+import { BoardComponent, BoardTab, BoardTexts } from '../board/board.component';
 
 const NOTES = [
   ['High', 'Personal', '20 Jan 2024', 'Ideas for the school garden'],
@@ -33,7 +33,7 @@ const NOTES = [
   `,
 })
 export class NotesComponent {
-  protected readonly texts = {
+  protected readonly texts: BoardTexts = {
     heading: 'Notes',
     add: 'Add Notes',
     addHeading: 'Add Notes',
@@ -43,6 +43,7 @@ export class NotesComponent {
       'Begin with what grows quickly, so that the youngest classes see something before the rain ' +
       'comes. Each class looks after one bed for a month and then shows the next class how it is ' +
       'done. What is left over goes to the kitchen.',
+    highColor: 'success',
   };
   protected readonly text =
     'Write down what comes to mind first, put it in order later, and ask Coumba and Driss what is ' +

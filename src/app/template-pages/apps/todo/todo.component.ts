@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { BoardComponent, BoardTab } from '../board/board.component';
+import { BoardComponent, BoardTab, BoardTexts } from '../board/board.component';
 import { Task, TaskCardComponent } from './task-card.component';
 
 /** Tasks under the name of their day; a group without a name cannot be collapsed. */
@@ -64,7 +64,7 @@ const PLAN = task('Finish the plan', 'Agreed with Boris', 'InProgress', 'users/u
   `,
 })
 export class TodoComponent {
-  protected readonly texts = {
+  protected readonly texts: BoardTexts = {
     heading: 'Todo',
     add: 'Add Task',
     addHeading: 'Add Todo',
@@ -74,6 +74,7 @@ export class TodoComponent {
       'The list of last year is a good start. Compare it with what is left on the shelves, ask each ' +
       'teacher what the class will read, and send the order before the holidays, so that the boxes ' +
       'are here when the term begins.',
+    highColor: 'danger',
   };
   protected readonly tabs: readonly (BoardTab & { readonly groups: readonly TaskGroup[] })[] = [
     {

@@ -2,7 +2,13 @@ import { Component, inject } from '@angular/core';
 import { DataService } from '../../../shell/data.service';
 import { PagedList } from '../../../ui/paged-list';
 import { SampleListComponent } from '../../sample-list/sample-list.component';
-import { ROW_MENU, SampleField, SampleList, STATUS } from '../../sample-list/sample-list.model';
+import {
+  CLOSES_ALL,
+  ROW_MENU,
+  SampleField,
+  SampleList,
+  STATUS,
+} from '../../sample-list/sample-list.model';
 
 interface ClassRoutineDemoRow {
   readonly id: string;
@@ -93,6 +99,6 @@ export class ClassRoutineComponent {
         ],
       },
     },
-    closes: ['filter', 'dialogs', 'deletion'],
+    closes: CLOSES_ALL,
   };
 }

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { DataService } from '../../../shell/data.service';
 import { PagedList } from '../../../ui/paged-list';
 import { SampleListComponent } from '../../sample-list/sample-list.component';
-import { ROW_MENU, SampleList, STATUS } from '../../sample-list/sample-list.model';
+import { CLOSES_ALL, ROW_MENU, SampleList, STATUS } from '../../sample-list/sample-list.model';
 
 interface ClassSectionDemoRow {
   readonly id: string;
@@ -58,6 +58,6 @@ export class ClassSectionComponent {
         fields: [{ label: 'Section', placeholder: 'Enter Section', value: 'A' }, STATUS],
       },
     },
-    closes: ['filter', 'dialogs', 'deletion'],
+    closes: CLOSES_ALL,
   };
 }

@@ -5,7 +5,7 @@ import { AvatarComponent } from '../../../ui/avatar.component';
 import { PagedList } from '../../../ui/paged-list';
 import { PersonCellComponent } from '../../../ui/person-cell.component';
 import { SampleListComponent } from '../../sample-list/sample-list.component';
-import { SampleField, SampleList } from '../../sample-list/sample-list.model';
+import { choice, SampleList } from '../../sample-list/sample-list.model';
 import { SampleCellDirective } from '../../sample-list/sample-table.component';
 import { GuardianDialogsComponent } from '../guardians/guardian-dialogs.component';
 import { GuardianViewsComponent } from '../guardians/guardian-views.component';
@@ -22,12 +22,6 @@ interface GuardianDemoRow {
   readonly phone: string;
   readonly email: string;
 }
-
-const list = (label: string, options: readonly string[]): SampleField => ({
-  label,
-  options,
-  clearable: true,
-});
 
 /** The guardians of a school with their children, to look at. */
 @Component({
@@ -78,7 +72,7 @@ export class GuardianListComponent {
   private readonly dialogs = viewChild.required(GuardianDialogsComponent);
 
   protected readonly routes = routes;
-  protected readonly child = [list('Child', CHILDREN)];
+  protected readonly child = [choice('Child', CHILDREN)];
   protected readonly list = new PagedList<GuardianDemoRow>({
     read: () => this.data.getGuardian<GuardianDemoRow>(),
     emptied: 'wholeList',
@@ -89,10 +83,10 @@ export class GuardianListComponent {
     add: 'Add Guardian',
     card: 'Guardians List',
     filter: [
-      list('Guardian', GUARDIANS),
-      list('Child', CHILDREN.slice(0, 3)),
-      list('Class', ['I', 'II', 'III']),
-      list('Status', ['Active', 'Inactive']),
+      choice('Guardian', GUARDIANS),
+      choice('Child', CHILDREN.slice(0, 3)),
+      choice('Class', ['I', 'II', 'III']),
+      choice('Status', ['Active', 'Inactive']),
     ],
     // The headings of the names order nothing: up leaves the rows, down turns them round.
     columns: [

@@ -1,5 +1,4 @@
 import { Component, computed, input, model, viewChild } from '@angular/core';
-import { NgTemplateOutlet } from '@angular/common';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../../core/route-names';
 import { ConfirmDeleteComponent } from '../../../ui/confirm-delete.component';
@@ -7,6 +6,7 @@ import { DialogComponent } from '../../../ui/dialog.component';
 import { PersonCellComponent } from '../../../ui/person-cell.component';
 import { StatusBadgeComponent } from '../../../ui/status-badge.component';
 import { SampleDialogComponent } from '../../sample-list/sample-dialog.component';
+import { SamplePictureComponent } from '../../sample-list/sample-picture.component';
 import { SampleDialog, SampleField, SampleValues } from '../../sample-list/sample-list.model';
 
 /**
@@ -18,10 +18,10 @@ import { SampleDialog, SampleField, SampleValues } from '../../sample-list/sampl
   imports: [
     ConfirmDeleteComponent,
     DialogComponent,
-    NgTemplateOutlet,
     PersonCellComponent,
     RouterLink,
     SampleDialogComponent,
+    SamplePictureComponent,
     StatusBadgeComponent,
   ],
   templateUrl: './guardian-dialogs.component.html',

@@ -2,7 +2,13 @@ import { Component } from '@angular/core';
 import { of } from 'rxjs';
 import { PagedList } from '../../../ui/paged-list';
 import { SampleListComponent } from '../../sample-list/sample-list.component';
-import { ROW_MENU, SampleField, SampleList, STATUS } from '../../sample-list/sample-list.model';
+import {
+  CLOSES_ALL,
+  ROW_MENU,
+  SampleField,
+  SampleList,
+  STATUS,
+} from '../../sample-list/sample-list.model';
 
 interface ScheduleRow {
   readonly id: string;
@@ -63,6 +69,6 @@ export class ScheduleClassesComponent {
         fields: [...FIELDS, { ...STATUS, value: true }],
       },
     },
-    closes: ['filter', 'dialogs', 'deletion'],
+    closes: CLOSES_ALL,
   };
 }

@@ -31,6 +31,13 @@ const fields = (rate: string) => [
       </div>
     </app-entries-form>
   `,
+  // The two buttons stand inside the end of their field.
+  styles: `
+    app-edit-delete {
+      position: absolute;
+      inset-inline-end: 0.375rem;
+    }
+  `,
 })
 export class TaxRatesComponent {
   protected readonly rates = [

@@ -26,7 +26,7 @@ import { AvatarComponent } from '../../../ui/avatar.component';
               <p class="fw-medium text-body-emphasis mb-1">{{ item.text }}</p>
               <small class="text-body-secondary">{{ item.time }}</small>
               @if ($first) {
-                <div class="d-flex gap-2 mt-2">
+                <div class="d-flex flex-wrap gap-2 mt-2">
                   <button type="button" class="btn btn-sm btn-light">Decline</button>
                   <button type="button" class="btn btn-sm btn-primary">Accept</button>
                 </div>

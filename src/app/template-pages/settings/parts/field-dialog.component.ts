@@ -3,7 +3,7 @@ import { DialogComponent } from '../../../ui/dialog.component';
 import { Field, FieldComponent } from './field.component';
 
 /**
- * A dialog of sample fields. Its button does nothing, or closes it with `closes`. `status` adds the
+ * A dialog of sample fields. Enter does nothing; its button too, or closes it with `closes`. `status` adds the
  * status switch, on or off at first; what stands between the tags comes before it.
  *
  *   <button type="button" (click)="add.open()">Add</button>
@@ -17,8 +17,7 @@ import { Field, FieldComponent } from './field.component';
       cancelText="Cancel"
       [heading]="heading()"
       [size]="size()"
-      [submitText]="submitText()"
-      (submitted)="closes() && dialog().close()"
+      [submitText]="closes() ? '' : submitText()"
     >
       @for (field of fields(); track $index) {
         <app-field [field]="field" />
@@ -33,6 +32,14 @@ import { Field, FieldComponent } from './field.component';
             on: status(),
           }"
         />
+      }
+      @if (closes()) {
+        <div dialogFoot class="modal-footer">
+          <button type="button" class="btn btn-light" (click)="dialog().close()">Cancel</button>
+          <button type="button" class="btn btn-primary" (click)="dialog().close()">
+            {{ submitText() }}
+          </button>
+        </div>
       }
     </app-dialog>
   `,

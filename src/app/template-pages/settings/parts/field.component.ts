@@ -84,6 +84,7 @@ let made = 0;
       margin-bottom: 1rem;
     }
     .control {
+      position: relative;
       display: flex;
       align-items: center;
       gap: 0.75rem;

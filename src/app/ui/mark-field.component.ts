@@ -1,5 +1,4 @@
-import { Component, computed, input, linkedSignal, model } from '@angular/core';
-import { isPossibleMark } from '../../vadovo-structure/pedagogy.model';
+import { booleanAttribute, Component, computed, input, linkedSignal, model } from '@angular/core';
 
 const STEP = 0.25;
 
@@ -7,6 +6,9 @@ const STEP = 0.25;
  * A field for one mark out of 20. A plain number field would follow the mouse wheel, and on a device set
  * to English make 15 of "1,5". The arrow keys go by quarters. What is typed is handed on as it is: the
  * server judges it.
+ *
+ *   <app-mark-field label="Note : Awa" [(value)]="mark" />       green from 10 on, red below
+ *   <app-mark-field plain fieldId="grade" [(value)]="mark" />    under a label of its own, without colours
  */
 @Component({
   selector: 'app-mark-field',
@@ -24,7 +26,8 @@ const STEP = 0.25;
         aria-valuemax="20"
         [class.passed]="result() === 'passed'"
         [class.failed]="result() === 'failed'"
-        [attr.aria-label]="label()"
+        [id]="fieldId()"
+        [attr.aria-label]="label() || null"
         [attr.aria-valuenow]="value()"
         [value]="text()"
         (input)="type(field)"
@@ -47,14 +50,16 @@ const STEP = 0.25;
   `,
 })
 export class MarkFieldComponent {
-  readonly label = input.required<string>();
+  readonly label = input('');
+  readonly fieldId = input('');
+  readonly plain = input(false, { transform: booleanAttribute });
   readonly value = model.required<number | null>();
 
   protected readonly STEP = STEP;
   protected readonly result = computed(() => {
     const value = this.value();
-    if (value === null) return '';
-    return value >= 10 && isPossibleMark(value) ? 'passed' : 'failed';
+    if (value === null || this.plain()) return '';
+    return value >= 10 && value <= 20 ? 'passed' : 'failed';
   });
   /** What was typed, as long as the value is the one read from it. */
   protected readonly text = linkedSignal<number | null, string>({
@@ -65,7 +70,7 @@ export class MarkFieldComponent {
 
   protected type(field: HTMLInputElement): void {
     // Like a number field, it takes nothing but a number.
-    const [text] = /^\d*[.,]?\d*/.exec(field.value.trim()) ?? [''];
+    const [text] = /^(\d+[.,]?\d*)?/.exec(field.value.trim()) ?? [''];
     field.value = text;
     this.text.set(text);
     this.value.set(readMark(text));
@@ -78,5 +83,5 @@ export class MarkFieldComponent {
 }
 
 function readMark(text: string): number | null {
-  return /\d/.test(text) ? Number(text.replace(',', '.')) : null;
+  return text ? Number(text.replace(',', '.')) : null;
 }

@@ -1,0 +1,10 @@
+import { Component } from '@angular/core';
+import { RouterOutlet } from '@angular/router';
+
+/** The frame of the blog's pages. */
+@Component({
+  selector: 'app-blog',
+  imports: [RouterOutlet],
+  template: '<router-outlet />',
+})
+export class BlogComponent {}
