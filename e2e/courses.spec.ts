@@ -39,6 +39,8 @@ test('a teacher writes and publishes a course, and a pupil answers its quiz', as
   await page.getByLabel('Nouveau chapitre').fill('Le carré');
   await press(page, '+ Chapitre');
   await addText(page, 'Le carré de 3 est <b>9</b>.');
+  // Whoever works by keyboard goes on from there.
+  await expect(page.getByRole('button', { name: '+ Texte' })).toBeFocused();
 
   await press(page, '+ Formule');
   const field = page.locator('math-field');
@@ -87,7 +89,7 @@ test('a teacher writes and publishes a course, and a pupil answers its quiz', as
   await expect(quiz.getByText('Score : 1 / 1')).toBeVisible();
 });
 
-test('a pupil opens the next chapter by passing the quiz', async ({ page }) => {
+test('a pupil opens the next chapter by passing the quiz', async ({ page, context }) => {
   test.slow();
   await signIn(page, 'student');
   await openCourse(page, 'Les fractions');
@@ -122,10 +124,19 @@ test('a pupil opens the next chapter by passing the quiz', async ({ page }) => {
   await expect(panel.getByText(/Score 50 %/)).toBeVisible();
   await expect(last).toBeDisabled();
   await panel.getByRole('button', { name: 'Réessayer' }).click();
+  const kept = page.waitForResponse(/learning-progress$/);
   await answer('4/8', '4');
   await expect(panel.getByText(/Bravo ! 100 %/)).toBeVisible();
   await expect(last).toHaveAttribute('aria-current', 'true');
   await expect(chapter('Additionner des fractions').locator('[data-type=pdf]')).toBeInViewport();
+
+  // What was opened stays open on the way home.
+  await kept;
+  await context.setOffline(true);
+  await page.getByRole('link', { name: 'Mes cours' }).first().click();
+  await page.getByRole('button', { name: ': Les fractions' }).click();
+  await expect(last).toBeEnabled();
+  await context.setOffline(false);
 
   await page.goto('/student-dashboard');
   await expect(page.getByText('2 / 3 chapitres validés')).toBeVisible();
@@ -166,6 +177,7 @@ test('nothing is lost in the editor', async ({ page, context }) => {
   await context.setOffline(true);
   await addText(page, 'Écrit sans réseau.');
   await expect(page.getByText(/^Action enregistrée en mode hors-ligne/)).toBeVisible();
+  await expect(page.getByText('Écrit sans réseau.')).toBeVisible();
   await page.getByRole('button', { name: 'Modifier' }).first().click();
   await dialog(page).getByLabel('Texte').fill('Corrigé sans réseau.');
   await save(page);
@@ -180,10 +192,25 @@ test('nothing is lost in the editor', async ({ page, context }) => {
   await expect(page.getByText('Écrit sans réseau.')).toBeVisible({ timeout: 15_000 });
   expect(await blocks()).toBe(before + 1);
   await expect(title).toHaveValue('Toutes les fractions');
+
+  // Another window has deleted the block: here it goes too, whatever the server says.
+  page.on('dialog', (question) => question.accept());
+  await fault(page, { method: 'DELETE', path: '/course-blocks', status: 404, recorded: true });
+  await page.getByRole('button', { name: 'Supprimer', exact: true }).first().click();
+  await expect(page.getByText('Corrigé sans réseau.')).toHaveCount(0);
+
+  const reread = page.waitForResponse(
+    (reply) => /\/courses\/\d+$/.test(reply.url()) && reply.request().method() === 'GET',
+  );
   await press(page, 'Enregistrer');
   await expect
     .poll(async () => (await recorded<Course[]>(page, '/courses'))[0].title)
     .toBe('Toutes les fractions');
+  await reread;
+  await context.setOffline(true);
+  await page.getByRole('link', { name: 'Liste', exact: true }).click();
+  await page.getByRole('button', { name: ': Les fractions' }).click();
+  await expect(title).toHaveValue('Toutes les fractions');
 });
 
 test('a parent reads without the pupil’s tools, and nobody reads what is not theirs', async ({

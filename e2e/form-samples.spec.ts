@@ -51,6 +51,9 @@ test('a live form praises at the first character, blames what was left, and leav
   await last.getByRole('button', { name: 'Submit form' }).click();
   await expect(last.locator(blamed)).toHaveCount(6);
   await expect(first.locator(blamed)).toHaveCount(0);
+
+  await page.getByLabel('Textarea').fill('A message');
+  await expect(page.getByText('Please enter a message in the textarea.')).toBeVisible();
 });
 
 test('chosen files are kept as tiles, and masked fields take only what fits', async ({ page }) => {

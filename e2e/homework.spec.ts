@@ -74,6 +74,12 @@ test('homework goes from a draft by the AI to a grade that the parent sees', asy
 test('a late answer changes only what asked for it', async ({ page, context }) => {
   test.slow();
   await openAs(page, 'teacher');
+  // Without a class there is the whole year, until one has been chosen.
+  await page.getByLabel('Classe', { exact: true }).selectOption('8ème Année');
+  await expect(row(page, EQUATIONS)).toHaveCount(0);
+  await page.getByLabel('Classe', { exact: true }).selectOption('Choisir une classe');
+  await expect(page.getByText('Aucun enregistrement')).toBeVisible();
+  await page.reload();
   await page.getByRole('button', { name: 'Modifier : Angles et parallèles' }).click();
   await expect(page.getByLabel('Matiere').last()).toBeDisabled();
   await expect(page.getByLabel('Titre')).toBeFocused();
@@ -84,6 +90,14 @@ test('a late answer changes only what asked for it', async ({ page, context }) =
   await page.getByRole('button', { name: `Modifier : ${EQUATIONS}` }).click();
   await draft;
   await expect(statement(page)).toHaveValue(/discriminant|Avant de commencer/);
+
+  await fault(page, { method: 'POST', path: '/homeworks/generate', delay: 1000 });
+  await page.getByRole('button', { name: "Generer avec l'IA" }).click();
+  const cancelled = page.waitForResponse('**/homeworks/generate');
+  await page.getByRole('button', { name: "Generer l'enonce" }).click();
+  await page.getByRole('button', { name: 'Annuler' }).first().click();
+  await cancelled;
+  await expect(statement(page)).toHaveValue(/Avant de commencer/);
   await page.getByLabel('Titre').fill('Équations du samedi');
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   await expect(row(page, 'Équations du samedi')).toBeVisible();
@@ -176,8 +190,11 @@ test('without a network homework waits, and a copy stays with its pupil', async 
   await expect(given).toContainText('La correction automatique a echoue.');
   await expect(given.getByLabel('Ma reponse (texte)')).toHaveValue('Voir la photo.');
   await context.setOffline(false);
+  // The server has the copy, and its answer is lost: it need not be handed in again.
+  await fault(page, { method: 'POST', path: '/homeworks', status: 502, recorded: true });
   await given.getByRole('button', { name: 'Envoyer et corriger' }).click();
   await expect(given).toContainText('Corrigee');
+  await expect(given.getByLabel('Ma reponse (texte)')).toHaveCount(0);
   const homework = await recorded<{ my_submission?: { attachment_url?: string } }[]>(
     page,
     '/homeworks/mine',

@@ -49,6 +49,12 @@ test('a founder announces to parents, who find the notice with its file', async 
   await expect(page.getByRole('checkbox')).toHaveCount(0);
   await page.getByRole('button', { name: 'Filtrer' }).click();
   await page.getByLabel('Destinataires').selectOption('Parents');
+  await page.getByLabel('Du', { exact: true }).fill('2027-01-02');
+  await page.getByLabel('Au', { exact: true }).fill('2027-01-01');
+  await page.getByRole('button', { name: 'Appliquer' }).click();
+  await expect(page.getByLabel('Au', { exact: true })).toHaveAttribute('aria-invalid', 'true');
+  await page.getByLabel('Du', { exact: true }).fill('');
+  await page.getByLabel('Au', { exact: true }).fill('');
   await page.getByRole('button', { name: 'Appliquer' }).click();
   await page.getByRole('button', { name: 'Fête de l’école' }).click();
   const file = await page.getByRole('dialog').getByRole('link').getAttribute('href');
@@ -126,4 +132,5 @@ test('a notice written without a network is published once', async ({ page, cont
   await context.setOffline(false);
   await expect(card(page, 'Grève des transports')).toBeVisible({ timeout: 15_000 });
   expect(await written(page, /^\/announcements$/)).toBe(1);
+  expect(await written(page, /attachment/)).toBe(0);
 });

@@ -14,14 +14,18 @@ type Course = [
   status?: 'draft' | 'archived',
 ];
 
+let asked = 0;
+
 /** The right answer is given first and stands elsewhere. */
 function question(prompt: string, answers: string[], explanation?: string): Omit<Question, 'id'> {
-  const options = answers.map((label, n) => ({ id: `o${n}`, label }));
+  // Questions share a page, and an answer's id is part of its element's.
+  const own = `o${++asked}`;
+  const options = answers.map((label, n) => ({ id: `${own}-${n}`, label }));
   const place = prompt.length % answers.length;
   return {
     prompt,
     options: [...options.slice(1, place + 1), options[0], ...options.slice(place + 1)],
-    correct_option_id: 'o0',
+    correct_option_id: options[0].id,
     explanation,
   };
 }

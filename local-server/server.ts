@@ -74,11 +74,10 @@ export async function startServer(options: Options): Promise<number> {
       .prepare('SELECT type, bytes FROM files WHERE key = ? AND (expires IS NULL OR expires > ?)')
       .get(key, Date.now()) as { type: string; bytes: Uint8Array } | undefined;
     if (!file) return c.text("Ce lien n'est plus valable.", 404);
-    return c.body(new Uint8Array(file.bytes), 200, {
-      'Content-Type': file.type,
-      'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'; sandbox",
-      'X-Content-Type-Options': 'nosniff',
-    });
+    c.header('Content-Type', file.type);
+    c.header('Content-Security-Policy', "default-src 'none'; style-src 'unsafe-inline'; sandbox");
+    c.header('X-Content-Type-Options', 'nosniff');
+    return sendPart(c, new Uint8Array(file.bytes));
   };
   app.get('/files/:key', (c) => sendFile(c, c.req.param('key')));
   app.get('/storage/*', (c) => sendFile(c, c.req.path.slice('/storage/'.length)));
@@ -98,6 +97,19 @@ export async function startServer(options: Options): Promise<number> {
     );
     server.on('error', failed);
   });
+}
+
+/** Some browsers play a video only from a server that gives the part they ask for. */
+function sendPart(c: Context, bytes: Uint8Array<ArrayBuffer>) {
+  c.header('Accept-Ranges', 'bytes');
+  const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(c.req.header('Range') ?? '') ?? [];
+  if (!from && !to) return c.body(bytes);
+  const size = bytes.length;
+  const first = from ? Number(from) : Math.max(size - Number(to), 0);
+  const last = from && to ? Math.min(Number(to), size - 1) : size - 1;
+  if (first > last) return c.body(null, 416, { 'Content-Range': `bytes */${size}` });
+  const range = `bytes ${first}-${last}/${size}`;
+  return c.body(bytes.slice(first, last + 1), 206, { 'Content-Range': range });
 }
 
 /** Every file of the folder, by name. */

@@ -175,7 +175,7 @@ function writingRoutes(api: Api): void {
         .sort()
         .join();
     if (!Array.isArray(places) || ids(places) !== ids(blocksOf(school, chapter.id)))
-      refuse(422, 'Les blocs de ce chapitre ont changé. Rechargez la page.');
+      refuse(422, 'Les blocs de ce chapitre ont changé entre-temps.');
     for (const { id, position } of places) school.change('course-blocks', id, { position });
     return { data: whole(school, chapter.course_id) };
   });

@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { liveOnly } from '../core/offline/live-only';
 import { SyncManager } from '../core/offline/sync-manager';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
@@ -48,7 +49,9 @@ export class AnnouncementsService {
   uploadPdf(file: File): Observable<string> {
     const form = new FormData();
     form.append('file', file);
-    return this.http.post<Reply<{ url: string }>>(`${this.announcements}/attachment`, form).pipe(
+    const address = `${this.announcements}/attachment`;
+    const context = liveOnly();
+    return this.http.post<Reply<{ url: string }>>(address, form, { context }).pipe(
       map(({ data }) => {
         if (!data?.url) throw new Error('The upload gave no address.');
         return data.url;

@@ -139,9 +139,12 @@ export class CoursesApiService {
   }
 
   /** The signed-in pupil's. */
-  getLearningProgress(courseId: number): Observable<LearningProgress | undefined> {
+  getLearningProgress(
+    courseId: number,
+    context?: HttpContext,
+  ): Observable<LearningProgress | undefined> {
     return this.http
-      .get<Reply<LearningProgress>>(`${apiUrl}/courses/${courseId}/learning-progress`)
+      .get<Reply<LearningProgress>>(`${apiUrl}/courses/${courseId}/learning-progress`, { context })
       .pipe(data);
   }
 

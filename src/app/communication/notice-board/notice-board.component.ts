@@ -83,6 +83,9 @@ export class NoticeBoardComponent {
   protected readonly filterDateFrom = signal('');
   protected readonly filterDateTo = signal('');
   protected readonly listSearch = signal('');
+  protected readonly isReversed = computed(
+    () => !!this.filterDateTo() && this.filterDateFrom() > this.filterDateTo(),
+  );
 
   protected readonly read = latestRead(() =>
     this.announcements.list({

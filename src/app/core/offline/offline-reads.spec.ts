@@ -5,13 +5,16 @@ import { lastValueFrom, map, NEVER, Observable, switchMap, throwError, timer, to
 import { AuthService } from '../auth.service';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
-import { answersOnce, OfflineReads } from './offline-reads';
+import { answersOnce, behindScreens, OfflineReads } from './offline-reads';
 import { OfflineStore } from './offline-store';
 
 const URL = '/api/marks?class_subject_id=5';
 const late = timer(60);
 const answered = late.pipe(map(() => new HttpResponse({ status: 200, body: 'news' })));
 const cutOff = late.pipe(switchMap(() => throwError(() => new HttpErrorResponse({ status: 0 }))));
+const unchanged = late.pipe(
+  switchMap(() => throwError(() => new HttpErrorResponse({ status: 304 }))),
+);
 const plain = () => new HttpContext();
 
 it.each([
@@ -20,6 +23,8 @@ it.each([
   ['a form nothing but the news, whoever presses meanwhile', answersOnce, answered, true, ['news']],
   ['a form the copy when the line is cut', answersOnce, cutOff, true, ['copy']],
   ['a form the copy when nobody ever answers', answersOnce, NEVER, false, ['copy']],
+  ['what is shown already no older copy', behindScreens, cutOff, false, []],
+  ['it the copy that the server confirms', behindScreens, unchanged, false, ['copy']],
 ])(
   'gives %s',
   async (_case, context, server: Observable<HttpResponse<string>>, isPressed, seen) => {

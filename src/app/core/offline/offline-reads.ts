@@ -43,7 +43,10 @@ type Reply = HttpResponse<unknown>;
 
 const BEHIND_SCREENS = new HttpContextToken(() => false);
 
-/** Marks a read that only renews the device's copy: it takes no copy for an answer. */
+/**
+ * Marks a read of what the screen or the device has already, after it may have changed. Only the server
+ * answers it: without a word from there it ends without an answer, and no older copy comes back.
+ */
 export const behindScreens = () => new HttpContext().set(BEHIND_SCREENS, true);
 
 const ANSWERS_ONCE = new HttpContextToken(() => false);
@@ -132,7 +135,9 @@ export class OfflineReads {
         .catch((error) => console.error('[OfflineInterceptor] Error saving query cache:', error));
     };
 
-    if (this.network.isOffline())
+    const isBehind = request.context.get(BEHIND_SCREENS);
+    if (this.network.isOffline()) {
+      if (isBehind) return EMPTY;
       return findCopy.pipe(
         switchMap((copy) => {
           const without = () =>
@@ -140,6 +145,7 @@ export class OfflineReads {
           return copy ? show(copy, request, without) : without();
         }),
       );
+    }
     // The application's own files are not asked about first: the first visit waits for its texts.
     if (isEverybodys)
       return send(request).pipe(
@@ -153,7 +159,6 @@ export class OfflineReads {
         }),
       );
 
-    const isBehind = request.context.get(BEHIND_SCREENS);
     const answer = findCopy.pipe(
       switchMap((copy) => {
         const asker = [owner, request.headers.get('Authorization')].join();
@@ -161,7 +166,12 @@ export class OfflineReads {
         if (!copy) return ask;
         if (request.context.get(ANSWERS_ONCE)) return this.oneAnswer(request, send, copy, ask);
         return isBehind
-          ? ask.pipe(catchError((error) => ifUnanswered(error, EMPTY)))
+          ? ask.pipe(
+              catchError((error: HttpErrorResponse) => {
+                const isConfirmed = error.status === NOT_MODIFIED;
+                return ifUnanswered(error, isConfirmed ? show(copy, request, () => EMPTY) : EMPTY);
+              }),
+            )
           : this.copyThenAnswer(request, send, copy, ask);
       }),
     );

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import {
   CdkDrag,
   CdkDragDrop,
@@ -5,16 +6,26 @@ import {
   CdkDropList,
   moveItemInArray,
 } from '@angular/cdk/drag-drop';
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  linkedSignal,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { Observable } from 'rxjs';
+import { finalize, Observable } from 'rxjs';
 import { apiUrl, environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { answersOnce } from '../../core/offline/offline-reads';
+import { answersOnce, behindScreens } from '../../core/offline/offline-reads';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { WriteReply } from '../../core/reply';
@@ -56,6 +67,7 @@ type Heading = Pick<Course, 'title' | 'description'>;
     FormsModule,
     FormulaRenderPipe,
     HeldDirective,
+    NgTemplateOutlet,
     NoticeComponent,
     RouterLink,
     StatusBadgeComponent,
@@ -70,6 +82,7 @@ export class CourseEditorComponent {
   private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
+  private readonly injector = inject(Injector);
   private readonly owner = inject(AuthService).owner;
   private readonly address = toSignal(inject(ActivatedRoute).paramMap);
   protected readonly write = inject(ScreenWriteService);
@@ -84,7 +97,7 @@ export class CourseEditorComponent {
   protected readonly courseId = computed(() => recordId(this.address()?.get('id')));
 
   protected readonly read = latestRead(
-    () => this.coursesApi.getCourse(this.courseId() ?? 0, answersOnce()),
+    () => this.readCourse(),
     () => this.courseId() && `${this.owner()} ${this.courseId()}`,
   );
   protected readonly failure = computed(() => refusalMessage(this.read.error(), ''));
@@ -119,16 +132,32 @@ export class CourseEditorComponent {
         .waitingAt('/course-blocks')
         .some(({ body }) => Object(body).chapter_id === this.activeChapterId()),
   );
+  /** What was written without a network can be read at once, and changed as soon as the server has it. */
+  protected readonly keptChapters = computed(() =>
+    this.kept<CourseChapter & { course_id: number }>('/course-chapters').filter(
+      ({ course_id }) => course_id === this.courseId(),
+    ),
+  );
+  protected readonly keptBlocks = computed(() =>
+    this.kept<CourseBlock & { chapter_id: number }>('/course-blocks').filter(
+      ({ chapter_id }) => chapter_id === this.activeChapterId(),
+    ),
+  );
   protected readonly publishingWaits = computed(
     () => this.sync.waitingAt(`/courses/${this.courseId()}/publish`).length > 0,
   );
 
   protected readonly newChapterTitle = signal('');
   protected readonly previewMode = signal(false);
-  protected readonly dialog = signal<{ type: BlockType; block: CourseBlock | null } | null>(null);
+  protected readonly dialog = signal<{
+    type: BlockType;
+    block: CourseBlock | null;
+    chapterId: number;
+  } | null>(null);
+
+  private readonly chapterHeading = viewChild<ElementRef<HTMLElement>>('chapterHeading');
 
   constructor() {
-    this.write.whenUnclear(this.read.again);
     // Only what had to wait: any other write has brought the course along.
     whenSent(
       () =>
@@ -203,8 +232,10 @@ export class CourseEditorComponent {
   }
 
   protected openBlockModal(type: BlockType, block: CourseBlock | null = null): void {
+    const chapterId = this.activeChapterId();
+    if (!chapterId) return;
     this.write.outcome.set(null);
-    this.dialog.set({ type, block });
+    this.dialog.set({ type, block, chapterId });
   }
 
   protected edit(block: CourseBlock): void {
@@ -217,12 +248,11 @@ export class CourseEditorComponent {
 
   protected saveBlock(payload: BlockPayload): void {
     const dialog = this.dialog();
-    const chapter = this.activeChapter();
-    if (!dialog || !chapter) return;
-    const { type, block } = dialog;
+    if (!dialog) return;
+    const { type, block, chapterId } = dialog;
     const request = block
       ? this.coursesApi.updateBlock(block.id, { type, ...payload })
-      : this.coursesApi.createBlock({ chapter_id: chapter.id, type, ...payload });
+      : this.coursesApi.createBlock({ chapter_id: chapterId, type, ...payload });
     this.send(request, 'blockFailed', () => this.closeBlockModal());
   }
 
@@ -235,27 +265,47 @@ export class CourseEditorComponent {
     return { title, count: questions.length };
   }
 
+  private kept<T>(path: string): T[] {
+    return this.sync
+      .queueItems()
+      .filter(({ url, status }) => url === apiUrl + path && status !== 'failed')
+      .map(({ body }) => body as T);
+  }
+
   private remove(question: string, request: Observable<WriteReply>): void {
     if (!this.confirm.ask(this.text(`editor.${question}`))) return;
-    this.send(request, 'saveFailed', (_, isRecorded) => isRecorded && this.read.again());
+    this.send(request, 'saveFailed', () =>
+      afterNextRender(() => this.keepPlace(), { injector: this.injector }),
+    );
+  }
+
+  /** The button that was pressed has gone with its block: the keyboard goes on from the chapter. */
+  private keepPlace(): void {
+    if (document.activeElement === document.body)
+      this.chapterHeading()?.nativeElement.focus({ preventScroll: true });
+  }
+
+  /** Once the course is shown, only the server's own word changes it. */
+  private readCourse(): Observable<Course | undefined> {
+    const context = this.read.value() ? behindScreens() : answersOnce();
+    return this.coursesApi.getCourse(this.courseId() ?? 0, context);
   }
 
   private send<T extends CourseWriteReply<unknown>>(
     request: Observable<T>,
     refused: string,
-    done?: (reply: T, isRecorded: boolean) => void,
+    done?: (reply: T) => void,
   ): void {
     this.write.outcome.set(null);
     this.write.send(
-      request,
+      // However it ends: another window may have changed the course, and the device's copy is older now.
+      request.pipe(finalize(this.read.again)),
       { refused: (error) => refusalMessage(error, this.text(`errors.${refused}`)) },
-      (isRecorded, reply) => {
+      (_, reply) => {
         // Chapter and block writes bring the course beside their record, the others as their record.
         const whole = [reply.course, reply.data].find((one) => 'chapters' in Object(one));
         this.read.value.set((whole as Course | undefined) ?? this.loaded());
-        // A read that set out before this write would put the older course back.
-        if (this.read.isLoading()) this.read.again();
-        done?.(reply, isRecorded);
+        done?.(reply);
       },
     );
   }

@@ -60,6 +60,16 @@ const SILENTLY = { silenceNotifications: true };
       position: fixed;
       inset: 0;
     }
+    /* It adds its padding to the height it is given. */
+    .formula-keyboard .MLK__backdrop {
+      box-sizing: content-box;
+    }
+    /* The integral's limits are wider than a key of a narrow phone. */
+    @media (max-width: 479px) {
+      .formula-keyboard .MLK__rows > .MLK__row > div.small {
+        font-size: 9px;
+      }
+    }
     /* The keyboard takes the lower half of the screen. */
     @media (pointer: coarse) {
       .modal-dialog:has(app-formula-field) {

@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -144,6 +144,11 @@ export class CourseListComponent {
 
   constructor() {
     if (!this.isStudent()) this.choice.begin({ subject: 'none' });
+    // What was refused was about the class that was chosen.
+    effect(() => {
+      this.filter();
+      this.write.outcome.update((shown) => (shown?.state === 'refused' ? null : shown));
+    });
     const sync = inject(SyncManager);
     whenSent(() => sync.waitingAt('/courses').length, this.courses.again);
   }

@@ -36,9 +36,8 @@ interface TutorMessage {
               ? 'align-self-end bg-primary text-white'
               : 'align-self-start bg-light text-dark'
           "
-        >
-          {{ message.text }}
-        </div>
+          [textContent]="message.text"
+        ></div>
       }
     </div>
     <div class="input-group" [class.mt-2]="messages().length">

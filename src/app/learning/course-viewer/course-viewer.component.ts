@@ -13,6 +13,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, combineLatest, map, of } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
+import { behindScreens } from '../../core/offline/offline-reads';
 import { routes } from '../../core/route-names';
 import { inPortions } from '../../ui/in-portions';
 import { recordId } from '../../ui/record-id';
@@ -67,9 +68,10 @@ export class CourseViewerComponent {
   private readonly shown = computed(() => (this.read.hasValue() ? this.read.value() : undefined));
   protected readonly course = computed(() => this.shown()?.course);
   protected readonly chapters = computed(() => this.course()?.chapters ?? []);
-  protected readonly passPercent = computed(() => this.shown()?.progress?.pass_percent ?? 70);
+  private readonly progress = computed(() => this.shown()?.progress);
+  protected readonly passPercent = computed(() => this.progress()?.pass_percent ?? 70);
   protected readonly chapterStates = linkedSignal<readonly ChapterProgress[]>(
-    () => this.shown()?.progress?.chapters ?? [],
+    () => this.progress()?.chapters ?? [],
   );
   /** A long course comes a few chapters at a time: drawn in one go, it would hold a cheap phone up. */
   protected readonly portions = inPortions(
@@ -116,7 +118,17 @@ export class CourseViewerComponent {
 
   protected onConsolidationDone({ chapters, passed, next_chapter_id }: ConsolidationResult): void {
     this.chapterStates.set(chapters);
+    this.keepProgress();
     if (passed && next_chapter_id)
       setTimeout(() => this.scrollToChapter(next_chapter_id), BEFORE_NEXT_CHAPTER);
+  }
+
+  /** The device's copy is from before: without a network, the chapter just opened would be locked again. */
+  private keepProgress(): void {
+    const id = this.course()?.id;
+    if (id)
+      this.coursesApi
+        .getLearningProgress(id, behindScreens())
+        .subscribe({ error: () => undefined });
   }
 }

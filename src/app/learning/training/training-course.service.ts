@@ -1,10 +1,11 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { finalize, Observable } from 'rxjs';
+import { defaultIfEmpty, finalize, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
+import { behindScreens } from '../../core/offline/offline-reads';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { TeacherAssistanceApiService } from './teacher-assistance-api.service';
-import { TrainingSummary } from './training.model';
+import { TeacherTrainingCourse, TrainingSummary } from './training.model';
 
 const LESSONS = '/teacher-assistance/lessons';
 
@@ -13,7 +14,7 @@ const LESSONS = '/teacher-assistance/lessons';
 export class TrainingCourseService {
   private readonly api = inject(TeacherAssistanceApiService);
   private readonly sync = inject(SyncManager);
-  private readonly course = latestRead(() => this.api.getCourse());
+  private readonly course = latestRead(() => this.readCourse());
 
   readonly curriculum = this.course.value;
   readonly summary = computed(() => this.curriculum()?.summary);
@@ -27,6 +28,13 @@ export class TrainingCourseService {
       () => this.sync.waitingUnder(LESSONS).length,
       () => this.course.again(),
     );
+  }
+
+  /** Once the programme is shown, no older copy of it may take a pass away. */
+  private readCourse(): Observable<TeacherTrainingCourse | undefined> {
+    const shown = this.course.value();
+    if (!shown) return this.api.getCourse();
+    return this.api.getCourse(behindScreens()).pipe(defaultIfEmpty(shown));
   }
 
   /** A lesson's work that the server has not answered, oldest first. */

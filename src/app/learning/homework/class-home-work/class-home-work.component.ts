@@ -113,7 +113,9 @@ export class ClassHomeWorkComponent {
   private readonly filter = computed(
     () => {
       const { yearId, classId } = this.place();
-      if (yearId === null || (classId === null && this.isNarrowed())) return null;
+      // Asked each time: it only remembers what it has seen.
+      const isNarrowed = this.isNarrowed();
+      if (yearId === null || (classId === null && isNarrowed)) return null;
       return {
         vadovo_year_id: yearId,
         vadovo_class_id: classId,

@@ -49,6 +49,8 @@ export class HomeworkFormComponent {
       .subscribe({
         next: (draft) => {
           if (!draft) return failed();
+          // Cancelled meanwhile: what has been typed since stays.
+          if (!form.isAiOpen()) return;
           if (draft.title && !form.title().trim()) form.title.set(draft.title);
           form.description.set(draft.description ?? '');
           form.isAiOpen.set(false);

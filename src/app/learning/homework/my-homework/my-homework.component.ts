@@ -34,7 +34,18 @@ class Deposit {
   readonly isSubmitting = signal(false);
   readonly error = signal('');
 
-  constructor(readonly homeworkId: number) {}
+  constructor(
+    readonly homeworkId: number,
+    readonly before: HomeworkSubmission | null | undefined,
+  ) {
+    this.text.set(before?.body_text ?? '');
+  }
+
+  /** Whether this is what was handed in here, although no answer came. */
+  isIn(copy: HomeworkSubmission): boolean {
+    const isNew = JSON.stringify(copy) !== JSON.stringify(this.before);
+    return isNew && (copy.body_text ?? '') === this.text().trim();
+  }
 }
 
 /** Pupils read their homework and hand it in; parents follow their children's. */
@@ -83,9 +94,7 @@ export class MyHomeworkComponent {
 
   protected toggleDeposit({ id, my_submission }: Homework): void {
     if (this.deposit()?.homeworkId === id) return this.deposit.set(null);
-    const deposit = new Deposit(id);
-    deposit.text.set(my_submission?.body_text ?? '');
-    this.deposit.set(deposit);
+    this.deposit.set(new Deposit(id, my_submission));
   }
 
   protected submit(deposit: Deposit): void {
@@ -101,17 +110,31 @@ export class MyHomeworkComponent {
       .subscribe({
         next: (copy) => {
           if (!copy) return failed();
-          this.updateRowSubmission(deposit.homeworkId, copy);
-          if (this.deposit() !== deposit) return;
-          this.deposit.set(null);
-          this.expandedId.set(deposit.homeworkId);
+          this.arrived(deposit, copy);
         },
         error: ({ status }: HttpErrorResponse) => {
           failed();
-          // Without an answer, the copy may have arrived.
-          if (status === 0 || status >= 500) this.list.again();
+          if (status === 0 || status >= 500) this.lookFor(deposit);
         },
       });
+  }
+
+  /** Without an answer, the copy may be there all the same: a photo need not travel twice. */
+  private lookFor(deposit: Deposit): void {
+    this.pedagogyApi.myHomeworks().subscribe({
+      next: (rows) => {
+        const copy = rows.find(({ id }) => id === deposit.homeworkId)?.my_submission;
+        if (copy && deposit.isIn(copy)) this.arrived(deposit, copy);
+      },
+      error: () => undefined,
+    });
+  }
+
+  private arrived(deposit: Deposit, copy: HomeworkSubmission): void {
+    this.updateRowSubmission(deposit.homeworkId, copy);
+    if (this.deposit() !== deposit) return;
+    this.deposit.set(null);
+    this.expandedId.set(deposit.homeworkId);
   }
 
   private updateRowSubmission(id: number, my_submission: HomeworkSubmission): void {
