@@ -149,6 +149,12 @@ test('a stolen phone is shut out, now or with the next connection', async ({ pag
   await expect(rows(page)).toHaveCount(1);
   expect([await first.status(), await second.status()].sort()).toEqual([200, 401]);
 
+  // Signed out meanwhile, by its owner or in another window: it is out.
+  await fault(page, { method: 'DELETE', path: '/platform/sessions', status: 404 });
+  await revoke.click();
+  await expect(page.getByText('Session invalidée avec succès.')).toBeVisible();
+  await expect(rows(page)).toHaveCount(1);
+
   await context.setOffline(true);
   await button(page, /^Déconnecter TOUS les postes/).click();
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();

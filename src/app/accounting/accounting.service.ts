@@ -5,7 +5,7 @@ import { apiUrl } from '../../environments/environment';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenGiven, whenSet } from '../core/query-params';
-import { PagedMeta, Reply, WriteReply } from '../core/reply';
+import { goneIsDeleted, PagedMeta, Reply, WriteReply } from '../core/reply';
 import {
   AccountingSummary,
   AccountTransaction,
@@ -50,8 +50,8 @@ export class AccountingService {
     return this.http.patch<WriteReply<ExpenseCategory>>(`${apiUrl}/expense-categories/${id}`, body);
   }
 
-  deleteExpenseCategory(id: number): Observable<WriteReply> {
-    return this.http.delete<WriteReply>(`${apiUrl}/expense-categories/${id}`);
+  deleteExpenseCategory(id: number): Observable<WriteReply | null> {
+    return this.http.delete<WriteReply>(`${apiUrl}/expense-categories/${id}`).pipe(goneIsDeleted);
   }
 
   listInvoices(query: InvoiceListQuery = {}): Observable<InvoicePage> {
@@ -88,8 +88,8 @@ export class AccountingService {
     return this.http.patch<WriteReply<Invoice>>(`${apiUrl}/invoices/${id}`, body);
   }
 
-  deleteInvoice(id: number): Observable<WriteReply> {
-    return this.http.delete<WriteReply>(`${apiUrl}/invoices/${id}`);
+  deleteInvoice(id: number): Observable<WriteReply | null> {
+    return this.http.delete<WriteReply>(`${apiUrl}/invoices/${id}`).pipe(goneIsDeleted);
   }
 
   getDailyCashFlow(date?: string): Observable<DailyCashFlow | undefined> {
@@ -137,8 +137,8 @@ export class AccountingService {
     return `${apiUrl}/account-transactions/${id}/attachment`;
   }
 
-  deleteAccountTransaction(id: number): Observable<WriteReply> {
-    return this.http.delete<WriteReply>(`${apiUrl}/account-transactions/${id}`);
+  deleteAccountTransaction(id: number): Observable<WriteReply | null> {
+    return this.http.delete<WriteReply>(`${apiUrl}/account-transactions/${id}`).pipe(goneIsDeleted);
   }
 
   private one<T>(path: string, params: Parameters<typeof whenSet>[0] = {}, context?: HttpContext) {

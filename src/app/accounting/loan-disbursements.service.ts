@@ -4,7 +4,7 @@ import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { whenChosen } from '../core/query-params';
-import { Reply, WriteReply } from '../core/reply';
+import { goneIsDeleted, Reply, WriteReply } from '../core/reply';
 import {
   DisburseRequest,
   LoanDisbursement,
@@ -66,8 +66,8 @@ export class LoanDisbursementsService {
     return this.http.post<WriteReply<LoanDisbursement>>(`${this.base}/${id}/cancel`, { reason });
   }
 
-  delete(id: number): Observable<WriteReply> {
-    return this.http.delete<WriteReply>(`${this.base}/${id}`);
+  delete(id: number): Observable<WriteReply | null> {
+    return this.http.delete<WriteReply>(`${this.base}/${id}`).pipe(goneIsDeleted);
   }
 
   getPdfUrl(id: number): string {

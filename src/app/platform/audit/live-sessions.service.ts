@@ -4,7 +4,7 @@ import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
-import { PagedMeta, WriteReply } from '../../core/reply';
+import { goneIsDeleted, PagedMeta, WriteReply } from '../../core/reply';
 import { UserSession } from '../../shell/user-session.model';
 import { UserSessionsApiService } from '../../shell/user-sessions-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -93,7 +93,7 @@ export class LiveSessionsService {
     if (!this.confirm.ask(question)) return;
     this.revokingSessionId.set(id);
     this.revoke(
-      this.api.revokePlatformSession(id),
+      this.api.revokePlatformSession(id).pipe(goneIsDeleted),
       'Session invalidée avec succès.',
       'Erreur lors de la révocation.',
     );
@@ -141,7 +141,7 @@ export class LiveSessionsService {
       );
   }
 
-  private revoke(revocation: Observable<WriteReply>, done: string, failed: string): void {
+  private revoke(revocation: Observable<WriteReply | null>, done: string, failed: string): void {
     const end = () => {
       this.revokingSessionId.set(null);
       this.revokingUserId.set(null);
@@ -149,7 +149,7 @@ export class LiveSessionsService {
     this.write.send(
       revocation.pipe(finalize(end)),
       {
-        recorded: (reply) => (reply as WriteReply).message || done,
+        recorded: (reply) => (reply as WriteReply | null)?.message || done,
         refused: (error) => refusalMessage(error, failed),
       },
       (isRecorded) => isRecorded && this.loadPlatformSessions(),
