@@ -127,6 +127,10 @@ export class LoanDisbursementsComponent {
   protected readonly selectedItem = signal<LoanDisbursement | null>(null);
   protected readonly dialog = signal<Dialog | null>(null);
   protected readonly cancelReason = signal('');
+  /** An open form shows how its own write ended. */
+  protected readonly notice = computed(() =>
+    [null, 'voucher'].includes(this.dialog()) ? (this.write.outcome() ?? this.waiting()) : null,
+  );
 
   protected readonly amount = formatWholeAmount;
   protected readonly monthly = monthlyDeduction;
