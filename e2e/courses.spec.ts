@@ -39,6 +39,8 @@ test('a teacher writes and publishes a course, and a pupil answers its quiz', as
   await page.getByLabel('Nouveau chapitre').fill('Le carré');
   await press(page, '+ Chapitre');
   await addText(page, 'Le carré de 3 est <b>9</b>.');
+  // Whoever works by keyboard goes on from there.
+  await expect(page.getByRole('button', { name: '+ Texte' })).toBeFocused();
 
   await press(page, '+ Formule');
   const field = page.locator('math-field');
@@ -175,6 +177,7 @@ test('nothing is lost in the editor', async ({ page, context }) => {
   await context.setOffline(true);
   await addText(page, 'Écrit sans réseau.');
   await expect(page.getByText(/^Action enregistrée en mode hors-ligne/)).toBeVisible();
+  await expect(page.getByText('Écrit sans réseau.')).toBeVisible();
   await page.getByRole('button', { name: 'Modifier' }).first().click();
   await dialog(page).getByLabel('Texte').fill('Corrigé sans réseau.');
   await save(page);

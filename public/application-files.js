@@ -3,7 +3,7 @@
 
 const HOME = self.registration.scope;
 const OWN_FILE = /^([^/]+\.(js|css)|(assets\/img|media)\/.+)$/;
-const SERVER_PAGE = /^(api|files|gateway)\//;
+const SERVER_PAGE = /^(api|files|gateway|storage)\//;
 const PATIENCE = 4000;
 
 // What belongs to a person, or comes from another host, goes past as if there were no worker.

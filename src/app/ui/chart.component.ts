@@ -14,6 +14,7 @@ const THEME = {
   title: { textStyle: { color: 'var(--bs-emphasis-color)' }, subtextStyle: WORDS },
   categoryAxis: AXIS,
   valueAxis: AXIS,
+  timeAxis: AXIS,
   tooltip: {
     backgroundColor: 'var(--bs-body-bg)',
     borderColor: 'var(--bs-border-color)',

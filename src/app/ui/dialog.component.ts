@@ -3,7 +3,9 @@ import {
   booleanAttribute,
   Component,
   computed,
+  DestroyRef,
   ElementRef,
+  inject,
   input,
   output,
   ViewEncapsulation,
@@ -79,13 +81,24 @@ export class DialogComponent {
   private readonly dialog = viewChild.required<ElementRef<HTMLDialogElement>>('dialog');
   protected readonly ignoresEscape = computed(() => this.strict() || this.noEscape());
 
+  private opener: Element | null = null;
+
   constructor() {
     afterNextRender(() => this.atOnce() && this.open());
+    // Closed by the browser, it gives the focus back; taken away while it is open, it does not.
+    inject(DestroyRef).onDestroy(() => {
+      const { opener } = this;
+      if (!this.dialog().nativeElement.open || !(opener instanceof HTMLElement)) return;
+      setTimeout(() => {
+        if (document.activeElement === document.body) opener.focus({ preventScroll: true });
+      });
+    });
   }
 
   open(): void {
     const dialog = this.dialog().nativeElement;
     if (dialog.open) return;
+    this.opener = document.activeElement;
     dialog.showModal();
     dialog.focus();
   }

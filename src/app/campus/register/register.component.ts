@@ -1,6 +1,7 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { Observable } from 'rxjs';
+import { Observable, tap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
@@ -208,7 +209,11 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     this.sender.set(this.register().texts.closes ? null : this.opening());
     const refusal = (error: unknown) =>
       refusalMessage(error, this.translate.instant(refused) as string);
-    this.writes.send(request, { recorded, refused: refusal }, () => {
+    const isGone = (error: unknown) => error instanceof HttpErrorResponse && error.status === 404;
+    const told = request.pipe(
+      tap({ error: (error) => isGone(error) && this.register().list.reload() }),
+    );
+    this.writes.send(told, { recorded, refused: refusal }, () => {
       done();
       this.register().list.reload();
     });

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import {
   CdkDrag,
   CdkDragDrop,
@@ -5,7 +6,17 @@ import {
   CdkDropList,
   moveItemInArray,
 } from '@angular/cdk/drag-drop';
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  linkedSignal,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
@@ -56,6 +67,7 @@ type Heading = Pick<Course, 'title' | 'description'>;
     FormsModule,
     FormulaRenderPipe,
     HeldDirective,
+    NgTemplateOutlet,
     NoticeComponent,
     RouterLink,
     StatusBadgeComponent,
@@ -70,6 +82,7 @@ export class CourseEditorComponent {
   private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
+  private readonly injector = inject(Injector);
   private readonly owner = inject(AuthService).owner;
   private readonly address = toSignal(inject(ActivatedRoute).paramMap);
   protected readonly write = inject(ScreenWriteService);
@@ -119,6 +132,17 @@ export class CourseEditorComponent {
         .waitingAt('/course-blocks')
         .some(({ body }) => Object(body).chapter_id === this.activeChapterId()),
   );
+  /** What was written without a network can be read at once, and changed as soon as the server has it. */
+  protected readonly keptChapters = computed(() =>
+    this.kept<CourseChapter & { course_id: number }>('/course-chapters').filter(
+      ({ course_id }) => course_id === this.courseId(),
+    ),
+  );
+  protected readonly keptBlocks = computed(() =>
+    this.kept<CourseBlock & { chapter_id: number }>('/course-blocks').filter(
+      ({ chapter_id }) => chapter_id === this.activeChapterId(),
+    ),
+  );
   protected readonly publishingWaits = computed(
     () => this.sync.waitingAt(`/courses/${this.courseId()}/publish`).length > 0,
   );
@@ -130,6 +154,8 @@ export class CourseEditorComponent {
     block: CourseBlock | null;
     chapterId: number;
   } | null>(null);
+
+  private readonly chapterHeading = viewChild<ElementRef<HTMLElement>>('chapterHeading');
 
   constructor() {
     // Only what had to wait: any other write has brought the course along.
@@ -239,9 +265,24 @@ export class CourseEditorComponent {
     return { title, count: questions.length };
   }
 
+  private kept<T>(path: string): T[] {
+    return this.sync
+      .queueItems()
+      .filter(({ url, status }) => url === apiUrl + path && status !== 'failed')
+      .map(({ body }) => body as T);
+  }
+
   private remove(question: string, request: Observable<WriteReply>): void {
     if (!this.confirm.ask(this.text(`editor.${question}`))) return;
-    this.send(request, 'saveFailed');
+    this.send(request, 'saveFailed', () =>
+      afterNextRender(() => this.keepPlace(), { injector: this.injector }),
+    );
+  }
+
+  /** The button that was pressed has gone with its block: the keyboard goes on from the chapter. */
+  private keepPlace(): void {
+    if (document.activeElement === document.body)
+      this.chapterHeading()?.nativeElement.focus({ preventScroll: true });
   }
 
   /** Once the course is shown, only the server's own word changes it. */

@@ -77,7 +77,11 @@ export class TrainingLessonComponent implements OnInit {
   protected readonly kept = computed(() =>
     this.waiting().some(({ status }) => status === 'pending') ? accepted(undefined, '') : null,
   );
-  protected readonly isHeld = computed(() => this.training.loading() || this.waiting().length > 0);
+  /** A lecture's only result is the programme that is read after it. */
+  protected readonly isAtWork = computed(
+    () => this.training.loading() || (this.lesson().type === 'theory' && this.training.isReading()),
+  );
+  protected readonly isHeld = computed(() => this.isAtWork() || this.waiting().length > 0);
 
   constructor() {
     afterRenderEffect(() => {

@@ -5,15 +5,16 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { SampleCardComponent } from '../sample-card.component';
 import { capital, COLOURS } from '../samples';
 
+/** Written whole: the icon font is cut to the names found in the code. */
 const ICONS = {
-  primary: 'mood-smile',
-  secondary: 'triangles',
-  success: 'checks',
-  danger: 'trash-x',
-  warning: 'alert-triangle',
-  info: 'info-circle',
-  light: 'triangles',
-  dark: 'refresh',
+  primary: 'ti-mood-smile',
+  secondary: 'ti-triangles',
+  success: 'ti-checks',
+  danger: 'ti-trash-x',
+  warning: 'ti-alert-triangle',
+  info: 'ti-info-circle',
+  light: 'ti-triangles',
+  dark: 'ti-refresh',
 };
 
 /** Alerts; Bootstrap's own script closes them. */

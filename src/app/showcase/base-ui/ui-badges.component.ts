@@ -7,6 +7,18 @@ import { capital, COLOURS, portrait } from '../samples';
   selector: 'app-ui-badges',
   imports: [PageHeaderComponent, SampleCardComponent],
   templateUrl: './ui-badges.component.html',
+  styles: `
+    .badge {
+      letter-spacing: 0.5px;
+    }
+    .badge-soft-dark {
+      background: rgba(var(--bs-dark-rgb), 0.75);
+      color: #fff;
+    }
+    :is(h1, h2, h3, h4, h5, h6) > .badge {
+      font-size: 0.75em;
+    }
+  `,
 })
 export class UiBadgesComponent {
   protected readonly colours = COLOURS.map((colour) => ({ colour, name: capital(colour) }));
@@ -50,10 +62,10 @@ export class UiBadgesComponent {
   ];
 
   protected readonly withIcons = [
-    { colour: 'secondary', sign: 'plus' },
-    { colour: 'success', sign: 'check' },
-    { colour: 'info', sign: 'info-circle' },
-    { colour: 'warning', sign: 'alert-octagon' },
-    { colour: 'danger', sign: 'x' },
+    { colour: 'secondary', sign: 'ti-plus' },
+    { colour: 'success', sign: 'ti-check' },
+    { colour: 'info', sign: 'ti-info-circle' },
+    { colour: 'warning', sign: 'ti-alert-octagon' },
+    { colour: 'danger', sign: 'ti-x' },
   ].map((badge) => ({ ...badge, name: capital(badge.colour) }));
 }

@@ -24,10 +24,10 @@ import { SampleCardComponent } from '../sample-card.component';
                       <i [class]="'separator ' + style.separator" aria-hidden="true"></i>
                     }
                     @if (style.house && $first) {
-                      <i class="ti ti-home" aria-hidden="true"></i>
+                      <i class="ti ti-home me-1" aria-hidden="true"></i>
                     }
                     @if ($last) {
-                      {{ step }}
+                      <span>{{ step }}</span>
                     } @else {
                       <a href="#">{{ step }}</a>
                     }
@@ -41,6 +41,9 @@ import { SampleCardComponent } from '../sample-card.component';
     </div>
   `,
   styles: `
+    a:not(:hover) {
+      color: var(--bs-secondary-color);
+    }
     .own-separator .breadcrumb-item::before {
       content: none;
     }

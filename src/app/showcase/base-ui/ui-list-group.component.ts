@@ -15,24 +15,7 @@ const SERVICES = [
   selector: 'app-ui-list-group',
   imports: [PageHeaderComponent, SampleCardComponent],
   templateUrl: './ui-list-group.component.html',
-  styles: `
-    .list-group-item > .ti {
-      margin-inline-end: 0.25rem;
-      font-size: 1.125rem;
-      vertical-align: middle;
-    }
-    /* Lists that lie down from a width on. */
-    @media (min-width: 576px) {
-      .from-sm {
-        flex-direction: row;
-      }
-    }
-    @media (min-width: 768px) {
-      .from-md {
-        flex-direction: row;
-      }
-    }
-  `,
+  styleUrl: './ui-list-group.component.scss',
 })
 export class UiListGroupComponent {
   protected readonly services = SERVICES;

@@ -8,6 +8,12 @@ import { COLOURS } from '../samples';
   selector: 'app-ui-placeholders',
   imports: [InertLinkDirective, PageHeaderComponent],
   templateUrl: './ui-placeholders.component.html',
+  styles: `
+    /* As high as a button with words. */
+    .btn.placeholder {
+      display: inline-block;
+    }
+  `,
 })
 export class UiPlaceholdersComponent {
   protected readonly colours = COLOURS;

@@ -66,14 +66,14 @@ const CHARTS: readonly SampleChart[] = [
   },
   {
     title: 'Column Chart',
-    options: {
+    options: (isNarrow) => ({
       legend: { bottom: 0 },
       tooltip: {
         trigger: 'axis',
         axisPointer: { type: 'shadow' },
         valueFormatter: (value: number) => `$ ${value} thousands`,
       },
-      grid: { left: 56, right: 16, top: 16, bottom: 56 },
+      grid: { left: 56, right: 16, top: 16, bottom: isNarrow ? 72 : 56 },
       xAxis: {
         type: 'category',
         data: ['Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct'],
@@ -89,10 +89,15 @@ const CHARTS: readonly SampleChart[] = [
           type: 'bar',
           barGap: 0,
           barCategoryGap: '45%',
-          itemStyle: { borderRadius: [4, 4, 0, 0], borderWidth: 2, borderColor: 'transparent' },
+          // The clear outline takes its width from the column, which has none to spare on a phone.
+          itemStyle: {
+            borderRadius: [4, 4, 0, 0],
+            borderWidth: isNarrow ? 0 : 2,
+            borderColor: 'transparent',
+          },
         },
       ),
-    },
+    }),
   },
   {
     title: 'Column Stacked Chart',
@@ -182,7 +187,13 @@ const CHARTS: readonly SampleChart[] = [
           type: 'line',
           yAxisIndex: 1,
           lineStyle: { width: 4 },
-          label: { show: true, ...WORD },
+          label: {
+            show: true,
+            ...WORD,
+            padding: [1, 3],
+            borderRadius: 3,
+            backgroundColor: 'var(--bs-body-bg)',
+          },
           data: daily([23, 42, 35, 27, 43, 22, 17, 31, 22, 22, 12, 16]),
         },
       ],

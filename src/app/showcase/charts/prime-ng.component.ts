@@ -34,7 +34,8 @@ const monthly = (values: readonly number[], color: string) => ({
 
 const round = (radius: string | readonly string[]) => ({
   color: PALETTE,
-  legend: { top: 0 },
+  // Six months in one row, on a phone as well.
+  legend: { top: 0, itemWidth: 12, itemGap: 6 },
   tooltip: { trigger: 'item' },
   series: {
     type: 'pie',
@@ -71,7 +72,7 @@ const CHARTS: readonly SampleChart[] = [
       title: { text: 'ECharts Horizontal Bar Chart', left: 'center', textStyle: { fontSize: 13 } },
       legend: { right: 0, top: 'middle', orient: 'vertical' },
       tooltip: BARS,
-      grid: { ...GRID, top: 32, right: 88 },
+      grid: { ...GRID, top: 40, right: 88 },
       xAxis: { type: 'value', axisLabel: { hideOverlap: true } },
       yAxis: { ...category(DAYS), inverse: true },
       series: pair(['#664dc9', '#3e80eb'], { type: 'bar' }),

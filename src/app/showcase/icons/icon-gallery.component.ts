@@ -24,21 +24,23 @@ import { entriesOf, IconSet } from './sets/icon-set';
   `,
   styles: `
     .icons-list {
-      display: grid;
-      grid-template-columns: repeat(auto-fill, minmax(3rem, 1fr));
-      gap: 0.75rem;
+      display: flex;
+      flex-wrap: wrap;
       margin: 0;
       padding: 0;
       list-style: none;
     }
+    li {
+      margin: 5px;
+    }
     i {
       display: grid;
       place-items: center;
-      width: 3rem;
-      height: 3rem;
+      width: 40px;
+      height: 40px;
       border: 1px solid var(--bs-border-color);
       border-radius: 50%;
-      font-size: 1.25rem;
+      font-size: 18px;
       font-style: normal;
       line-height: 1;
     }
