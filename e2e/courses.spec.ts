@@ -122,6 +122,7 @@ test('a pupil opens the next chapter by passing the quiz', async ({ page, contex
   await panel.getByRole('button', { name: 'Générer les questions' }).click();
   await answer('2/3', '4');
   await expect(panel.getByText(/Score 50 %/)).toBeVisible();
+  await expect(panel).toBeFocused();
   await expect(last).toBeDisabled();
   await panel.getByRole('button', { name: 'Réessayer' }).click();
   const kept = page.waitForResponse(/learning-progress$/);
@@ -189,8 +190,8 @@ test('nothing is lost in the editor', async ({ page, context }) => {
   await expect(dialog(page).getByText('Upload échoué.')).toBeVisible();
   await dialog(page).getByRole('button', { name: 'Annuler' }).click();
   await context.setOffline(false);
-  await expect(page.getByText('Écrit sans réseau.')).toBeVisible({ timeout: 15_000 });
-  expect(await blocks()).toBe(before + 1);
+  await expect.poll(blocks, { timeout: 15_000 }).toBe(before + 1);
+  await expect(page.getByText('Écrit sans réseau.')).toBeVisible();
   await expect(title).toHaveValue('Toutes les fractions');
 
   // Another window has deleted the block: here it goes too, whatever the server says.

@@ -6,17 +6,7 @@ import {
   CdkDropList,
   moveItemInArray,
 } from '@angular/cdk/drag-drop';
-import {
-  afterNextRender,
-  Component,
-  computed,
-  ElementRef,
-  inject,
-  Injector,
-  linkedSignal,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
@@ -32,6 +22,7 @@ import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { HeldDirective } from '../../ui/held.directive';
+import { KeepsPlaceDirective } from '../../ui/keeps-place.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -67,6 +58,7 @@ type Heading = Pick<Course, 'title' | 'description'>;
     FormsModule,
     FormulaRenderPipe,
     HeldDirective,
+    KeepsPlaceDirective,
     NgTemplateOutlet,
     NoticeComponent,
     RouterLink,
@@ -82,7 +74,6 @@ export class CourseEditorComponent {
   private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
-  private readonly injector = inject(Injector);
   private readonly owner = inject(AuthService).owner;
   private readonly address = toSignal(inject(ActivatedRoute).paramMap);
   protected readonly write = inject(ScreenWriteService);
@@ -154,8 +145,6 @@ export class CourseEditorComponent {
     block: CourseBlock | null;
     chapterId: number;
   } | null>(null);
-
-  private readonly chapterHeading = viewChild<ElementRef<HTMLElement>>('chapterHeading');
 
   constructor() {
     // Only what had to wait: any other write has brought the course along.
@@ -274,15 +263,7 @@ export class CourseEditorComponent {
 
   private remove(question: string, request: Observable<WriteReply>): void {
     if (!this.confirm.ask(this.text(`editor.${question}`))) return;
-    this.send(request, 'saveFailed', () =>
-      afterNextRender(() => this.keepPlace(), { injector: this.injector }),
-    );
-  }
-
-  /** The button that was pressed has gone with its block: the keyboard goes on from the chapter. */
-  private keepPlace(): void {
-    if (document.activeElement === document.body)
-      this.chapterHeading()?.nativeElement.focus({ preventScroll: true });
+    this.send(request, 'saveFailed');
   }
 
   /** Once the course is shown, only the server's own word changes it. */

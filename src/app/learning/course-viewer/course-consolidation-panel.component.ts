@@ -2,6 +2,7 @@ import { Component, computed, inject, input, output, signal } from '@angular/cor
 import { TranslatePipe } from '@ngx-translate/core';
 import { finalize, Observable } from 'rxjs';
 import { HeldDirective } from '../../ui/held.directive';
+import { KeepsPlaceDirective } from '../../ui/keeps-place.directive';
 import { isAllAnswered, QuizQuestionsComponent } from '../course-content/quiz-questions.component';
 import { ConsolidationQuiz, ConsolidationResult, QuizAnswers } from '../course.model';
 import { CoursesApiService } from '../courses-api.service';
@@ -12,6 +13,7 @@ const TEXTS = 'academic.courses.learning';
 @Component({
   selector: 'app-course-consolidation-panel',
   imports: [HeldDirective, QuizQuestionsComponent, TranslatePipe],
+  hostDirectives: [KeepsPlaceDirective],
   host: { class: 'd-block border rounded p-3 mt-3' },
   templateUrl: './course-consolidation-panel.component.html',
 })
