@@ -73,6 +73,8 @@ test('a teacher writes and publishes a course, and a pupil answers its quiz', as
   await page.mouse.move((target?.x ?? 0) + 5, target?.y ?? 0, { steps: 10 });
   await page.mouse.up();
   await expect.poll(() => blockTypes(page)).toEqual(['Quiz', 'Texte', 'Formule', 'Image']);
+  // The new order shows before the server has it; the next one waits for that.
+  await expect(page.getByRole('button', { name: 'Publier' })).toBeEnabled();
   await handle(0).press('ArrowDown');
   await expect.poll(() => blockTypes(page)).toEqual(['Texte', 'Quiz', 'Formule', 'Image']);
   await press(page, 'Publier');
