@@ -78,11 +78,18 @@ test('on a phone each row of a list begins with its name and keeps its buttons i
 });
 
 test('a slow language file shows no key in place of a text', async ({ page }) => {
+  let delay = 800;
   await page.route('**/i18n/*.json', async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 800));
+    await new Promise((resolve) => setTimeout(resolve, delay));
     await route.continue();
   });
   await page.goto('/login');
   await page.getByRole('button', { name: 'Se connecter' }).click();
   await expect(page.getByText('Veuillez saisir votre email et votre mot de passe.')).toBeVisible();
+
+  delay = 4500;
+  await signIn(page, 'teacher');
+  const menu = page.getByRole('navigation', { name: 'Menu principal' });
+  await expect(menu).toBeVisible({ timeout: 15_000 });
+  await expect(menu).not.toContainText('sidebar.');
 });

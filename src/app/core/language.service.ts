@@ -16,6 +16,8 @@ const DEFAULT_LANGUAGE = 'fr';
 const PAUSE = 5_000;
 /** Whoever waits longer for their language reads the page in French meanwhile. */
 const PATIENCE = 3_000;
+/** A page without any texts is better than none at all, but only after this long. */
+const LAST_RESORT = 30_000;
 
 @Injectable({ providedIn: 'root' })
 export class LanguageService {
@@ -58,9 +60,9 @@ export class LanguageService {
     this.needsFiles = true;
     this.switchTexts();
     setTimeout(() => {
-      if (!this.readable()) this.fileOf(DEFAULT_LANGUAGE).subscribe();
-      this.readable.set(true);
+      if (!this.readable()) this.fileOf(DEFAULT_LANGUAGE).subscribe(() => this.readable.set(true));
     }, PATIENCE);
+    setTimeout(() => this.readable.set(true), LAST_RESORT);
   }
 
   resolveInitialLanguage(): string {

@@ -1,4 +1,4 @@
-import { afterNextRender, Component, input, Signal } from '@angular/core';
+import { afterNextRender, Component, input, linkedSignal, Signal } from '@angular/core';
 import { CustomPaginationComponent } from './custom-pagination.component';
 import { EndInViewDirective } from './end-in-view.directive';
 import { ListTableComponent } from './list-table.component';
@@ -32,7 +32,7 @@ interface ShownList extends SortableList {
             autocomplete="off"
             [attr.aria-label]="searchPlaceholder()"
             [placeholder]="searchPlaceholder()"
-            [value]="list().searchText()"
+            [value]="boxText()"
             (input)="search(box)"
           />
         </div>
@@ -56,16 +56,21 @@ export class PagedTableComponent {
 
   protected readonly drawMore = () => this.list().drawMore();
 
+  /** What stands in the box: a blank at the end, where somebody is typing on, is no part of the search. */
+  protected readonly boxText = linkedSignal(() => this.list().searchText());
+
   /** The list may write the text back in small letters; the cursor stays where somebody types. */
   protected search(box: HTMLInputElement): void {
     const { value, selectionStart } = box;
     const before = this.list().searchText();
     this.list().searchData(value);
     const text = this.list().searchText();
-    if (text === before) return;
-    box.value = text;
-    const cursor = (selectionStart ?? text.length) - (value.length - value.trimStart().length);
-    box.setSelectionRange(cursor, cursor);
+    if (text !== before) {
+      box.value = text;
+      const cursor = (selectionStart ?? text.length) - (value.length - value.trimStart().length);
+      box.setSelectionRange(cursor, cursor);
+    }
+    this.boxText.set(box.value);
   }
 
   constructor() {
