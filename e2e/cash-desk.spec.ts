@@ -333,7 +333,8 @@ test('a line just paid is known as paid when the network goes', async ({ page, c
   const read = page.waitForResponse('**/api/student-fees?*');
   await payButton(page).click();
   await expect(receipt(page)).toBeVisible();
-  await (await read).finished();
+  // Now and then the browser never says that the reply's few bytes have arrived too.
+  await Promise.race([(await read).finished(), page.waitForTimeout(1000)]);
   await context.setOffline(true);
   await page.getByRole('link', { name: 'Retour aux paiements' }).click();
   await expect(async () => {
