@@ -4,6 +4,7 @@ import tseslint from 'typescript-eslint';
 
 const SECTIONS = [
   'vadovo-structure',
+  'attendance',
   'students',
   'fees',
   'assessment',
@@ -15,11 +16,10 @@ const SECTIONS = [
   'communication',
   'campus',
   'reports',
-  'template-pages',
-  'showcase',
+  'samples',
 ];
 
-/** core ← ui ← shell ← sections; a section takes clients and records from another, never its screens. */
+/** core ← ui ← school-data ← shell ← sections; a section takes clients and records from another, never its screens. */
 const mayNotImport = (folder, folders, message) => ({
   files: [`src/app/${folder}/**/*.ts`],
   rules: {
@@ -80,8 +80,9 @@ export default defineConfig(
     files: ['**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
   },
-  mayNotImportAny('core', ['ui', 'shell', ...SECTIONS]),
-  mayNotImportAny('ui', ['shell', ...SECTIONS]),
+  mayNotImportAny('core', ['ui', 'school-data', 'shell', ...SECTIONS]),
+  mayNotImportAny('ui', ['school-data', 'shell', ...SECTIONS]),
+  mayNotImportAny('school-data', ['shell', ...SECTIONS]),
   mayNotImportAny('shell', SECTIONS),
   ...SECTIONS.map((section) =>
     mayNotImport(

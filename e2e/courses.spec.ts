@@ -52,7 +52,7 @@ test('a teacher writes and publishes a course, and a pupil answers its quiz', as
   await expect(dialog(page)).toHaveCount(0);
 
   await press(page, '+ Image');
-  await dialog(page).getByLabel('Image').setInputFiles('local-server/fraction.png');
+  await dialog(page).getByLabel('Image').setInputFiles('local-server/seed/fraction.png');
   await expect(dialog(page).locator('img')).toHaveJSProperty('naturalWidth', 320);
   await save(page);
 
@@ -168,7 +168,7 @@ test('nothing is lost in the editor', async ({ page, context }) => {
 
   await fault(page, { method: 'POST', path: '/course-uploads', delay: 1500 });
   await press(page, '+ Image');
-  await dialog(page).getByLabel('Image').setInputFiles('local-server/fraction.png');
+  await dialog(page).getByLabel('Image').setInputFiles('local-server/seed/fraction.png');
   await dialog(page).getByRole('button', { name: 'Annuler' }).click();
   await press(page, '+ PDF');
   await page.waitForTimeout(2000);

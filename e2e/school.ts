@@ -74,7 +74,7 @@ export async function written(page: Page, address: RegExp): Promise<number> {
   return journal.filter(({ path }) => address.test(path)).length;
 }
 
-/** Makes the server fail, see `Fault` in local-server/faults.ts. The next test begins without faults. */
+/** Makes the server fail, see `Fault` in local-server/server/faults.ts. The next test begins without faults. */
 export const fault = (page: Page, fault: object) => asServer(page, 'POST', '/__test/faults', fault);
 
 /** Nothing on the whole page, frame included, is unreadable or unnamed. */

@@ -6,9 +6,9 @@
  */
 import { existsSync } from 'node:fs';
 import { book } from './sections/fees.ts';
-import { day, pick, seedPupil } from './seed.ts';
-import { startServer } from './server.ts';
-import { Store, type Row } from './store.ts';
+import { day, pick, seedPupil } from './seed/seed.ts';
+import { startServer } from './server/server.ts';
+import { Store, type Row } from './server/store.ts';
 
 const PUPILS = 3_000;
 const PUPILS_IN_CLASS = 45;

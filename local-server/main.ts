@@ -1,6 +1,6 @@
 import { fileURLToPath } from 'node:url';
-import { DEMO_ACCOUNTS, DEMO_PASSWORD } from './seed.ts';
-import { startServer } from './server.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from './seed/seed.ts';
+import { startServer } from './server/server.ts';
 
 const port = Number(process.env['PORT'] ?? 4200);
 const host = process.env['HOST'];

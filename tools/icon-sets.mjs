@@ -8,10 +8,10 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import subsetFont from 'subset-font';
-import { entriesOf } from '../src/app/showcase/icons/sets/icon-set.ts';
+import { entriesOf } from '../src/app/samples/icons/sets/icon-set.ts';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
-const lists = join(root, 'src/app/showcase/icons/sets');
+const lists = join(root, 'src/app/samples/icons/sets');
 const target = join(root, 'public/assets/icon-sets');
 const fetched = join(tmpdir(), 'icon-set-packages');
 

@@ -52,11 +52,8 @@ async function main() {
 
   // The sign-in page has a font of its own, so that a first visit does not load the icons of all menus;
   // so have the pages that only show the look, since hardly anybody opens them.
-  const samples = new Set([
-    ...(await namesIn('src/app/template-pages')).keys(),
-    ...(await namesIn('src/app/showcase')).keys(),
-  ]);
-  const everyday = await namesIn('src', /^app\/(template-pages|showcase)\//);
+  const samples = new Set([...(await namesIn('src/app/samples')).keys()]);
+  const everyday = await namesIn('src', /^app\/samples\//);
   for (const name of [...everyday.keys(), ...(await namesIn('public/i18n')).keys()]) {
     samples.delete(name);
   }

@@ -11,8 +11,8 @@ import {
   type Profile,
   type Session,
   setPassword,
-} from '../accounts.ts';
-import { deviceOf } from '../devices.ts';
+} from '../school/accounts.ts';
+import { deviceOf } from '../school/devices.ts';
 import {
   type Call,
   refuse,
@@ -20,9 +20,9 @@ import {
   requireFields,
   type Section,
   type Upload,
-} from '../section.ts';
-import { DEMO_PASSWORD } from '../seed.ts';
-import type { Fields, Row, School } from '../store.ts';
+} from '../server/section.ts';
+import { DEMO_PASSWORD } from '../seed/seed.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 
 const EDITABLE = [
   'address',
@@ -106,7 +106,7 @@ function seedIdentity(school: School): void {
     school.create('vadovo-settings', { name, city: 'Kindia' });
     return;
   }
-  const logo = readFileSync(new URL('../flamboyants.svg', import.meta.url));
+  const logo = readFileSync(new URL('../seed/flamboyants.svg', import.meta.url));
   const path = school.store.keepFile({ type: 'image/svg+xml', bytes: logo });
   school.create('vadovo-settings', {
     name,

@@ -1,10 +1,10 @@
 import { readFileSync } from 'node:fs';
-import { type Role, type User } from '../accounts.ts';
-import { cashDay, type Register, registerOf } from '../cash-register.ts';
-import { onePagePdf } from '../pdf.ts';
-import { type Call, isEmpty, paged, refuse, refuseWith, type Section } from '../section.ts';
-import { day, pick } from '../seed.ts';
-import type { Fields, Row, School } from '../store.ts';
+import { type Role, type User } from '../school/accounts.ts';
+import { cashDay, type Register, registerOf } from '../school/cash-register.ts';
+import { onePagePdf } from '../server/pdf.ts';
+import { type Call, isEmpty, paged, refuse, refuseWith, type Section } from '../server/section.ts';
+import { day, pick } from '../seed/seed.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 
 const BOOKS: readonly Role[] = ['accounting', 'founder'];
 
@@ -378,7 +378,7 @@ function seedDesk(school: School, categories: readonly Row[]): void {
     attachment: school.store.keepFile({ type, bytes }),
     attachment_name,
   });
-  const photo = readFileSync(new URL('../facture.jpg', import.meta.url));
+  const photo = readFileSync(new URL('../seed/facture.jpg', import.meta.url));
   const slip = onePagePdf([{ text: 'BORDEREAU DE VERSEMENT', size: 18, bold: true }]);
   const days = deskLines({
     bill: keep('facture-0417.JPG', 'image/jpeg', photo),

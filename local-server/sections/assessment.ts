@@ -1,14 +1,14 @@
-import { LEADERS, STAFF } from '../accounts.ts';
+import { LEADERS, STAFF } from '../school/accounts.ts';
 import {
   type Component,
   type ComponentType,
   effectiveRubric,
   type Period,
   type Rubric,
-} from '../report-cards.ts';
-import { isEmpty, refuse, refuseWith, type Section } from '../section.ts';
-import { day } from '../seed.ts';
-import type { Fields, School } from '../store.ts';
+} from '../school/report-cards.ts';
+import { isEmpty, refuse, refuseWith, type Section } from '../server/section.ts';
+import { day } from '../seed/seed.ts';
+import type { Fields, School } from '../server/store.ts';
 
 type NewComponent = Omit<Component, 'id'>;
 

@@ -1,7 +1,7 @@
-import { ADMINISTRATION, LEADERS } from '../accounts.ts';
-import { type Call, refuse, type Resource, type Section } from '../section.ts';
-import { day, pick } from '../seed.ts';
-import type { Fields, Row, School } from '../store.ts';
+import { ADMINISTRATION, LEADERS } from '../school/accounts.ts';
+import { type Call, refuse, type Resource, type Section } from '../server/section.ts';
+import { day, pick } from '../seed/seed.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 
 const text = (value: unknown) => String(value ?? '');
 const today = (value: unknown) => text(value).slice(0, 10) || day();

@@ -8,11 +8,18 @@ import {
   type Role,
   ROLES,
   type User,
-} from '../accounts.ts';
-import { onePagePdf } from '../pdf.ts';
-import { type Call, isEmpty, refuse, refuseWith, requireFields, type Section } from '../section.ts';
-import { day, pick } from '../seed.ts';
-import { type Fields, now, type Row, type School } from '../store.ts';
+} from '../school/accounts.ts';
+import { onePagePdf } from '../server/pdf.ts';
+import {
+  type Call,
+  isEmpty,
+  refuse,
+  refuseWith,
+  requireFields,
+  type Section,
+} from '../server/section.ts';
+import { day, pick } from '../seed/seed.ts';
+import { type Fields, now, type Row, type School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 
 interface Announcement {

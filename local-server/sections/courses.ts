@@ -1,4 +1,4 @@
-import { LEADERS, type Role } from '../accounts.ts';
+import { LEADERS, type Role } from '../school/accounts.ts';
 import {
   type Block,
   blocksOf,
@@ -10,11 +10,11 @@ import {
   quizFor,
   score,
   tutorAnswer,
-} from '../course-learning.ts';
-import { seedCourses } from '../course-texts.ts';
-import type { SchoolClass } from '../pupils.ts';
-import { type Api, type Call, refuse, requireFields, type Section } from '../section.ts';
-import type { Row, School } from '../store.ts';
+} from '../school/course-learning.ts';
+import { seedCourses } from '../seed/course-texts.ts';
+import type { SchoolClass } from '../school/pupils.ts';
+import { type Api, type Call, refuse, requireFields, type Section } from '../server/section.ts';
+import type { Row, School } from '../server/store.ts';
 import { classesOf } from './timetable.ts';
 import { teacherOf } from './vadovo-structure.ts';
 

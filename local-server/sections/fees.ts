@@ -1,8 +1,8 @@
-import { ADMINISTRATION, OFFICE, type User } from '../accounts.ts';
-import { onePagePdf } from '../pdf.ts';
-import { type Call, refuse, Reply, type Section } from '../section.ts';
-import { day, pick } from '../seed.ts';
-import type { Fields, Row, School } from '../store.ts';
+import { ADMINISTRATION, OFFICE, type User } from '../school/accounts.ts';
+import { onePagePdf } from '../server/pdf.ts';
+import { type Call, refuse, Reply, type Section } from '../server/section.ts';
+import { day, pick } from '../seed/seed.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 
 interface Discount {

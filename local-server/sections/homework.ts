@@ -1,17 +1,17 @@
 import { createHash } from 'node:crypto';
-import { LEADERS, type Role, type User } from '../accounts.ts';
+import { LEADERS, type Role, type User } from '../school/accounts.ts';
 import {
   type Homework,
   homeworkViews,
   homeworkWhere,
   type Submission,
   submissionView,
-} from '../homework.ts';
-import { onePagePdf } from '../pdf.ts';
-import { checkDocument, type SchoolClass } from '../pupils.ts';
-import { type Call, isEmpty, refuse, requireFields, type Section } from '../section.ts';
-import { day } from '../seed.ts';
-import type { Fields, Row, School } from '../store.ts';
+} from '../school/homework.ts';
+import { onePagePdf } from '../server/pdf.ts';
+import { checkDocument, type SchoolClass } from '../school/pupils.ts';
+import { type Call, isEmpty, refuse, requireFields, type Section } from '../server/section.ts';
+import { day } from '../seed/seed.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 import { classesOf } from './timetable.ts';
 

@@ -1,7 +1,7 @@
-import { ADMINISTRATION, LEADERS, OFFICE } from '../accounts.ts';
-import { type Call, type Handler, refuse, type Section } from '../section.ts';
-import { day, pick } from '../seed.ts';
-import type { School } from '../store.ts';
+import { ADMINISTRATION, LEADERS, OFFICE } from '../school/accounts.ts';
+import { type Call, type Handler, refuse, type Section } from '../server/section.ts';
+import { day, pick } from '../seed/seed.ts';
+import type { School } from '../server/store.ts';
 import { utcDay } from './student-attendance.ts';
 
 interface StaffMember {

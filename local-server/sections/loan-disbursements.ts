@@ -1,10 +1,10 @@
 import { legalClause } from '../../src/app/accounting/loan-disbursements/legal-clause.ts';
 import { amountInFrenchWords, formatWholeAmount } from '../../src/app/ui/money.ts';
-import { ADMINISTRATION, OFFICE } from '../accounts.ts';
-import { onePagePdf } from '../pdf.ts';
-import { type Call, isEmpty, refuse, Reply, type Section } from '../section.ts';
-import { day } from '../seed.ts';
-import type { Fields, Row, School } from '../store.ts';
+import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
+import { onePagePdf } from '../server/pdf.ts';
+import { type Call, isEmpty, refuse, Reply, type Section } from '../server/section.ts';
+import { day } from '../seed/seed.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 import { type Entry, write, writeFromRegister } from './accounting.ts';
 
 /** Money handed to an employee ahead of pay. Amounts are hundredths, unlike those of the books. */

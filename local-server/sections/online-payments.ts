@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
-import type { User } from '../accounts.ts';
-import { cardLines, newsFor, pupilDay } from '../pupil-day.ts';
-import type { Pupil } from '../pupils.ts';
-import { type Call, refuse, type Section } from '../section.ts';
-import type { Row, School } from '../store.ts';
+import type { User } from '../school/accounts.ts';
+import { cardLines, newsFor, pupilDay } from '../school/pupil-day.ts';
+import type { Pupil } from '../school/pupils.ts';
+import { type Call, refuse, type Section } from '../server/section.ts';
+import type { Row, School } from '../server/store.ts';
 import { amountIn, book, feeLines, newestPayments, type Payment, spread } from './fees.ts';
 import { childrenOf } from './students.ts';
 import { credit } from './wallet.ts';

@@ -8,10 +8,10 @@ import {
   setPasswordOfOther,
   STAFF,
   type User,
-} from '../accounts.ts';
-import { findPupil, type Pupil } from '../pupils.ts';
-import { type Call, refuse, refuseWith, requireFields, type Section } from '../section.ts';
-import type { Fields, Row, School } from '../store.ts';
+} from '../school/accounts.ts';
+import { findPupil, type Pupil } from '../school/pupils.ts';
+import { type Call, refuse, refuseWith, requireFields, type Section } from '../server/section.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 
 const ACCOUNT_KEEPERS: readonly Role[] = ['super_admin', 'founder', 'accounting'];
 

@@ -7,11 +7,11 @@ import {
   OFFICE,
   STAFF,
   type User,
-} from '../accounts.ts';
-import { onePagePdf } from '../pdf.ts';
-import { type Call, refuse, Reply, type Section } from '../section.ts';
-import { day, DEMO_PASSWORD, pick } from '../seed.ts';
-import type { Fields, Row, School } from '../store.ts';
+} from '../school/accounts.ts';
+import { onePagePdf } from '../server/pdf.ts';
+import { type Call, refuse, Reply, type Section } from '../server/section.ts';
+import { day, DEMO_PASSWORD, pick } from '../seed/seed.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 import { utcDay } from './student-attendance.ts';
 
 interface HrProfile {

@@ -1,9 +1,9 @@
-import { createAccount, passwordErrors, type Profile, type Role } from '../accounts.ts';
-import { type AuditLog, findEntries } from '../audit-log.ts';
-import { openSchool, type SchoolRecord } from '../open-school.ts';
-import { type Call, refuse, refuseWith, requireFields, type Section } from '../section.ts';
-import { DEMO_PASSWORD } from '../seed.ts';
-import { now, type Row, type Store } from '../store.ts';
+import { createAccount, passwordErrors, type Profile, type Role } from '../school/accounts.ts';
+import { type AuditLog, findEntries } from '../school/audit-log.ts';
+import { openSchool, type SchoolRecord } from '../school/open-school.ts';
+import { type Call, refuse, refuseWith, requireFields, type Section } from '../server/section.ts';
+import { DEMO_PASSWORD } from '../seed/seed.ts';
+import { now, type Row, type Store } from '../server/store.ts';
 
 const PLATFORM: readonly Role[] = ['super_admin'];
 

@@ -1,9 +1,9 @@
-import { findUser, type Profile, ROLES, type Session, type User } from '../accounts.ts';
-import { certificate, csvOf, entryView, findEntries, summary } from '../audit-log.ts';
-import { seedJournal, seedSignIns } from '../audit-seed.ts';
-import { deviceOf, timeAgo } from '../devices.ts';
-import { type Call, paged, refuse, Reply, type Section } from '../section.ts';
-import type { Fields, Row, Store } from '../store.ts';
+import { findUser, type Profile, ROLES, type Session, type User } from '../school/accounts.ts';
+import { certificate, csvOf, entryView, findEntries, summary } from '../school/audit-log.ts';
+import { seedJournal, seedSignIns } from '../seed/audit-seed.ts';
+import { deviceOf, timeAgo } from '../school/devices.ts';
+import { type Call, paged, refuse, Reply, type Section } from '../server/section.ts';
+import type { Fields, Row, Store } from '../server/store.ts';
 
 export default {
   /** Some people have never opened the link that proves their address. */

@@ -1,8 +1,8 @@
-import { OFFICE, passwordErrors, type User } from '../accounts.ts';
-import { admit, enrollIn, pupilView, type SchoolClass } from '../pupils.ts';
-import { type Call, refuse, refuseWith, requireFields, type Section } from '../section.ts';
-import { day } from '../seed.ts';
-import type { Row, School } from '../store.ts';
+import { OFFICE, passwordErrors, type User } from '../school/accounts.ts';
+import { admit, enrollIn, pupilView, type SchoolClass } from '../school/pupils.ts';
+import { type Call, refuse, refuseWith, requireFields, type Section } from '../server/section.ts';
+import { day } from '../seed/seed.ts';
+import type { Row, School } from '../server/store.ts';
 import { book, feeLines, paymentIn, spread } from './fees.ts';
 
 /** What a fee type costs in a year, for one class or, without a class, for all of them. */

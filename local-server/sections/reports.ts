@@ -1,8 +1,8 @@
-import { ADMINISTRATION, type User } from '../accounts.ts';
-import { type Enrollment, type Pupil, pupilName, type SchoolClass } from '../pupils.ts';
-import { classCards, type Mark, type Period } from '../report-cards.ts';
-import type { Call, Section } from '../section.ts';
-import type { Row, School } from '../store.ts';
+import { ADMINISTRATION, type User } from '../school/accounts.ts';
+import { type Enrollment, type Pupil, pupilName, type SchoolClass } from '../school/pupils.ts';
+import { classCards, type Mark, type Period } from '../school/report-cards.ts';
+import type { Call, Section } from '../server/section.ts';
+import type { Row, School } from '../server/store.ts';
 import type { LeaveRequest } from './leave.ts';
 import { attendanceFigures, utcDay } from './student-attendance.ts';
 

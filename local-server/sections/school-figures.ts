@@ -1,8 +1,8 @@
-import { OFFICE } from '../accounts.ts';
-import type { Enrollment, SchoolClass } from '../pupils.ts';
-import type { Section } from '../section.ts';
-import { day } from '../seed.ts';
-import type { School } from '../store.ts';
+import { OFFICE } from '../school/accounts.ts';
+import type { Enrollment, SchoolClass } from '../school/pupils.ts';
+import type { Section } from '../server/section.ts';
+import { day } from '../seed/seed.ts';
+import type { School } from '../server/store.ts';
 import type { Payment } from './fees.ts';
 
 /** Paid fees by the class of the payer's latest enrolment, the largest sum first. */

@@ -1,7 +1,7 @@
-import { findUserByEmail, type Profile, type Role } from '../accounts.ts';
-import { refuse, type Section } from '../section.ts';
-import { DEMO_ACCOUNTS, pick } from '../seed.ts';
-import type { School } from '../store.ts';
+import { findUserByEmail, type Profile, type Role } from '../school/accounts.ts';
+import { refuse, type Section } from '../server/section.ts';
+import { DEMO_ACCOUNTS, pick } from '../seed/seed.ts';
+import type { School } from '../server/store.ts';
 
 /** One profile's: the teacher's notices are not the parent's, though both are the same person. */
 interface Notification {

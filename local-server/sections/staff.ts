@@ -1,5 +1,5 @@
-import { ADMINISTRATION, isEmail, OFFICE } from '../accounts.ts';
-import { isEmpty, refuse, refuseWith, type Resource, type Section } from '../section.ts';
+import { ADMINISTRATION, isEmail, OFFICE } from '../school/accounts.ts';
+import { isEmpty, refuse, refuseWith, type Resource, type Section } from '../server/section.ts';
 
 /** A list of names, each once. */
 const register = (resource: string, taken: string): Resource => ({

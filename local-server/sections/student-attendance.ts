@@ -1,7 +1,7 @@
-import { OFFICE, STAFF } from '../accounts.ts';
-import { type Pupil, pupilName } from '../pupils.ts';
-import { type Call, refuse, type Section } from '../section.ts';
-import type { School } from '../store.ts';
+import { OFFICE, STAFF } from '../school/accounts.ts';
+import { type Pupil, pupilName } from '../school/pupils.ts';
+import { type Call, refuse, type Section } from '../server/section.ts';
+import type { School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 import { classesOf } from './timetable.ts';
 

@@ -6,9 +6,9 @@ import {
   passwordErrors,
   type Role,
   STAFF,
-} from '../accounts.ts';
-import { onePagePdf } from '../pdf.ts';
-import { importPupils, IMPORT_TEMPLATE } from '../pupil-import.ts';
+} from '../school/accounts.ts';
+import { onePagePdf } from '../server/pdf.ts';
+import { importPupils, IMPORT_TEMPLATE } from '../school/pupil-import.ts';
 import {
   admit,
   checkDocument,
@@ -23,7 +23,7 @@ import {
   type SchoolClass,
   storeDocument,
   storeDocuments,
-} from '../pupils.ts';
+} from '../school/pupils.ts';
 import {
   type Call,
   isEmpty,
@@ -32,9 +32,9 @@ import {
   Reply,
   type Section,
   type Upload,
-} from '../section.ts';
-import { day, DEMO_PASSWORD, pick } from '../seed.ts';
-import type { Fields, Row, School } from '../store.ts';
+} from '../server/section.ts';
+import { day, DEMO_PASSWORD, pick } from '../seed/seed.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 
 const IMPORTERS: readonly Role[] = ['super_admin', 'founder', 'accounting'];
 

@@ -1,8 +1,8 @@
-import { ADMINISTRATION, OFFICE, type User } from '../accounts.ts';
-import type { Enrollment, SchoolClass } from '../pupils.ts';
-import { type Call, refuse, requireFields, type Section } from '../section.ts';
-import { day } from '../seed.ts';
-import type { Fields, Row, School } from '../store.ts';
+import { ADMINISTRATION, OFFICE, type User } from '../school/accounts.ts';
+import type { Enrollment, SchoolClass } from '../school/pupils.ts';
+import { type Call, refuse, requireFields, type Section } from '../server/section.ts';
+import { day } from '../seed/seed.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 import { book, feeLines, type Payment } from './fees.ts';
 import {
   charge,

@@ -6,9 +6,9 @@ import {
   passwordErrors,
   setPasswordOfOther,
   type User,
-} from '../accounts.ts';
-import { isEmpty, Refusal, refuse, refuseWith, type Section } from '../section.ts';
-import type { Fields, Row, Store } from '../store.ts';
+} from '../school/accounts.ts';
+import { isEmpty, Refusal, refuse, refuseWith, type Section } from '../server/section.ts';
+import type { Fields, Row, Store } from '../server/store.ts';
 
 const CONTRACTS = ['fixed', 'hourly', 'hybrid'];
 const METHODS = ['cash', 'orange_money', 'wave', 'bank_transfer'];

@@ -1,5 +1,5 @@
-import { LEADERS, type Profile } from '../accounts.ts';
-import type { Enrollment } from '../pupils.ts';
+import { LEADERS, type Profile } from '../school/accounts.ts';
+import type { Enrollment } from '../school/pupils.ts';
 import {
   classCards,
   type Component,
@@ -8,10 +8,10 @@ import {
   type Mark,
   myReportCard,
   type Period,
-} from '../report-cards.ts';
-import { type Call, refuse, type Section } from '../section.ts';
-import { pick } from '../seed.ts';
-import type { Fields, Row, School } from '../store.ts';
+} from '../school/report-cards.ts';
+import { type Call, refuse, type Section } from '../server/section.ts';
+import { pick } from '../seed/seed.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 import { classesOf } from './timetable.ts';
 

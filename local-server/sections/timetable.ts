@@ -1,7 +1,7 @@
-import { LEADERS, OFFICE } from '../accounts.ts';
-import type { SchoolClass } from '../pupils.ts';
-import { type Call, refuse, type Section } from '../section.ts';
-import type { Row, School } from '../store.ts';
+import { LEADERS, OFFICE } from '../school/accounts.ts';
+import type { SchoolClass } from '../school/pupils.ts';
+import { type Call, refuse, type Section } from '../server/section.ts';
+import type { Row, School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 
 /** Of a week, which begins on Monday here. */

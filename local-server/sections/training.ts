@@ -1,7 +1,7 @@
-import { LEADERS } from '../accounts.ts';
-import { type Call, isEmpty, refuse, requireFields, type Section } from '../section.ts';
-import type { School } from '../store.ts';
-import { COURSE, type Lesson, MODULES, PASSING_AVERAGE, RUBRIC } from '../training-course.ts';
+import { LEADERS } from '../school/accounts.ts';
+import { type Call, isEmpty, refuse, requireFields, type Section } from '../server/section.ts';
+import type { School } from '../server/store.ts';
+import { COURSE, type Lesson, MODULES, PASSING_AVERAGE, RUBRIC } from '../seed/training-course.ts';
 
 /** The best that a teacher has reached in a lesson: a row of `training-results`. */
 interface Result {

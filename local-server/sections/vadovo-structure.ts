@@ -1,6 +1,6 @@
-import { LEADERS, STAFF } from '../accounts.ts';
-import { refuse, type Section } from '../section.ts';
-import type { Fields, School } from '../store.ts';
+import { LEADERS, STAFF } from '../school/accounts.ts';
+import { refuse, type Section } from '../server/section.ts';
+import type { Fields, School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 
 const CYCLES: Record<string, string> = {

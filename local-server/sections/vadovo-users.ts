@@ -5,9 +5,9 @@ import {
   type Profile,
   type Role,
   type User,
-} from '../accounts.ts';
-import { type Call, refuse, refuseWith, requireFields, type Section } from '../section.ts';
-import type { Fields, Row } from '../store.ts';
+} from '../school/accounts.ts';
+import { type Call, refuse, refuseWith, requireFields, type Section } from '../server/section.ts';
+import type { Fields, Row } from '../server/store.ts';
 
 /** Whom each role may give a sign-in. The platform's administrators belong to no school. */
 const INVITABLE: Partial<Record<Role, readonly Role[]>> = {

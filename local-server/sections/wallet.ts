@@ -1,7 +1,7 @@
-import { OFFICE } from '../accounts.ts';
-import { type Call, isEmpty, refuse, type Section } from '../section.ts';
-import { day } from '../seed.ts';
-import type { Row, School } from '../store.ts';
+import { OFFICE } from '../school/accounts.ts';
+import { type Call, isEmpty, refuse, type Section } from '../server/section.ts';
+import { day } from '../seed/seed.ts';
+import type { Row, School } from '../server/store.ts';
 import { amountIn, type Payment } from './fees.ts';
 
 interface Movement {

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { CanMatchFn, Router, Routes } from '@angular/router';
 import { ACCOUNTING_PAGES } from './accounting/accounting.routes';
 import { ASSESSMENT_PAGES } from './assessment/assessment.routes';
+import { ATTENDANCE_PAGES } from './attendance/attendance.routes';
 import { CAMPUS_PAGES } from './campus/campus.routes';
 import { COMMUNICATION_PAGES } from './communication/communication.routes';
 import { DASHBOARD_PAGES } from './dashboards/dashboards.routes';
@@ -34,6 +35,7 @@ const SECTIONS: readonly SectionPages[] = [
   DASHBOARD_PAGES,
   SHELL_PAGES,
   STRUCTURE_PAGES,
+  ATTENDANCE_PAGES,
   STUDENT_PAGES,
   FEES_PAGES,
   ASSESSMENT_PAGES,
@@ -51,7 +53,10 @@ const SECTIONS: readonly SectionPages[] = [
  * these stands last in its frame, and the frames of signed-out and stand-alone samples last of all.
  */
 const samples = (frame: string): Routes => [
-  { path: '', loadChildren: () => import('./sample.routes').then((m) => m.samplesIn(frame)) },
+  {
+    path: '',
+    loadChildren: () => import('./samples/samples.routes').then((m) => m.samplesIn(frame)),
+  },
 ];
 
 /**
@@ -90,6 +95,6 @@ export const APP_ROUTES: Routes = [
     path: '**',
     canMatch: [isFromOutside],
     loadComponent: () =>
-      import('./template-pages/auth-pages/error-404.component').then((m) => m.Error404Component),
+      import('./samples/auth-pages/error-404.component').then((m) => m.Error404Component),
   },
 ];

@@ -1,4 +1,4 @@
-import { ComponentType } from '../vadovo-structure/pedagogy.model';
+import { ComponentType } from '../school-data/pedagogy.model';
 
 /** `level` rubrics exist, but no form makes them. */
 export type RubricScope = 'vadovo_default' | 'vadovo_class' | 'subject' | 'level';

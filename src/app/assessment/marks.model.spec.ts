@@ -1,4 +1,4 @@
-import { ComponentType, Mark, MarksSave } from '../vadovo-structure/pedagogy.model';
+import { ComponentType, Mark, MarksSave } from '../school-data/pedagogy.model';
 import {
   DEFAULT_EVALUATION_TYPES,
   EnrolledPupil,

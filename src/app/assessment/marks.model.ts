@@ -1,4 +1,4 @@
-import { ComponentType, Mark, MarkEntry, MarksSave } from '../vadovo-structure/pedagogy.model';
+import { ComponentType, Mark, MarkEntry, MarksSave } from '../school-data/pedagogy.model';
 import { isMarked } from './report-card.model';
 
 /** What marks are typed for: a component of the rubric, or one of the usual kinds where it has none. */

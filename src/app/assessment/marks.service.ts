@@ -6,10 +6,10 @@ import { AuthService } from '../core/auth.service';
 import { OfflineStore } from '../core/offline/offline-store';
 import { SyncManager } from '../core/offline/sync-manager';
 import { WriteReply } from '../core/reply';
-import { AcademicApiService } from '../shell/academic-api.service';
-import { Enrollment } from '../shell/academic.model';
-import { PedagogyApiService } from '../vadovo-structure/pedagogy-api.service';
-import { Mark, MarksSave } from '../vadovo-structure/pedagogy.model';
+import { AcademicApiService } from '../school-data/academic-api.service';
+import { Enrollment } from '../school-data/academic.model';
+import { PedagogyApiService } from '../school-data/pedagogy-api.service';
+import { Mark, MarksSave } from '../school-data/pedagogy.model';
 import { EnrolledPupil, isEnrollmentActive, withSaved } from './marks.model';
 
 /** Which marks: those of one subject of one class in one period. */

@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, inject, input } from '@angular/core';
 import { RecordChoiceComponent } from '../ui/record-choice.component';
-import { ClassChoiceService } from '../vadovo-structure/class-choice.service';
+import { ClassChoiceService } from '../school-data/class-choice.service';
 
 /** Year, period and class over a page that provides `ClassChoiceService`. */
 @Component({

@@ -1,4 +1,4 @@
-import { ReportCard } from '../vadovo-structure/pedagogy.model';
+import { ReportCard } from '../school-data/pedagogy.model';
 import {
   bestSubject,
   formatMark,

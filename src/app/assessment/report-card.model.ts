@@ -1,4 +1,4 @@
-import { ReportCard, ReportCardLine } from '../vadovo-structure/pedagogy.model';
+import { ReportCard, ReportCardLine } from '../school-data/pedagogy.model';
 
 /** Marks and averages are out of 20, and read the French way: 12,50. */
 

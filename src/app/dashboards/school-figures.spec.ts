@@ -1,5 +1,5 @@
 import { Enrollment } from '../fees/enrollment.model';
-import { Level, VadovoClass } from '../shell/academic.model';
+import { Level, VadovoClass } from '../school-data/academic.model';
 import { csvText } from '../ui/csv';
 import {
   arrears,

@@ -1,4 +1,4 @@
-import { Enrollment as AcademicEnrollment } from '../shell/academic.model';
+import { Enrollment as AcademicEnrollment } from '../school-data/academic.model';
 import { Student } from '../students/student.model';
 
 /** A pupil in a class for a school year. Only the status "active" counts as running. */

@@ -5,8 +5,8 @@ import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
 import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
-import { AcademicApiService } from '../shell/academic-api.service';
-import { VadovoClass, VadovoYear } from '../shell/academic.model';
+import { AcademicApiService } from '../school-data/academic-api.service';
+import { VadovoClass, VadovoYear } from '../school-data/academic.model';
 import { Enrollment, ReenrollPreview, ReenrollResult } from './enrollment.model';
 
 /** Pupils in their classes, and the step into the next year. */

@@ -1,5 +1,5 @@
-import { ClassSubject } from '../vadovo-structure/pedagogy.model';
-import { PersonName } from '../vadovo-structure/teacher.model';
+import { ClassSubject } from '../school-data/pedagogy.model';
+import { PersonName } from '../school-data/teacher.model';
 
 export type CourseStatus = 'draft' | 'published' | 'archived';
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { RecordChoiceComponent } from '../ui/record-choice.component';
-import { ClassChoiceService } from '../vadovo-structure/class-choice.service';
+import { ClassChoiceService } from '../school-data/class-choice.service';
 
 /**
  * Year, class and subject over a page that provides `ClassChoiceService`; more fields may stand beside them.

@@ -5,7 +5,7 @@ import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
 import { whenChosen } from '../core/query-params';
 import { PagedMeta, Reply } from '../core/reply';
-import { AuditLogEntry } from '../shell/audit-log.model';
+import { AuditLogEntry } from '../school-data/audit-log.model';
 
 /** What the journal is narrowed to; "all" and empty texts narrow nothing. */
 export interface AuditLogFilters {

@@ -4,7 +4,7 @@ import { finalize } from 'rxjs';
 import { AuthService } from '../core/auth.service';
 import { forSameOwner, owned } from '../core/owned';
 import { todayUtc } from '../fees/fees.model';
-import { AuditLogEntry } from '../shell/audit-log.model';
+import { AuditLogEntry } from '../school-data/audit-log.model';
 import { saveFile } from '../ui/save-file';
 import { refusalMessage } from '../ui/write-outcome';
 import { AuditLogFilters, AuditLogsApiService } from './audit-logs-api.service';

@@ -1,5 +1,5 @@
-import { CredentialsDelivery } from '../vadovo-structure/teacher.model';
-import { Cycle } from '../shell/academic.model';
+import { CredentialsDelivery } from '../school-data/teacher.model';
+import { Cycle } from '../school-data/academic.model';
 
 export type VadovoType = 'vadovo' | 'revision_group';
 

@@ -5,7 +5,7 @@ import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { Reply, WriteReply } from '../core/reply';
-import { CredentialsDelivery } from '../vadovo-structure/teacher.model';
+import { CredentialsDelivery } from '../school-data/teacher.model';
 import {
   PlatformVadovo,
   PlatformVadovoCreateRequest,

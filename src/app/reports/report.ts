@@ -1,12 +1,12 @@
 import { computed, inject, signal, Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Observable, tap } from 'rxjs';
-import { classChoices } from '../shell/academic.model';
-import { VadovoYearContextService } from '../shell/vadovo-year-context.service';
+import { classChoices } from '../school-data/academic.model';
+import { VadovoYearContextService } from '../school-data/vadovo-year-context.service';
 import { Choice } from '../ui/choice.component';
 import { ListFilters } from '../ui/list-filters';
 import { PagedList } from '../ui/paged-list';
-import { ClassService } from '../vadovo-structure/class.service';
+import { ClassService } from '../school-data/class.service';
 import { ReportColumn } from './report-column';
 import { ReportFilters } from './report.model';
 

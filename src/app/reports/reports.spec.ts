@@ -3,7 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { signal, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../core/auth.service';
-import { VadovoYearContextService } from '../shell/vadovo-year-context.service';
+import { VadovoYearContextService } from '../school-data/vadovo-year-context.service';
 import { DayFlags, markOfDay } from './attendance-grid/day-marks';
 import { PERCENT } from './attendance-grid/grid-columns';
 import { AttendanceReportComponent } from './attendance-report/attendance-report.component';

@@ -12,7 +12,7 @@ import { AuthService } from '../core/auth.service';
 import { NetworkService } from '../core/offline/network.service';
 import { PhoneService } from '../core/phone/phone.service';
 import { menuFor } from './sidebar/sidebar-menu';
-import { SidebarMenuItem } from './sidebar/sidebar.model';
+import { SidebarMenuItem } from '../school-data/sidebar.model';
 
 const WORKER = 'application-files.js';
 const DELAY = 5_000;

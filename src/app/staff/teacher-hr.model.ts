@@ -1,6 +1,6 @@
 import { computed, Signal } from '@angular/core';
-import { ClassSubject } from '../vadovo-structure/pedagogy.model';
-import { personName } from '../vadovo-structure/teacher.model';
+import { ClassSubject } from '../school-data/pedagogy.model';
+import { personName } from '../school-data/teacher.model';
 
 export type TeacherAttendanceStatus = 'present' | 'late' | 'absent' | 'excused';
 

@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import { routes } from '../core/route-names';
 import { filterRows } from '../ui/list-rows';
 import { peopleOverview } from '../ui/people-overview';
-import { Teacher } from '../vadovo-structure/teacher.model';
-import { TeachersService } from '../vadovo-structure/teachers.service';
+import { Teacher } from '../school-data/teacher.model';
+import { TeachersService } from '../school-data/teachers.service';
 
 /** The school's teachers, for the table and the cards. */
 export function teacherOverview() {

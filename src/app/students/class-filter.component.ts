@@ -3,8 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, of } from 'rxjs';
-import { AcademicApiService } from '../shell/academic-api.service';
-import { ClassChoice } from '../shell/academic.model';
+import { AcademicApiService } from '../school-data/academic-api.service';
+import { ClassChoice } from '../school-data/academic.model';
 
 /** The choice of one class or all, over the pupils' list and cards. */
 @Component({

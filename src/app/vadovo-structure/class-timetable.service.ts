@@ -4,9 +4,9 @@ import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { withWaiting } from '../core/offline/with-waiting';
 import { records, Reply, WriteReply } from '../core/reply';
-import { VadovoClass } from '../shell/academic.model';
-import { PedagogyApiService } from './pedagogy-api.service';
-import { ClassSubject } from './pedagogy.model';
+import { VadovoClass } from '../school-data/academic.model';
+import { PedagogyApiService } from '../school-data/pedagogy-api.service';
+import { ClassSubject } from '../school-data/pedagogy.model';
 import { TimetableGrid, TimetableSlot, TimetableSlotBody } from './timetable.model';
 
 @Injectable({ providedIn: 'root' })

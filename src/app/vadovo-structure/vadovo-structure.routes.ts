@@ -40,19 +40,6 @@ export const STRUCTURE_PAGES: SectionPages = {
         ),
     },
     {
-      path: 'attendance',
-      loadComponent: () =>
-        import('./attendance/attendance.component').then((m) => m.AttendanceComponent),
-    },
-    {
-      path: 'leaves',
-      loadComponent: () => import('./leaves/leaves.component').then((m) => m.LeavesComponent),
-    },
-    {
-      path: 'holidays',
-      loadComponent: () => import('./holidays/holidays.component').then((m) => m.HolidaysComponent),
-    },
-    {
       path: 'academic-reasons',
       loadComponent: () =>
         import('./academic-reasons/academic-reasons.component').then(
@@ -74,50 +61,6 @@ export const STRUCTURE_PAGES: SectionPages = {
         import('./teachers-routine/teachers-routine.component').then(
           (m) => m.TeachersRoutineComponent,
         ),
-    },
-  ],
-  attendance: [
-    {
-      path: 'student-attendance',
-      loadComponent: () =>
-        import('./student-attendance/student-attendance.component').then(
-          (m) => m.StudentAttendanceComponent,
-        ),
-    },
-    {
-      path: 'staff-attendance',
-      loadComponent: () =>
-        import('./staff-attendance/staff-attendance.component').then(
-          (m) => m.StaffAttendanceComponent,
-        ),
-    },
-    {
-      path: 'teacher-attendance',
-      loadComponent: () =>
-        import('./teacher-attendance/teacher-attendance.component').then(
-          (m) => m.TeacherAttendanceComponent,
-        ),
-    },
-    {
-      path: 'staffs-attendance',
-      loadComponent: () =>
-        import('./staffs-attendance/staffs-attendance.component').then(
-          (m) => m.StaffsAttendanceComponent,
-        ),
-    },
-  ],
-  leaves: [
-    {
-      path: 'approve-request',
-      loadComponent: () =>
-        import('./approve-request/approve-request.component').then(
-          (m) => m.ApproveRequestComponent,
-        ),
-    },
-    {
-      path: 'list-leaves',
-      loadComponent: () =>
-        import('./list-leaves/list-leaves.component').then((m) => m.ListLeavesComponent),
     },
   ],
 };

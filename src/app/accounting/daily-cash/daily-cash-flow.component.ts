@@ -5,7 +5,7 @@ import { map } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { todayUtc } from '../../fees/fees.model';
 import { WaitingPaymentsService } from '../../fees/waiting-payments.service';
-import { PrintService } from '../../shell/print.service';
+import { PrintService } from '../../shell/print/print.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { HeldDirective } from '../../ui/held.directive';

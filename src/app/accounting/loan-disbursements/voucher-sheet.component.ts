@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { AuthService } from '../../core/auth.service';
-import { PrintService } from '../../shell/print.service';
+import { PrintService } from '../../shell/print/print.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { formatWholeAmount } from '../../ui/money';

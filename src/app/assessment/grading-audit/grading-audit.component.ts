@@ -11,7 +11,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { ClassChoiceService } from '../../vadovo-structure/class-choice.service';
+import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { GradingApiService } from '../grading-api.service';
 import { PeriodChoiceComponent } from '../period-choice.component';
 import { LateTeacher } from '../grading.model';

@@ -1,4 +1,4 @@
-import { ComponentType } from '../../vadovo-structure/pedagogy.model';
+import { ComponentType } from '../../school-data/pedagogy.model';
 import { FallbackPolicy, GradingRubric, RubricBody, RubricScope } from '../grading.model';
 
 export interface FormComponent {

@@ -1,4 +1,4 @@
-import { ComponentType } from '../../vadovo-structure/pedagogy.model';
+import { ComponentType } from '../../school-data/pedagogy.model';
 import { FallbackPolicy, RubricScope } from '../grading.model';
 
 /** `choice` is missing for a scope that the dialog does not offer. */

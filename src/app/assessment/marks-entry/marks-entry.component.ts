@@ -20,9 +20,9 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { ClassChoiceService } from '../../vadovo-structure/class-choice.service';
-import { MarksSave } from '../../vadovo-structure/pedagogy.model';
-import { PedagogyApiService } from '../../vadovo-structure/pedagogy-api.service';
+import { ClassChoiceService } from '../../school-data/class-choice.service';
+import { MarksSave } from '../../school-data/pedagogy.model';
+import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { GradingApiService } from '../grading-api.service';
 import { MarkPipe } from '../mark.pipe';
 import {

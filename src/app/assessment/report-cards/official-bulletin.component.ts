@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { PrintFooterComponent } from '../../shell/print/print-footer.component';
 import { PrintHeaderComponent } from '../../shell/print/print-header.component';
-import { ReportCard } from '../../vadovo-structure/pedagogy.model';
+import { ReportCard } from '../../school-data/pedagogy.model';
 import { MarkPipe } from '../mark.pipe';
 import { getAppreciation, totalPoints } from '../report-card.model';
 

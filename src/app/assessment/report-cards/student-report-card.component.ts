@@ -4,11 +4,11 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { PrintService } from '../../shell/print.service';
+import { PrintService } from '../../shell/print/print.service';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { PedagogyApiService } from '../../vadovo-structure/pedagogy-api.service';
+import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { AppreciationComponent } from '../appreciation.component';
 import { MarkPipe } from '../mark.pipe';
 import {

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { DataService } from '../../shell/data.service';
+import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
 import { Hostel } from '../campus.model';
 import { Field, trimmed, Values } from '../register/fields';

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { DataService } from '../../shell/data.service';
+import { DataService } from '../../school-data/data.service';
 import { toIsoDay } from '../../ui/dates';
 import { PagedList } from '../../ui/paged-list';
 import { LibraryMember } from '../campus.model';

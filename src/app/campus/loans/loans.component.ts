@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
-import { DataService } from '../../shell/data.service';
+import { DataService } from '../../school-data/data.service';
 import { DialogComponent } from '../../ui/dialog.component';
 import { PagedList } from '../../ui/paged-list';
 import { PersonCellComponent } from '../../ui/person-cell.component';

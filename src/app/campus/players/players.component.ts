@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { PlayerRow } from '../../shell/data-rows.model';
-import { DataService } from '../../shell/data.service';
+import { PlayerRow } from '../../school-data/data-rows.model';
+import { DataService } from '../../school-data/data.service';
 import { toIsoDay } from '../../ui/dates';
 import { ListFilters } from '../../ui/list-filters';
 import { PagedList } from '../../ui/paged-list';

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { SportRow } from '../../shell/data-rows.model';
-import { DataService } from '../../shell/data.service';
+import { SportRow } from '../../school-data/data-rows.model';
+import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
 import { trimmed } from '../register/fields';
 import { RegisterComponent } from '../register/register.component';

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { latestRead } from '../../core/latest-read';
-import { DataService } from '../../shell/data.service';
+import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
 import { assignmentBody, assignmentForm } from '../campus-forms';
 import {

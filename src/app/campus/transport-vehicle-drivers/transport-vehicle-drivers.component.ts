@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { DataService } from '../../shell/data.service';
+import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
 import { TransportDriver } from '../campus.model';
 import { STATUS_SWITCH, trimmed } from '../register/fields';

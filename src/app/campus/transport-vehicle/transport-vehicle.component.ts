@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { DataService } from '../../shell/data.service';
+import { DataService } from '../../school-data/data.service';
 import { DialogComponent } from '../../ui/dialog.component';
 import { PagedList } from '../../ui/paged-list';
 import { vehicleBody } from '../campus-forms';

@@ -5,7 +5,7 @@ import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
-import { DataService } from '../../shell/data.service';
+import { DataService } from '../../school-data/data.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { injectUnclearText } from '../../ui/failure-text';
 import { inPortions } from '../../ui/in-portions';

@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AccountingService } from '../../accounting/accounting.service';
 import { EnrollmentsService } from '../../fees/enrollments.service';
 import { FeesService } from '../../fees/fees.service';
-import { AcademicApiService } from '../../shell/academic-api.service';
+import { AcademicApiService } from '../../school-data/academic-api.service';
 import { StudentsApiService } from '../../students/students-api.service';
 import { downloadCsv } from '../../ui/csv';
 import { FigureCardComponent } from '../../ui/figure-card.component';

@@ -1,7 +1,7 @@
 import { AccountingSummary } from '../../accounting/accounting.model';
 import { Enrollment } from '../../fees/enrollment.model';
 import { OverdueStudent } from '../../fees/fees.model';
-import { Level, VadovoClass } from '../../shell/academic.model';
+import { Level, VadovoClass } from '../../school-data/academic.model';
 import { resolveStudentDisplayName } from '../../students/student.model';
 import { formatFrancs } from '../../ui/money';
 import { latestFirst } from '../school-overview';

@@ -17,7 +17,7 @@ import { finalize, Observable, switchMap } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { newId } from '../../core/new-id';
 import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
-import { AcademicApiService } from '../../shell/academic-api.service';
+import { AcademicApiService } from '../../school-data/academic-api.service';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { HeldDirective } from '../../ui/held.directive';

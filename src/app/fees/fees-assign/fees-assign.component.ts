@@ -2,8 +2,8 @@ import { Component, computed, inject, linkedSignal, signal, viewChild } from '@a
 import { FormsModule } from '@angular/forms';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { AcademicApiService } from '../../shell/academic-api.service';
-import { runningYear, vadovoClassLabel } from '../../shell/academic.model';
+import { AcademicApiService } from '../../school-data/academic-api.service';
+import { runningYear, vadovoClassLabel } from '../../school-data/academic.model';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { formatWholeAmount } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';

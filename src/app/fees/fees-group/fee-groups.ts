@@ -1,4 +1,4 @@
-import { vadovoClassLabel } from '../../shell/academic.model';
+import { vadovoClassLabel } from '../../school-data/academic.model';
 import { VadovoFee } from '../fees.model';
 
 export interface VadovoFeeGroupClass {

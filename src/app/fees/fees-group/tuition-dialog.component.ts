@@ -20,7 +20,7 @@ import {
   VadovoClass,
   vadovoClassLabel,
   VadovoYear,
-} from '../../shell/academic.model';
+} from '../../school-data/academic.model';
 import { AmountComponent } from '../../ui/amount.component';
 import { DialogComponent } from '../../ui/dialog.component';
 import { injectFailureText } from '../../ui/failure-text';

@@ -6,7 +6,7 @@ import { AuthService } from '../../core/auth.service';
 import { PRODUCT_NAME } from '../../core/product';
 import { routes } from '../../core/route-names';
 import { PrintHeaderComponent } from '../../shell/print/print-header.component';
-import { PrintService } from '../../shell/print.service';
+import { PrintService } from '../../shell/print/print.service';
 import { amountInFrenchWords } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { saveFile } from '../../ui/save-file';

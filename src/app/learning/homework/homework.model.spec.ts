@@ -1,4 +1,4 @@
-import { HomeworkSubmission } from '../../vadovo-structure/pedagogy.model';
+import { HomeworkSubmission } from '../../school-data/pedagogy.model';
 import { gradeLabel, gradeText } from './homework.model';
 
 it.each([

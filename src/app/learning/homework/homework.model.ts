@@ -1,6 +1,6 @@
 import { filterRows } from '../../ui/list-rows';
-import { Homework, HomeworkSubmission } from '../../vadovo-structure/pedagogy.model';
-import { personOrDash } from '../../vadovo-structure/teacher.model';
+import { Homework, HomeworkSubmission } from '../../school-data/pedagogy.model';
+import { personOrDash } from '../../school-data/teacher.model';
 
 export const formatCreatorName = ({ creator }: Homework) => personOrDash(creator);
 export const studentName = ({ student }: HomeworkSubmission) => personOrDash(student);

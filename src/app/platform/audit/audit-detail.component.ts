@@ -1,6 +1,6 @@
 import { JsonPipe } from '@angular/common';
 import { Component, computed, input, output, signal } from '@angular/core';
-import { AuditLogEntry } from '../../shell/audit-log.model';
+import { AuditLogEntry } from '../../school-data/audit-log.model';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { copier } from '../../ui/copier';
 import { AppDateTimePipe } from '../../ui/date.pipes';

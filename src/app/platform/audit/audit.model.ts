@@ -1,4 +1,4 @@
-import { AuditMachine } from '../../shell/audit-log.model';
+import { AuditMachine } from '../../school-data/audit-log.model';
 import { BadgeColor } from '../../ui/status-badge.component';
 import { AuditLogSummary } from '../audit-logs-api.service';
 import { getDeviceIcon } from '../platform-dashboard.model';

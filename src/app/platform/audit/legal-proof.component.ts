@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, output, ViewEncapsulation } from '@angular/core';
 import { latestRead } from '../../core/latest-read';
-import { AuditLogEntry } from '../../shell/audit-log.model';
-import { PrintService } from '../../shell/print.service';
-import { UserSessionsApiService } from '../../shell/user-sessions-api.service';
+import { AuditLogEntry } from '../../school-data/audit-log.model';
+import { PrintService } from '../../shell/print/print.service';
+import { UserSessionsApiService } from '../../school-data/user-sessions-api.service';
 import { copier } from '../../ui/copier';
 import { DialogComponent } from '../../ui/dialog.component';
 import { refusalMessage } from '../../ui/write-outcome';

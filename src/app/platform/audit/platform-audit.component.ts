@@ -2,7 +2,7 @@ import { Component, computed, inject, signal, ViewEncapsulation } from '@angular
 import { FormsModule } from '@angular/forms';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { AuditLogEntry } from '../../shell/audit-log.model';
+import { AuditLogEntry } from '../../school-data/audit-log.model';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { FigureCardComponent } from '../../ui/figure-card.component';

@@ -12,7 +12,7 @@ import { FormsModule } from '@angular/forms';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { routes } from '../../core/route-names';
-import { Cycle } from '../../shell/academic.model';
+import { Cycle } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';

@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { defer, tap } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { vadovoClassLabel } from '../../shell/academic.model';
+import { vadovoClassLabel } from '../../school-data/academic.model';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';

@@ -7,8 +7,8 @@ import { WriteReply } from '../../core/reply';
 import { ConfirmService } from '../../ui/confirm.service';
 import { NoticeComponent } from '../../ui/notice.component';
 import { refusalMessage } from '../../ui/write-outcome';
-import { UserSession } from '../user-session.model';
-import { UserSessionsApiService } from '../user-sessions-api.service';
+import { UserSession } from '../../school-data/user-session.model';
+import { UserSessionsApiService } from '../../school-data/user-sessions-api.service';
 
 const NOTICE_TIME = 4000;
 const DEVICE_ICONS: Readonly<Record<string, string>> = {

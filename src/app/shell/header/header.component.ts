@@ -12,7 +12,7 @@ import { CommonService } from '../common.service';
 import { OfflineSyncBadgeComponent } from '../offline-sync-badge/offline-sync-badge.component';
 import { SidebarService } from '../sidebar.service';
 import { ThemeSettingsService } from '../theme/theme-settings.service';
-import { VadovoYearContextService } from '../vadovo-year-context.service';
+import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { NotificationsComponent } from './notifications.component';
 import { UserMenuComponent } from './user-menu.component';
 

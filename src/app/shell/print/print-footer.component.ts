@@ -9,7 +9,7 @@ import {
 } from '@angular/core';
 import { PRODUCT_NAME } from '../../core/product';
 import { formatAppDateTime } from '../../ui/dates';
-import { VadovoSettingsService } from '../vadovo-settings.service';
+import { VadovoSettingsService } from '../../school-data/vadovo-settings.service';
 
 /**
  * Closes an official paper: places to sign, the legal text, the moment of printing.

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { VadovoSettingsService } from '../vadovo-settings.service';
+import { VadovoSettingsService } from '../../school-data/vadovo-settings.service';
 
 /**
  * The school's identity above every official paper, beside what the paper is.

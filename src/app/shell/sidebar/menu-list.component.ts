@@ -3,7 +3,7 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CommonService } from '../common.service';
 import { isMarked } from './sidebar-menu';
-import { SidebarMenuItem } from './sidebar.model';
+import { SidebarMenuItem } from '../../school-data/sidebar.model';
 
 /** Links and groups of one level; of the groups, one is open at a time. */
 @Component({

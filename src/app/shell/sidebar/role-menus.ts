@@ -1,7 +1,7 @@
 import { UserRole } from '../../core/roles';
 import { routes } from '../../core/route-names';
-import { ANNOUNCEMENTS, PERSONNEL } from './administrator-menu';
-import { SidebarSection } from './sidebar.model';
+import { ANNOUNCEMENTS, PERSONNEL } from '../../school-data/administrator-menu';
+import { SidebarSection } from '../../school-data/sidebar.model';
 
 /** The menus of the roles that have one of their own. */
 export const ROLE_MENUS: Partial<Record<UserRole, readonly SidebarSection[]>> = {

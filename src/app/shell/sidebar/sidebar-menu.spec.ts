@@ -1,5 +1,5 @@
 import { isMarked, menuFor, REVISION_GROUP_HIDDEN_ENTRIES } from './sidebar-menu';
-import { SidebarMenuItem, SidebarSection } from './sidebar.model';
+import { SidebarMenuItem, SidebarSection } from '../../school-data/sidebar.model';
 
 const entries = (menu: readonly SidebarSection[]) => menu.flatMap((section) => section.menu);
 const keys = (list: readonly SidebarMenuItem[] = []) => list.map((entry) => entry.menuValue);

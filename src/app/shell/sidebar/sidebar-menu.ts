@@ -1,7 +1,7 @@
 import { canSeeSidebarSection, UserRole } from '../../core/roles';
-import { sidebarData1 } from './administrator-menu';
+import { sidebarData1 } from '../../school-data/administrator-menu';
 import { ROLE_MENUS } from './role-menus';
-import { SidebarMenuItem, SidebarSection } from './sidebar.model';
+import { SidebarMenuItem, SidebarSection } from '../../school-data/sidebar.model';
 
 /** What the administrator of a revision group does not see; its founder does. */
 export const REVISION_GROUP_HIDDEN_ENTRIES: readonly string[] = [

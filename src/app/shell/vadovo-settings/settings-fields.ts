@@ -1,4 +1,4 @@
-import { VadovoSettingsChanges } from '../vadovo-settings.model';
+import { VadovoSettingsChanges } from '../../school-data/vadovo-settings.model';
 
 interface ContactField {
   readonly name: keyof VadovoSettingsChanges;

@@ -8,8 +8,8 @@ import { PictureZoneComponent } from '../../ui/picture-zone.component';
 import { accepted, refusalMessage, WriteOutcome } from '../../ui/write-outcome';
 import { PrintFooterComponent } from '../print/print-footer.component';
 import { PrintHeaderComponent } from '../print/print-header.component';
-import { VadovoSettingsChanges } from '../vadovo-settings.model';
-import { VadovoSettingsService } from '../vadovo-settings.service';
+import { VadovoSettingsChanges } from '../../school-data/vadovo-settings.model';
+import { VadovoSettingsService } from '../../school-data/vadovo-settings.service';
 import { CONTACTS, OFFICIAL_TEXTS } from './settings-fields';
 import { SettingsHeadComponent } from '../general-settings/settings-head.component';
 

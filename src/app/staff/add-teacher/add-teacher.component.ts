@@ -8,8 +8,8 @@ import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { injectWhatsApp } from '../../ui/whatsapp';
 import { fieldMessages, refusalMessage } from '../../ui/write-outcome';
-import { CredentialsDelivery } from '../../vadovo-structure/teacher.model';
-import { TeachersService } from '../../vadovo-structure/teachers.service';
+import { CredentialsDelivery } from '../../school-data/teacher.model';
+import { TeachersService } from '../../school-data/teachers.service';
 import { TeacherFormComponent } from '../teacher-form/teacher-form.component';
 import {
   createRequest,

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
-import { DataService } from '../../shell/data.service';
+import { DataService } from '../../school-data/data.service';
 import { NameRegisterComponent, RegisterTexts } from '../name-register/name-register.component';
 
 const TEXTS: RegisterTexts = {

@@ -6,7 +6,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { TeachersService } from '../../vadovo-structure/teachers.service';
+import { TeachersService } from '../../school-data/teachers.service';
 import { TeacherFormComponent } from '../teacher-form/teacher-form.component';
 import { TypedTeacher, updateRequest } from '../teacher-form/teacher-form.model';
 import { hrTrail } from '../teachers/hr-pages';

@@ -1,4 +1,4 @@
-import { DayRoll, withAttendance } from '../../vadovo-structure/day-roll.service';
+import { DayRoll, withAttendance } from '../../attendance/day-roll.service';
 import { TeacherAttendanceEntry, TeacherAttendanceSheetRow } from '../teacher-hr.model';
 
 /** The teachers' roll of a day. */

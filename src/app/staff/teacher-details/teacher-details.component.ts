@@ -7,7 +7,7 @@ import { AppDateTimePipe } from '../../ui/date.pipes';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
-import { TeachersService } from '../../vadovo-structure/teachers.service';
+import { TeachersService } from '../../school-data/teachers.service';
 
 /** A teacher's account. */
 @Component({

@@ -4,7 +4,7 @@ import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
 import { AmountComponent } from '../../ui/amount.component';
 import { HeldDirective } from '../../ui/held.directive';
-import { Teacher } from '../../vadovo-structure/teacher.model';
+import { Teacher } from '../../school-data/teacher.model';
 import { TypedTeacher, typedTeacher } from './teacher-form.model';
 
 interface Field {

@@ -1,5 +1,5 @@
 import { signInLines, whatsAppAddress } from '../../ui/whatsapp';
-import { Teacher } from '../../vadovo-structure/teacher.model';
+import { Teacher } from '../../school-data/teacher.model';
 import {
   createRequest,
   creationProblem,

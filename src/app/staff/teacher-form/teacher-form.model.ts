@@ -4,7 +4,7 @@ import {
   TeacherCreateRequest,
   TeacherProfile,
   TeacherUpdateRequest,
-} from '../../vadovo-structure/teacher.model';
+} from '../../school-data/teacher.model';
 
 /** What stands in the fields of a teacher's form. Amounts are whole francs, as on the server. */
 export interface TypedTeacher {

@@ -2,8 +2,8 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { catchError, of } from 'rxjs';
-import { AcademicApiService } from '../../shell/academic-api.service';
-import { ClassChoice, VadovoYear } from '../../shell/academic.model';
+import { AcademicApiService } from '../../school-data/academic-api.service';
+import { ClassChoice, VadovoYear } from '../../school-data/academic.model';
 
 export type RequestedClass = Record<
   'requested_vadovo_year_id' | 'requested_vadovo_class_id',

@@ -1,8 +1,8 @@
 import { booleanAttribute, Component, inject, input } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { levelLabel } from '../../shell/academic.model';
-import { AcademicFacadeService } from '../academic-facade.service';
+import { levelLabel } from '../../school-data/academic.model';
+import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 import { ClassForm } from './class-form';
 
 /** The fields of a new class, as one column of the row around them. Elements marked `year` or `level` stand below those. */

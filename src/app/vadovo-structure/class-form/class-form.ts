@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { NewVadovoClass } from '../../shell/academic.model';
+import { NewVadovoClass } from '../../school-data/academic.model';
 
 /** A new class, as typed. */
 export class ClassForm {

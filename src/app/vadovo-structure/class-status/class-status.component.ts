@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { ClassStatus } from '../class-rows.model';
+import { ClassStatus } from '../../school-data/class-rows.model';
 
 /** Whether a class belongs to the running year. */
 @Component({

@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { ClassSubject, ClassSubjectChanges } from '../pedagogy.model';
+import { ClassSubject, ClassSubjectChanges } from '../../school-data/pedagogy.model';
 
 /** What can be changed of a class's subject, as typed. */
 export class LineForm {

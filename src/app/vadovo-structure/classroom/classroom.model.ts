@@ -1,4 +1,4 @@
-import { AcademicClassRow, ClassStatus } from '../class-rows.model';
+import { AcademicClassRow, ClassStatus } from '../../school-data/class-rows.model';
 
 /** A class as a room with seats. */
 export interface ClassroomRow {

@@ -1,8 +1,8 @@
 import { Component, DestroyRef, inject, input, output, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Cycle, Level } from '../../shell/academic.model';
-import { AcademicFacadeService } from '../academic-facade.service';
+import { Cycle, Level } from '../../school-data/academic.model';
+import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 
 /** Creates a level; the server names it after its cycle. */
 @Component({

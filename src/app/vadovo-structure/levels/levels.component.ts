@@ -1,9 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { levelLabel } from '../../shell/academic.model';
+import { levelLabel } from '../../school-data/academic.model';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
-import { AcademicFacadeService } from '../academic-facade.service';
+import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { LevelFormComponent } from '../level-form/level-form.component';
 

@@ -1,9 +1,9 @@
 import { Component, DestroyRef, inject, input, output, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { VadovoYear } from '../../shell/academic.model';
+import { VadovoYear } from '../../school-data/academic.model';
 import { HeldDirective } from '../../ui/held.directive';
-import { AcademicFacadeService } from '../academic-facade.service';
+import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 
 /** Creates a school year; what was typed stays after a refusal. */
 @Component({

@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { AcademicFacadeService } from '../academic-facade.service';
+import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
 

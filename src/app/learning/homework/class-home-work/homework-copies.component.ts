@@ -5,8 +5,8 @@ import { SyncManager } from '../../../core/offline/sync-manager';
 import { whenSent } from '../../../core/offline/when-sent';
 import { DialogComponent } from '../../../ui/dialog.component';
 import { NoticeComponent } from '../../../ui/notice.component';
-import { Homework } from '../../../vadovo-structure/pedagogy.model';
-import { PedagogyApiService } from '../../../vadovo-structure/pedagogy-api.service';
+import { Homework } from '../../../school-data/pedagogy.model';
+import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
 import { homeworkTitle } from '../homework.model';
 import { HomeworkCopyComponent } from './homework-copy.component';
 

@@ -6,8 +6,8 @@ import { webAddress } from '../../../ui/attachment';
 import { MarkFieldComponent } from '../../../ui/mark-field.component';
 import { NoticeComponent } from '../../../ui/notice.component';
 import { ScreenWriteService } from '../../../ui/screen-write.service';
-import { HomeworkSubmission, SubmissionReview } from '../../../vadovo-structure/pedagogy.model';
-import { PedagogyApiService } from '../../../vadovo-structure/pedagogy-api.service';
+import { HomeworkSubmission, SubmissionReview } from '../../../school-data/pedagogy.model';
+import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
 import { MathTextComponent } from '../../math-text/math-text.component';
 import { gradeNumber, gradeText, studentName } from '../homework.model';
 

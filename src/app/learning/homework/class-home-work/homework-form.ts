@@ -1,6 +1,6 @@
 import { computed, signal } from '@angular/core';
 import { attachmentFileName } from '../../../ui/attachment';
-import { Homework, HomeworkChanges } from '../../../vadovo-structure/pedagogy.model';
+import { Homework, HomeworkChanges } from '../../../school-data/pedagogy.model';
 
 const dayOf = (moment: string | null | undefined) => moment?.slice(0, 10) ?? '';
 const orNull = (text: string) => text.trim() || null;

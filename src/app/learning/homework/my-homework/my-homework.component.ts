@@ -12,8 +12,8 @@ import { FocusFirstDirective } from '../../../ui/focus-first.directive';
 import { inPortions } from '../../../ui/in-portions';
 import { NoticeComponent } from '../../../ui/notice.component';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
-import { Homework, HomeworkSubmission } from '../../../vadovo-structure/pedagogy.model';
-import { PedagogyApiService } from '../../../vadovo-structure/pedagogy-api.service';
+import { Homework, HomeworkSubmission } from '../../../school-data/pedagogy.model';
+import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
 import { MathTextComponent } from '../../math-text/math-text.component';
 import { HomeworkSheetComponent } from '../homework-sheet.component';
 import {

@@ -1,0 +1,270 @@
+import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
+import type { Api, Call } from '../server/section.ts';
+import { refuse, requireFields } from '../server/section.ts';
+import type { Fields, Row, School, Store } from '../server/store.ts';
+import { now } from '../server/store.ts';
+
+export const ROLES = [
+  'super_admin',
+  'vadovo_admin',
+  'founder',
+  'accounting',
+  'teacher',
+  'student',
+  'parent',
+] as const;
+export type Role = (typeof ROLES)[number];
+
+export const LEADERS: readonly Role[] = ['vadovo_admin', 'founder'];
+export const OFFICE: readonly Role[] = [...LEADERS, 'accounting'];
+/** With the platform's administrators, who have no school: their lists are empty. */
+export const ADMINISTRATION: readonly Role[] = ['super_admin', ...OFFICE];
+export const STAFF: readonly Role[] = [...ADMINISTRATION, 'teacher'];
+
+/** A person: a row of `users` in the school they were entered in. Roles and schools stand in `profiles`. */
+export interface User {
+  name: string;
+  email: string;
+  role: Role;
+  vadovo_id: number;
+  phone?: string | null;
+  avatar_url?: string | null;
+}
+
+/** One role of a person in one school: a row of `profiles` of school 0. */
+export interface Profile {
+  user_id: number;
+  role: Role;
+  vadovo_id: number;
+  display_name: string;
+}
+
+/** A sign-in: a row of `sessions` of school 0. */
+export interface Session {
+  token: string;
+  user_id: number;
+  profile_id: number;
+  user_agent: string;
+  created_at: string;
+  last_used_at: string;
+  /** Known of the phone application, and of seeded sign-ins. */
+  app_version?: string;
+  ip_address?: string;
+  location?: string;
+}
+
+/** The signed-in person in the role and school they act in. */
+export interface Account {
+  id: number;
+  name: string;
+  email: string;
+  role: Role;
+  /** 0 for the platform's administrators, who belong to no school. */
+  vadovo_id: number;
+  profileId: number;
+  sessionId: number;
+}
+
+export function findUser(store: Store, id: number): Row<User> | undefined {
+  return store.everywhere<User>('users', { id })[0];
+}
+
+export function findUserByEmail(store: Store, email: unknown): Row<User> | undefined {
+  const wanted = String(email).trim().toLowerCase();
+  const found = store.db
+    .prepare(
+      `SELECT id FROM rows WHERE resource = 'users' AND lower(json_extract(data, '$."email"')) = ?`,
+    )
+    .get(wanted);
+  return found && store.everywhere<User>('users', { id: Number(found['id']) })[0];
+}
+
+/** A new person with one profile; 422 when the address is malformed or taken. */
+export function createAccount(
+  school: School,
+  fields: Fields & { name: string; email: string; role: Role },
+  password: string | HashedPassword,
+): Row<User> {
+  checkEmail(school.store, fields.email);
+  const user = school.create<User>('users', {
+    phone: null,
+    avatar_url: null,
+    ...fields,
+    vadovo_id: school.id,
+  });
+  addProfile(school, user, fields.role);
+  setPassword(school.store, user.id, password);
+  return user;
+}
+
+export function addProfile(school: School, user: Row<User>, role: Role): Row<Profile> {
+  return school.store.school(0).create<Profile>('profiles', {
+    user_id: user.id,
+    role,
+    vadovo_id: school.id,
+    display_name: user.name,
+  });
+}
+
+export const isEmail = (text: unknown) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(String(text));
+
+export function checkEmail(store: Store, email: unknown, ownerId?: number): void {
+  const fail = (text: string) => refuse(422, text, { email: [text] });
+  if (!isEmail(email)) fail("L'adresse e-mail n'est pas valide.");
+  const holder = findUserByEmail(store, email);
+  if (holder && holder.id !== ownerId) fail('Cette adresse e-mail est déjà utilisée.');
+}
+
+export interface HashedPassword {
+  salt: string;
+  hash: string;
+}
+
+export function hashPassword(password: string, salt = randomBytes(16).toString('hex')) {
+  return { salt, hash: scryptSync(password, salt, 32).toString('hex') };
+}
+
+export function setPassword(store: Store, userId: number, password: string | HashedPassword): void {
+  const { salt, hash } = typeof password === 'string' ? hashPassword(password) : password;
+  store.school(0).put('passwords', { user_id: userId }, { salt, hash });
+}
+
+/** From the fewest rights to the most. */
+const RANKS: readonly (readonly Role[])[] = [
+  ['student', 'parent'],
+  ['teacher'],
+  ['accounting'],
+  LEADERS,
+  ['super_admin'],
+];
+const rankOf = (role: Role) => RANKS.findIndex((roles) => roles.includes(role));
+
+/** One password opens all profiles of a person, so the highest counts. */
+export function setPasswordOfOther(call: Call, userId: number, password: string): void {
+  const { store } = call.school;
+  const profiles = store.school(0).list<Profile>('profiles', { user_id: userId });
+  if (profiles.some(({ role }) => rankOf(role) > rankOf(call.user.role)))
+    refuse(403, 'Cette personne a plus de droits que vous : elle seule change son mot de passe.');
+  setPassword(store, userId, password);
+}
+
+export function isPassword(store: Store, userId: number, password: unknown): boolean {
+  const known = store.school(0).find<HashedPassword>('passwords', { user_id: userId });
+  if (!known) return false;
+  const { hash } = hashPassword(String(password), known.salt);
+  return timingSafeEqual(Buffer.from(known.hash), Buffer.from(hash));
+}
+
+/** Why a new password cannot be taken, by field. */
+export function passwordErrors(body: Fields): Record<string, string[]> {
+  if (String(body['password'] ?? '').length < 8)
+    return { password: ['Le mot de passe doit compter au moins 8 caractères.'] };
+  if (body['password'] !== body['password_confirmation'])
+    return { password_confirmation: ['La confirmation du mot de passe ne correspond pas.'] };
+  return {};
+}
+
+export function accountOf(store: Store, authorization: string | null): Account | null {
+  const token = authorization?.match(/^Bearer (.+)$/)?.[1];
+  const platform = store.school(0);
+  const session = token && platform.find<Session>('sessions', { token });
+  const profile = session && platform.get<Profile>('profiles', session.profile_id);
+  const user = profile && findUser(store, profile.user_id);
+  if (!user) return null;
+  if (Date.now() - Date.parse(session.last_used_at) > 60_000)
+    platform.change('sessions', session.id, { last_used_at: now() });
+  return {
+    id: user.id,
+    name: user.name,
+    email: user.email,
+    role: profile.role,
+    vadovo_id: profile.vadovo_id,
+    profileId: profile.id,
+    sessionId: session.id,
+  };
+}
+
+/** `user`, `profiles` and `active_profile_id`, as the session calls answer them. */
+export function sessionReply(store: Store, profile: Row<Profile>) {
+  const user = findUser(store, profile.user_id);
+  if (!user) return refuse(404);
+  const profiles = store.school(0).list<Profile>('profiles', { user_id: user.id });
+  const school = store.school(profile.vadovo_id).record;
+  return {
+    user: {
+      id: user.id,
+      name: user.name,
+      email: user.email,
+      role: profile.role,
+      vadovo_id: profile.vadovo_id,
+      vadovo_name: school?.name ?? '',
+      vadovo_type: school?.type ?? '',
+      avatar_url: user.avatar_url ?? null,
+      active_profile_id: profile.id,
+    },
+    profiles: profiles.map(({ id, display_name, role, vadovo_id }) => ({
+      id,
+      display_name,
+      role,
+      vadovo_name: store.school(vadovo_id).record?.name,
+    })),
+    active_profile_id: profile.id,
+  };
+}
+
+/** The same, for the person who asks. */
+export function ownSessionReply({ school: { store }, user }: Call) {
+  const profile = store.school(0).get<Profile>('profiles', user.profileId);
+  return profile ? sessionReply(store, profile) : refuse(401);
+}
+
+export function sessionRoutes(api: Api): void {
+  api.post(
+    '/login',
+    (call) => {
+      const { body, headers } = call;
+      const { store } = call.school;
+      requireFields(body, ['email', 'password']);
+      const user = findUserByEmail(store, body['email']);
+      if (!user || !isPassword(store, user.id, body['password'])) return refuse(401);
+      const platform = store.school(0);
+      if (platform.find('suspended', { user_id: user.id }))
+        return refuse(401, "Ce compte est suspendu. Adressez-vous à l'administration de l'école.");
+      const profiles = platform.list<Profile>('profiles', { user_id: user.id });
+      const asked = profiles.find((profile) => profile.id === Number(body['profile_id']));
+      const profile = asked ?? profiles[0];
+      const token = randomBytes(32).toString('hex');
+      platform.create('sessions', {
+        token,
+        user_id: user.id,
+        profile_id: profile.id,
+        user_agent: headers.get('User-Agent') ?? '',
+        last_used_at: now(),
+      });
+      call.user = accountOf(store, `Bearer ${token}`) ?? call.user;
+      return {
+        token,
+        ...sessionReply(store, profile),
+        requires_profile_selection: profiles.length > 1 && !asked,
+      };
+    },
+    'open',
+  );
+
+  api.post('/logout', ({ school: { store }, user }) => {
+    store.school(0).remove('sessions', user.sessionId);
+    return { message: 'Vous êtes déconnecté.' };
+  });
+
+  api.get('/me', ownSessionReply);
+
+  api.post('/me/switch-profile', ({ school: { store }, user, body }) => {
+    const platform = store.school(0);
+    const profile = platform.get<Profile>('profiles', body['profile_id']);
+    if (profile?.user_id !== user.id) return refuse(403, "Ce profil n'est pas le vôtre.");
+    const { token } = platform.change<Session>('sessions', user.sessionId, {
+      profile_id: profile.id,
+    });
+    return { token, ...sessionReply(store, profile), requires_profile_selection: false };
+  });
+}

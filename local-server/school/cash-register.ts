@@ -1,0 +1,132 @@
+import type { Entry } from '../sections/accounting.ts';
+import { type Payment, receiptPdf } from '../sections/fees.ts';
+import { day } from '../seed/seed.ts';
+import type { Row, School } from '../server/store.ts';
+
+/** The school's one register: from when it counts, and the float it began with. */
+export interface Register {
+  start_date: string | null;
+  initial_balance_cents: number;
+}
+
+export function registerOf(school: School) {
+  const { start_date, initial_balance_cents } = school.find<Register>('cash-registers', {}) ?? {
+    start_date: null,
+    initial_balance_cents: 0,
+  };
+  const days = school.list<Entry>('account-transactions').map(({ transacted_at }) => transacted_at);
+  return {
+    start_date,
+    initial_balance_cents,
+    effective_start_date: start_date ?? days.sort()[0] ?? day(),
+  };
+}
+
+const SOURCES = { income: 'other_income', expense: 'expense', bank_deposit: 'bank_deposit' };
+
+function entryMovement(school: School, entry: Row<Entry>, origin: string) {
+  const category = school.get<{ name: string }>('expense-categories', entry.expense_category_id);
+  return {
+    source_type: SOURCES[entry.type],
+    source_id: entry.id,
+    direction: entry.type === 'income' ? 'in' : 'out',
+    is_cash: entry.payment_method === 'cash',
+    date: entry.transacted_at,
+    time: entry.created_at.slice(11, 16),
+    label: entry.label,
+    party_name: entry.beneficiary ?? '',
+    category: category?.name ?? '',
+    authorized_by: entry.authorized_by,
+    reference: entry.reference,
+    notes: entry.notes,
+    payment_method: entry.payment_method,
+    amount_cents: entry.amount_cents,
+    attachment_url: entry.attachment && origin + entry.attachment,
+    attachment_name: entry.attachment_name,
+  };
+}
+
+/** Fees are counted in hundredths, the register in francs. */
+function feeMovement(payment: Row<Payment>) {
+  return {
+    source_type: 'student_fee_payment',
+    source_id: payment.id,
+    direction: 'in',
+    is_cash: payment.payment_method === 'cash',
+    date: payment.paid_at.slice(0, 10),
+    time: payment.created_at.slice(11, 16),
+    label: payment.fee_label,
+    party_name: payment.student_name,
+    category: 'Frais scolaires',
+    authorized_by: payment.received_by?.name ?? null,
+    reference: payment.reference,
+    notes: payment.notes,
+    payment_method: payment.payment_method,
+    amount_cents: Math.round(payment.amount_cents / 100),
+  };
+}
+
+/** Each receipt is made once, and then opens without a session. */
+function receiptUrl(school: School, id: number, origin: string): string | undefined {
+  const payment = school.get<Payment & { receipt_file?: string }>('payments', id);
+  if (!payment) return undefined;
+  const file = { type: 'application/pdf', bytes: receiptPdf(school, payment) };
+  const receipt_file = payment.receipt_file ?? school.store.keepFile(file);
+  if (!payment.receipt_file) school.change('payments', id, { receipt_file });
+  return origin + receipt_file;
+}
+
+/** One day of the register: it opens with what the day before left in it. */
+export function cashDay(school: School, date: string, origin = '') {
+  const { effective_start_date: start, initial_balance_cents } = registerOf(school);
+  const movements = [
+    ...school
+      .list<Entry>('account-transactions')
+      .map((entry) => entryMovement(school, entry, origin)),
+    ...school.list<Payment>('payments').map(feeMovement),
+  ].filter((movement) => movement.date >= start && movement.date <= date);
+  const signed = ({ direction, amount_cents }: (typeof movements)[number]) =>
+    direction === 'in' ? amount_cents : -amount_cents;
+
+  let balance = date < start ? 0 : initial_balance_cents;
+  for (const movement of movements)
+    if (movement.is_cash && movement.date < date) balance += signed(movement);
+  const opening_cash_balance_cents = balance;
+
+  const today = movements
+    .filter((movement) => movement.date === date)
+    .sort((a, b) => a.time.localeCompare(b.time))
+    .map((movement) => {
+      const { source_type, source_id, is_cash } = movement;
+      if (is_cash) balance += signed(movement);
+      return {
+        ...movement,
+        ...(is_cash && { running_cash_balance_cents: balance }),
+        ...(source_type === 'student_fee_payment' && {
+          receipt_pdf_url: receiptUrl(school, source_id, origin),
+        }),
+      };
+    });
+  const total = (where: Partial<(typeof today)[number]>) =>
+    today
+      .filter((movement) =>
+        Object.entries(where).every(([name, value]) => movement[name as 'time'] === value),
+      )
+      .reduce((sum, { amount_cents }) => sum + amount_cents, 0);
+  return {
+    summary: {
+      opening_cash_balance_cents,
+      student_fees_cash_cents: total({ is_cash: true, source_type: 'student_fee_payment' }),
+      other_income_cash_cents: total({ is_cash: true, source_type: 'other_income' }),
+      expenses_cash_cents: total({ is_cash: true, source_type: 'expense' }),
+      bank_deposits_cents: total({ is_cash: true, source_type: 'bank_deposit' }),
+      total_cash_inflows_cents: total({ is_cash: true, direction: 'in' }),
+      total_cash_outflows_cents: total({ is_cash: true, direction: 'out' }),
+      total_non_cash_inflows_cents: total({ is_cash: false, direction: 'in' }),
+      total_non_cash_outflows_cents: total({ is_cash: false, direction: 'out' }),
+      net_cash_flow_cents: balance - opening_cash_balance_cents,
+      closing_cash_balance_cents: balance,
+    },
+    movements: today,
+  };
+}

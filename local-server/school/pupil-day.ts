@@ -1,0 +1,89 @@
+import { homeworkOfPupil } from './homework.ts';
+import type { Enrollment, SchoolClass } from './pupils.ts';
+import { cardOf, type Period, runningPeriod } from './report-cards.ts';
+import { announcementsFor } from '../sections/communication.ts';
+import { feeLines } from '../sections/fees.ts';
+import {
+  attendanceFigures,
+  type AttendanceRecord,
+  utcDay,
+} from '../sections/student-attendance.ts';
+import type { Call } from '../server/section.ts';
+import type { Row, School } from '../server/store.ts';
+
+interface Year {
+  label: string;
+  is_current: boolean;
+}
+
+/** The active enrolment of the running year, else the newest: next year's class comes after this one's. */
+function presentEnrollment(school: School, user_id: number): Row<Enrollment> | undefined {
+  const running = school.find<Year>('vadovo-years', { is_current: true })?.id;
+  const active = school
+    .list<Enrollment>('enrollments', { user_id, status: 'active' })
+    .sort((a, b) => b.vadovo_year_id - a.vadovo_year_id);
+  return active.find(({ vadovo_year_id }) => vadovo_year_id === running) ?? active[0];
+}
+
+/** How a pupil stands today, as their own home page and their parents' show it. */
+export function pupilDay(school: School, id: number) {
+  const enrollment = presentEnrollment(school, id);
+  const year = school.get<Year>('vadovo-years', enrollment?.vadovo_year_id);
+  const schoolClass = school.get<SchoolClass>('vadovo-classes', enrollment?.vadovo_class_id);
+  const period = year && runningPeriod(school, year.id);
+  const periods = school
+    .list<Period>('assessment-periods', { vadovo_year_id: year?.id ?? 0 })
+    .sort((a, b) => a.starts_on.localeCompare(b.starts_on))
+    .map((one) => ({ ...one, card: enrollment ? cardOf(school, enrollment, one.id) : null }));
+  const records = school.list<AttendanceRecord>('student-attendances', { student_user_id: id });
+  const between = (from: string, to = '9') =>
+    attendanceFigures(records.filter(({ attendance_date: date }) => from <= date && date < to));
+  const percent = (average: number | null = null) =>
+    average === null ? null : Math.round(average * 50) / 10;
+
+  const begun = periods.slice(0, periods.findIndex((one) => one.id === period?.id) + 1);
+  const rates = begun.map(({ starts_on }, index) =>
+    between(starts_on, periods[index + 1]?.starts_on),
+  );
+  return {
+    schoolClass,
+    year,
+    period,
+    periods,
+    card: periods.find((one) => one.id === period?.id)?.card ?? null,
+    attendance: between(utcDay(-30)),
+    fees: feeLines(school, { student_user_id: id }),
+    homeworks: homeworkOfPupil(school, id, schoolClass?.id),
+    statistics_chart: {
+      categories: begun.map(({ name }) => name),
+      exam_scores: begun.map(({ card }) => percent(card?.average)),
+      attendance_rates: rates.map((rate) => (rate.total_records ? rate.attendance_percent : null)),
+    },
+  };
+}
+
+/** The marks of a report card as the home pages read them. */
+export const cardLines = (card: ReturnType<typeof cardOf>) =>
+  card && {
+    lines: card.lines.map(({ class_subject_id, subject_name, subject_code, value }) => ({
+      class_subject_id,
+      subject_name,
+      subject_code,
+      value,
+      max_value: 20,
+    })),
+  };
+
+/** The newest notices on the caller's board. */
+export const newsFor = ({ school, user }: Call) =>
+  announcementsFor(school, user)
+    .slice(0, 5)
+    .map(({ id, title, body, notice_date, publish_on, attachment_url, creator }) => ({
+      id,
+      title,
+      body,
+      notice_date,
+      publish_on,
+      attachment_url,
+      creator_name: creator?.name ?? null,
+    }));

@@ -1,0 +1,141 @@
+import { createAccount, type User } from './accounts.ts';
+import { type Call, isEmpty, refuse, type Upload } from '../server/section.ts';
+import { day } from '../seed/seed.ts';
+import type { Fields, Row, School, Store } from '../server/store.ts';
+
+export interface Pupil extends User {
+  student_profile?: Fields | null;
+}
+
+export interface Enrollment {
+  user_id: number;
+  vadovo_class_id: number;
+  vadovo_year_id: number;
+  status: string;
+  enrolled_on: string | null;
+  created_at: string;
+}
+
+export interface SchoolClass {
+  name: string;
+  code: string | null;
+  vadovo_year_id: number;
+}
+
+/** The profile field that records each document of a pupil's file. */
+export const DOCUMENT_FIELDS: Readonly<Record<string, string>> = {
+  birth_certificate: 'birth_certificate_path',
+  identity_document_photo: 'identity_document_photo_path',
+  vadovo_certificate: 'vadovo_certificate_path',
+  previous_report_card: 'previous_report_card_path',
+  student_photo: 'photo_path',
+};
+
+export function findPupil(school: School, id: unknown): Row<Pupil> {
+  return (
+    school.find<Pupil>('users', { id: Number(id) || 0, role: 'student' }) ??
+    refuse(404, 'Élève introuvable.')
+  );
+}
+
+/** The name in the file, which the school corrects, before the account's. */
+export function pupilName(pupil: Pupil | undefined): string {
+  const { first_name, last_name } = pupil?.student_profile ?? {};
+  return `${first_name ?? ''} ${last_name ?? ''}`.trim() || (pupil?.name ?? '');
+}
+
+/** The pupil as the screens read them, the newest enrolment first. */
+export function pupilView(pupil: Row<Pupil>, school: School) {
+  const profile = pupil.student_profile;
+  const enrollments = school
+    .list<Enrollment>('enrollments', { user_id: pupil.id })
+    .sort((a, b) => b.vadovo_year_id - a.vadovo_year_id || b.id - a.id)
+    .map((line) => ({
+      ...line,
+      vadovo_class: school.get<SchoolClass>('vadovo-classes', line.vadovo_class_id) ?? null,
+    }));
+  const requested = profile?.['requested_vadovo_class_id'];
+  return {
+    ...pupil,
+    student_profile:
+      profile &&
+      ({
+        ...profile,
+        requested_vadovo_class: requested ? school.get('vadovo-classes', requested) : null,
+      } as Fields),
+    enrollments,
+  };
+}
+
+/** A new account with its file, a matricule and, when the class is known, the enrolment. */
+export function admit(
+  school: School,
+  account: { email: string; password: Parameters<typeof createAccount>[2] },
+  profile: Fields,
+): Row<Pupil> {
+  const pupil = createAccount(
+    school,
+    {
+      name: `${profile['first_name']} ${profile['last_name']}`,
+      email: account.email,
+      role: 'student',
+      student_profile:
+        'matricule' in profile ? profile : { matricule: nextMatricule(school), ...profile },
+    },
+    account.password,
+  );
+  enrollIn(school, pupil.id, profile['requested_vadovo_class_id']);
+  return pupil;
+}
+
+export function enrollIn(school: School, pupilId: number, classId: unknown): void {
+  const schoolClass = school.get<SchoolClass>('vadovo-classes', classId);
+  if (!schoolClass) return;
+  school.create('enrollments', {
+    user_id: pupilId,
+    vadovo_class_id: schoolClass.id,
+    vadovo_year_id: schoolClass.vadovo_year_id,
+    status: 'active',
+    enrolled_on: day(),
+  });
+}
+
+export function nextMatricule(school: School): string {
+  const numbers = school
+    .list<Pupil>('users', { role: 'student' })
+    .map((pupil) => Number(/^GSF-(\d+)$/.exec(String(pupil.student_profile?.['matricule']))?.[1]));
+  const next = Math.max(0, ...numbers.filter(Boolean)) + 1;
+  return `GSF-${String(next).padStart(4, '0')}`;
+}
+
+const DOCUMENT_TYPES = ['application/pdf', 'image/png', 'image/jpeg', 'image/webp'];
+
+export function checkDocument(file: Upload, megabytes: number): string | null {
+  if (file.bytes.length > megabytes * 1024 * 1024)
+    return `Le fichier « ${file.name} » dépasse ${megabytes} Mo.`;
+  if (!DOCUMENT_TYPES.includes(file.type))
+    return `Le fichier « ${file.name} » n'est ni un PDF ni une image PNG, JPG ou WEBP.`;
+  return null;
+}
+
+/** The profile fields of newly given documents. Only the photo opens without a temporary address. */
+export function storeDocuments({ school, keepFile }: Call, files: Record<string, Upload>): Fields {
+  const fields: Fields = {};
+  for (const [type, file] of Object.entries(files)) {
+    fields[DOCUMENT_FIELDS[type]] = storeDocument(school.store, file);
+    if (type === 'student_photo') fields['photo_url'] = keepFile(file);
+  }
+  return fields;
+}
+
+/** An expired file: kept, but never served under its own key. */
+export function storeDocument(store: Store, file: Upload): string {
+  return store.keepFile(file, new Date(0)).replace('/files/', 'documents/');
+}
+
+export function readDocument({ db }: Store, path: unknown): Upload | null {
+  if (isEmpty(path)) return null;
+  const key = String(path).replace('documents/', '');
+  const file = db.prepare('SELECT type, bytes FROM files WHERE key = ?').get(key);
+  return file ? { name: key, ...(file as { type: string; bytes: Uint8Array }) } : null;
+}

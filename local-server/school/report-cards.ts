@@ -1,0 +1,437 @@
+import type { User } from './accounts.ts';
+import type { Enrollment, SchoolClass } from './pupils.ts';
+import type { Row, School } from '../server/store.ts';
+
+/** Turns marks into report cards, at each read: nothing of them is stored. Marks are out of 20. */
+
+export type ComponentType = 'attendance' | 'homework' | 'evaluation' | 'exam' | 'custom';
+
+export interface Component {
+  id: number;
+  name: string;
+  type: ComponentType;
+  weight_percentage: number;
+  is_mandatory: boolean;
+  max_score: number;
+  position: number;
+}
+
+export interface Rubric {
+  name: string;
+  scope_type: 'vadovo_default' | 'vadovo_class' | 'subject' | 'level';
+  fallback_policy: 'dynamic' | 'strict';
+  vadovo_class_id: number | null;
+  subject_id: number | null;
+  level_id?: number | null;
+  components: Component[];
+  updated_at: string;
+}
+
+export interface Mark {
+  enrollment_id: number;
+  vadovo_class_id: number;
+  class_subject_id: number;
+  assessment_period_id: number;
+  grading_component_id: number | null;
+  component_type: ComponentType | null;
+  /** Some are kept as text ("12.50"). */
+  value: number | string;
+  comment: string | null;
+}
+
+export interface Period {
+  vadovo_year_id: number;
+  name: string;
+  is_current: boolean;
+  /** A period lasts until the next one begins. */
+  starts_on: string;
+}
+
+interface ClassSubject {
+  vadovo_class_id: number;
+  subject_id: number;
+  coefficient: number | string;
+  teacher_user_id: number | null;
+}
+
+/** What a mark is made of where the school has no rubric. No mark hangs on these ids. */
+const WITHOUT_RUBRIC: Pick<Row<Rubric>, 'name' | 'fallback_policy' | 'components'> = {
+  name: '',
+  fallback_policy: 'dynamic',
+  components: (
+    [
+      ['Évaluation continue / Contrôle', 'evaluation', 30],
+      ['Composition / Examen', 'exam', 40],
+      ['Devoir de maison / TP', 'homework', 20],
+    ] as const
+  ).map(([name, type, weight_percentage], index) => ({
+    id: -1 - index,
+    name,
+    type,
+    weight_percentage,
+    is_mandatory: false,
+    max_score: 20,
+    position: index + 1,
+  })),
+};
+
+const hundredths = (value: number) => Math.round(Number((value * 100).toFixed(6))) / 100;
+const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
+const isTyped = ({ type }: Component) => type !== 'attendance';
+
+export function runningPeriod(school: School, vadovo_year_id: unknown): Row<Period> | undefined {
+  const periods = school.list<Period>('assessment-periods', { vadovo_year_id });
+  return periods.find((period) => period.is_current) ?? periods[0];
+}
+
+/** The class's rubric, else the subject's, the level's or the school's own; of several the one saved last. */
+export function effectiveRubric(school: School, line: ClassSubject): Row<Rubric> | undefined {
+  const level_id = school.get<{ level_id: number }>(
+    'vadovo-classes',
+    line.vadovo_class_id,
+  )?.level_id;
+  const rubrics = school
+    .list<Rubric>('grading-rubrics')
+    .sort((a, b) => a.updated_at.localeCompare(b.updated_at) || a.id - b.id);
+  const scopes: ((rubric: Rubric) => boolean)[] = [
+    (r) => r.scope_type === 'vadovo_class' && r.vadovo_class_id === line.vadovo_class_id,
+    (r) => r.scope_type === 'subject' && r.subject_id === line.subject_id,
+    (r) => r.scope_type === 'level' && r.level_id === level_id,
+    (r) => r.scope_type === 'vadovo_default',
+  ];
+  return scopes.map((applies) => rubrics.findLast(applies)).find(Boolean);
+}
+
+/** A class in one period: its pupils (those of a former year have completed it), its subjects with their rubrics, and every mark. */
+function gradeBook(school: School, vadovo_class_id: number, assessment_period_id: number) {
+  const marks = Map.groupBy(
+    school.list<Mark>('marks', { vadovo_class_id, assessment_period_id }),
+    (mark) => `${mark.enrollment_id} ${mark.class_subject_id}`,
+  );
+  const presence = new Map<number, { present: number; days: number }>();
+  const records = school.list<{ enrollment_id: number; status: string }>('student-attendances', {
+    vadovo_class_id,
+  });
+  for (const { enrollment_id, status } of records) {
+    const { present, days } = presence.get(enrollment_id) ?? { present: 0, days: 0 };
+    const isThere = status === 'present' || status === 'late';
+    presence.set(enrollment_id, { present: present + Number(isThere), days: days + 1 });
+  }
+  const subjects = school.list<ClassSubject>('class-subjects', { vadovo_class_id }).map((line) => {
+    const subject = school.get<{ name: string; code: string | null }>('subjects', line.subject_id);
+    return {
+      ...line,
+      name: subject?.name ?? '',
+      code: subject?.code ?? null,
+      teacher: school.get<User>('users', line.teacher_user_id),
+      rubric: effectiveRubric(school, line) ?? WITHOUT_RUBRIC,
+    };
+  });
+  return {
+    marks,
+    subjects,
+    pupils: school
+      .list<Enrollment>('enrollments', { vadovo_class_id })
+      .filter(({ status }) => status === 'active' || status === 'completed')
+      .map(({ id, user_id }) => ({
+        id,
+        user_id,
+        name: school.get<User>('users', user_id)?.name ?? '',
+      })),
+    /** The mark with the component's id, else one of its type that has none. */
+    find(pupil: number, subject: number, { id, type }: Component): Mark | undefined {
+      const own = marks.get(`${pupil} ${subject}`) ?? [];
+      return (
+        own.find((mark) => mark.grading_component_id === id) ??
+        own.find((mark) => mark.grading_component_id === null && mark.component_type === type)
+      );
+    },
+    /** Days present, late ones included, of the days recorded. */
+    presence: (pupil: number) => presence.get(pupil),
+  };
+}
+
+type GradeBook = ReturnType<typeof gradeBook>;
+
+function cardLine(book: GradeBook, pupil: number, subject: GradeBook['subjects'][number]) {
+  const { fallback_policy, components } = subject.rubric;
+  const parts = components.map((component) => {
+    const days = book.presence(pupil);
+    const mark = isTyped(component) ? book.find(pupil, subject.id, component) : undefined;
+    const value = isTyped(component)
+      ? mark && Number(mark.value)
+      : days && (20 * days.present) / days.days;
+    return { component, mark, days, value: value === undefined ? null : hundredths(value) };
+  });
+  const known = parts.filter((part) => part.value !== null);
+  const missing = parts.filter((part) => part.value === null);
+  const is_blocked =
+    fallback_policy === 'strict' && missing.some(({ component }) => component.is_mandatory);
+  // Having been there is a part of a mark, but none by itself.
+  const isMarked = known.some(({ component }) => isTyped(component)) || !components.some(isTyped);
+  const weight = sum(known.map(({ component }) => component.weight_percentage));
+  const value =
+    is_blocked || !isMarked || !weight
+      ? null
+      : hundredths(
+          sum(known.map((part) => (part.value ?? 0) * part.component.weight_percentage)) / weight,
+        );
+  const coefficient = Number(subject.coefficient) || 1;
+  const whole = sum(components.map((component) => component.weight_percentage)) || 1;
+  const coverage_percentage = isMarked ? hundredths((100 * weight) / whole) : 0;
+  const without = missing.map(({ component }) => component.name).join(', ');
+  return {
+    class_subject_id: subject.id,
+    subject_name: subject.name,
+    subject_code: subject.code,
+    teacher_name: subject.teacher?.name ?? null,
+    coefficient,
+    value,
+    product: value === null ? null : hundredths(value * coefficient),
+    rank: null,
+    comment: known.findLast(({ mark }) => mark?.comment)?.mark?.comment ?? null,
+    coverage_percentage,
+    is_blocked,
+    transparency_note: is_blocked
+      ? `Calcul bloqué, note manquante : ${without}.`
+      : missing.length
+        ? `Sans note : ${without}. Calculé sur ${coverage_percentage} % du barème.`
+        : null,
+    components_detail: parts.map(({ component, value, days }) => ({
+      component_id: component.id,
+      name: component.name,
+      nominal_weight: component.weight_percentage,
+      raw_value: value,
+      is_active: value !== null,
+      details:
+        value === null
+          ? 'Pas encore de note'
+          : isTyped(component)
+            ? null
+            : `${days?.present} jours de présence sur ${days?.days}`,
+    })),
+  };
+}
+
+export type ReportCard = ReturnType<typeof classCards>[number];
+
+/** The cards of a class's active pupils, best average first; none for a period without marks. */
+export function classCards(school: School, classId: number, periodId: number) {
+  const book = gradeBook(school, classId, periodId);
+  if (!book.marks.size) return [];
+  const class_name = school.get<SchoolClass>('vadovo-classes', classId)?.name ?? '';
+  const period_name = school.get<Period>('assessment-periods', periodId)?.name ?? '';
+  const cards = book.pupils.map((pupil) => {
+    const lines = book.subjects.map((subject) => cardLine(book, pupil.id, subject));
+    const marked = lines.filter((line) => line.value !== null);
+    const blocked = lines.filter((line) => line.is_blocked);
+    const total_coefficient = sum(marked.map((line) => line.coefficient));
+    const coverage = hundredths(
+      sum(lines.map((line) => line.coverage_percentage * line.coefficient)) /
+        (sum(lines.map((line) => line.coefficient)) || 1),
+    );
+    return {
+      enrollment_id: pupil.id,
+      user_id: pupil.user_id,
+      student_name: pupil.name,
+      class_name,
+      period_name,
+      average:
+        blocked.length || !marked.length
+          ? null
+          : hundredths(sum(marked.map((line) => line.product ?? 0)) / total_coefficient),
+      rank: null as number | null,
+      class_size: book.pupils.length,
+      total_coefficient,
+      overall_coverage_percentage: coverage,
+      is_blocked: blocked.length > 0,
+      transparency_summary: blocked.length
+        ? `Moyenne bloquée : une note obligatoire manque (${blocked.map((line) => line.subject_name).join(', ')}).`
+        : coverage < 99.9
+          ? `Moyenne calculée sur ${coverage} % du barème ; les composantes sans note sont laissées de côté.`
+          : 'Toutes les composantes du barème sont notées.',
+      lines,
+    };
+  });
+  cards.sort(
+    (a, b) =>
+      (b.average ?? -1) - (a.average ?? -1) || a.student_name.localeCompare(b.student_name, 'fr'),
+  );
+  for (const card of cards)
+    if (card.average !== null)
+      card.rank = cards.findIndex(({ average }) => average === card.average) + 1;
+  return cards;
+}
+
+/** A pupil's own card with everything they can choose; unasked, the running year and period. */
+export function myReportCard(school: School, user_id: number, yearId?: number, periodId?: number) {
+  const enrollments = school.list<Enrollment>('enrollments', { user_id });
+  const years = school
+    .list<{ label: string; is_current: boolean }>('vadovo-years')
+    .filter((year) => enrollments.some((line) => line.vadovo_year_id === year.id));
+  const year = yearId
+    ? years.find(({ id }) => id === yearId)
+    : (years.find(({ is_current }) => is_current) ?? years.at(-1));
+  const enrollment = enrollments.findLast((line) => line.vadovo_year_id === year?.id);
+  const periods = year
+    ? school.list<Period>('assessment-periods', { vadovo_year_id: year.id })
+    : [];
+  const selected =
+    periods.find(({ id }) => id === periodId) ?? (year && runningPeriod(school, year.id));
+  const cards = periods.map((period) => ({
+    period,
+    card: enrollment && cardOf(school, enrollment, period.id),
+  }));
+  return {
+    enrollment:
+      enrollment && year
+        ? {
+            vadovo_year_id: year.id,
+            vadovo_year_label: year.label,
+            class_name:
+              school.get<SchoolClass>('vadovo-classes', enrollment.vadovo_class_id)?.name ?? '',
+          }
+        : null,
+    vadovo_years: years.map(({ id, label }) => ({ id, label })),
+    periods: periods.map(({ id, name, is_current }) => ({ id, name, is_current })),
+    selected_period_id: selected?.id ?? null,
+    report_card: cards.find(({ period }) => period.id === selected?.id)?.card ?? null,
+    annual_summary: cards.map(({ period, card }) => ({
+      period_id: period.id,
+      period_name: period.name,
+      is_current: period.is_current,
+      average: card?.average ?? null,
+      rank: card?.rank ?? null,
+      class_size: card?.class_size ?? 0,
+    })),
+  };
+}
+
+/** One pupil's card, or nothing while they have no mark in the period. */
+export function cardOf(
+  school: School,
+  { id, vadovo_class_id }: Row<Enrollment>,
+  assessment_period_id: number,
+): ReportCard | null {
+  if (!school.find('marks', { enrollment_id: id, assessment_period_id })) return null;
+  const cards = classCards(school, vadovo_class_id, assessment_period_id);
+  return cards.find((card) => card.enrollment_id === id) ?? null;
+}
+
+/** Which marks are missing, over the subjects that `isAudited` keeps. */
+export function gradingAudit(
+  school: School,
+  periodId: number,
+  classes: readonly Row<SchoolClass>[],
+  isAudited: (line: ClassSubject) => boolean = () => true,
+) {
+  const late = new Map<number, LateTeacher>();
+  let [filled, wanted] = [0, 0];
+
+  const audited = classes.map((schoolClass) => {
+    const book = gradeBook(school, schoolClass.id, periodId);
+    let [classFilled, classWanted] = [0, 0];
+    const subjects = book.subjects.filter(isAudited).map((subject) => {
+      const { rubric, teacher } = subject;
+      const typed = rubric.components.filter(isTyped).map((component) => ({
+        component,
+        count: book.pupils.filter(({ id }) => book.find(id, subject.id, component)).length,
+      }));
+      const missing = typed.filter(({ count }) => count < book.pupils.length);
+      const found = sum(typed.map(({ count }) => count));
+      const all = typed.length * book.pupils.length;
+      classFilled += found;
+      classWanted += all;
+      if (missing.length && teacher) {
+        const entry = late.get(teacher.id) ?? lateTeacher(teacher);
+        late.set(teacher.id, entry);
+        entry.missing_components_count += missing.length;
+        entry.pending_subjects.push({
+          class_subject_id: subject.id,
+          class_name: schoolClass.name,
+          subject_name: subject.name,
+          missing_components: missing.map(({ component }) => component.name),
+        });
+      }
+      const isBlocked =
+        rubric.fallback_policy === 'strict' &&
+        missing.some(({ component }) => component.is_mandatory);
+      return {
+        class_subject_id: subject.id,
+        subject_name: subject.name,
+        teacher_name: teacher?.name ?? '',
+        rubric_name: rubric.name,
+        components_status: rubric.components.map((component) => {
+          const count = typed.find((one) => one.component === component)?.count;
+          const present = book.pupils.filter(({ id }) => book.presence(id)).length;
+          return {
+            component_id: component.id,
+            name: component.name,
+            weight_percentage: component.weight_percentage,
+            has_data: (count ?? present) > 0,
+            details:
+              count === undefined
+                ? `calculée pour ${present} élève(s) sur ${book.pupils.length}`
+                : `${count} note(s) sur ${book.pupils.length}`,
+          };
+        }),
+        completeness_percentage: share(found, all),
+        is_ready: !missing.length,
+        status: !missing.length ? 'ready' : isBlocked ? 'blocked' : 'incomplete',
+      };
+    });
+    filled += classFilled;
+    wanted += classWanted;
+    return {
+      class_id: schoolClass.id,
+      class_name: schoolClass.name,
+      student_count: book.pupils.length,
+      subject_count: subjects.length,
+      completeness_percentage: share(classFilled, classWanted),
+      is_ready: subjects.every((subject) => subject.is_ready),
+      subjects,
+    };
+  });
+
+  // A class without pupils or subjects has nothing to be typed.
+  const found = audited.filter((entry) => entry.student_count && entry.subject_count);
+  const subjects = found.flatMap((entry) => entry.subjects);
+  const ready = subjects.filter((subject) => subject.is_ready).length;
+  return {
+    overall_completeness_rate: share(filled, wanted),
+    total_classes: found.length,
+    total_subjects: subjects.length,
+    ready_subjects_count: ready,
+    incomplete_subjects_count: subjects.length - ready,
+    late_teachers_count: late.size,
+    classes: found,
+    late_teachers: [...late.values()],
+  };
+}
+
+interface LateTeacher {
+  teacher_id: number;
+  teacher_name: string;
+  email: string;
+  phone: string;
+  pending_subjects: {
+    class_subject_id: number;
+    class_name: string;
+    subject_name: string;
+    missing_components: string[];
+  }[];
+  missing_components_count: number;
+}
+
+const lateTeacher = ({ id, name, email, phone }: Row<User>): LateTeacher => ({
+  teacher_id: id,
+  teacher_name: name,
+  email,
+  phone: phone ?? '',
+  pending_subjects: [],
+  missing_components_count: 0,
+});
+
+/** Percent to a tenth, rounded down: only what is whole may read 100. */
+const share = (part: number, whole: number) =>
+  whole ? Math.floor((1000 * part) / whole) / 10 : 100;

@@ -1,0 +1,136 @@
+import type { Account, Role } from '../school/accounts.ts';
+import type { Fields, Row, School } from './store.ts';
+
+/** What a file in `sections/` exports by default. The README shows one. */
+export interface Section {
+  /** Lists served by the store alone: list, read, create, change, delete. */
+  resources?: Record<string, Resource>;
+  /** Runs once per school and database, after the people and classes of `seed.ts`. */
+  seed?(school: School): void;
+  /** Calls that must compute. They win over the ones of `resources`. */
+  routes?(api: Api): void;
+}
+
+export interface Resource {
+  /** Who may read; every signed-in person when left out. */
+  read?: readonly Role[];
+  /** Who may create, change and delete; nobody when left out. */
+  write?: readonly Role[];
+  /** Fields that must not be empty. */
+  required?: readonly string[];
+  /** Which of the store's resources holds the records, when it has another name, and which of them. */
+  from?: { resource: string; where?: Fields };
+  /** Whether the caller may know of this record. */
+  visible?(row: Row, call: Call): boolean;
+  /** Completes or refuses the whole record before it is stored. `before` is missing for a new one. */
+  save?(fields: Fields, call: Call, before?: Row): Fields;
+  /** Refuses a deletion, or takes other records along. */
+  remove?(row: Row, call: Call): void;
+  /** What is sent for a record: joins, computed fields. */
+  view?(row: Row, school: School): unknown;
+}
+
+/**
+ * One request. The handler runs in one transaction, so it must not wait for anything;
+ * whatever it wrote is undone when it refuses.
+ */
+export interface Call {
+  /** Whoever asks; a sign-in puts the person here who has come in. */
+  user: Account;
+  /** The records of the school that the caller acts in. */
+  school: School;
+  /** The address's `:id` as a number, 0 when there is none. */
+  id: number;
+  params: Record<string, string>;
+  query: Record<string, string>;
+  /** The JSON body, or the text fields of a form. */
+  body: Fields;
+  files: Record<string, Upload>;
+  headers: Headers;
+  /** Scheme and host under which the caller reached the server. */
+  origin: string;
+  /** Refuses everybody else with 403. */
+  only(roles: readonly Role[]): void;
+  /** Keeps a file; gives an address that opens without a session. */
+  keepFile(file: Upload, expiresAt?: Date): string;
+}
+
+export interface Upload {
+  name: string;
+  type: string;
+  bytes: Uint8Array;
+}
+
+/** The returned value is sent as JSON; use `Reply` for another status or a file. */
+export type Handler = (call: Call) => unknown;
+
+export interface Api {
+  get(path: string, handler: Handler, access?: 'open'): void;
+  post(path: string, handler: Handler, access?: 'open'): void;
+  put(path: string, handler: Handler, access?: 'open'): void;
+  patch(path: string, handler: Handler, access?: 'open'): void;
+  delete(path: string, handler: Handler, access?: 'open'): void;
+}
+
+export class Reply {
+  readonly status: number;
+  readonly body: string | Uint8Array;
+  readonly type: string;
+  readonly fileName?: string;
+
+  constructor(
+    status: number,
+    body: unknown,
+    file?: { type: string; name?: string }, // the body is then sent as it is
+  ) {
+    this.status = status;
+    this.body = file ? (body as string | Uint8Array) : JSON.stringify(body ?? {});
+    this.type = file?.type ?? 'application/json';
+    this.fileName = file?.name;
+  }
+}
+
+export class Refusal extends Error {
+  readonly status: number;
+  readonly errors?: Record<string, string[]>;
+
+  constructor(status: number, message?: string, errors?: Record<string, string[]>) {
+    super(message);
+    this.status = status;
+    this.errors = errors;
+  }
+}
+
+export function refuse(status: number, message?: string, errors?: Record<string, string[]>): never {
+  throw new Refusal(status, message, errors);
+}
+
+/** 422 with every reason in the message, for fields that stand on another step of the form. */
+export function refuseWith(errors: Record<string, string[]>): void {
+  const texts = Object.values(errors).flat();
+  if (texts.length) refuse(422, texts.join(' '), errors);
+}
+
+export const isEmpty = (value: unknown) =>
+  value === undefined || value === null || (typeof value === 'string' && !value.trim());
+
+/** 422 with one message for each field that is missing. */
+export function requireFields(fields: Fields, names: readonly string[]): void {
+  const missing = names.filter((name) => isEmpty(fields[name]));
+  if (!missing.length) return;
+  refuse(
+    422,
+    'Des champs obligatoires sont vides.',
+    Object.fromEntries(missing.map((name) => [name, ['Ce champ est obligatoire.']])),
+  );
+}
+
+/** The page that `page` and `per_page` ask for, with its counts beside `data` and under `meta`. */
+export function paged(rows: readonly unknown[], query: Record<string, string>) {
+  const per_page = Math.max(1, Number(query['per_page']) || 10);
+  const last_page = Math.max(1, Math.ceil(rows.length / per_page));
+  const current_page = Math.min(last_page, Math.max(1, Number(query['page']) || 1));
+  const meta = { current_page, last_page, per_page, total: rows.length };
+  const start = (current_page - 1) * per_page;
+  return { data: rows.slice(start, start + per_page), ...meta, meta };
+}

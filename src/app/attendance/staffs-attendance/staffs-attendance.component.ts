@@ -1,0 +1,68 @@
+import { Component, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { routes } from '../../core/route-names';
+import { DataService } from '../../school-data/data.service';
+import { LIST_PAGE } from '../../ui/list-page';
+import { PagedList } from '../../ui/paged-list';
+import { BadgeColor } from '../../ui/status-badge.component';
+
+interface StaffAttendanceRecord {
+  readonly id: number;
+  readonly staff_member?: {
+    readonly first_name?: string | null;
+    readonly last_name?: string | null;
+    readonly department?: string | null;
+    readonly designation?: string | null;
+  } | null;
+  readonly attendance_date: string;
+  readonly status: string;
+  readonly notes?: string | null;
+}
+
+const COLORS: Readonly<Record<string, BadgeColor>> = {
+  present: 'success',
+  absent: 'danger',
+  late: 'warning',
+  half_day: 'info',
+  holiday: 'dark',
+};
+
+/** Who of the staff was present on one day. */
+@Component({
+  selector: 'app-staffs-attendance',
+  imports: [LIST_PAGE, FormsModule, TranslatePipe],
+  templateUrl: './staffs-attendance.component.html',
+})
+export class StaffsAttendanceComponent {
+  private readonly data = inject(DataService);
+
+  protected readonly trail = [
+    { key: 'common.dashboard', link: routes.adminDashboard },
+    { key: 'sidebar.staff', link: routes.staffList },
+    { key: 'hrm.staffAttendance.title' },
+  ];
+  protected readonly colors = COLORS;
+  protected readonly attendanceDate = signal(new Date().toISOString().slice(0, 10));
+
+  protected readonly list = new PagedList<StaffAttendanceRecord>({
+    read: () => this.data.getStaffsAttendance<StaffAttendanceRecord>(this.attendanceDate()),
+    reads: 'once',
+    afterChange: 'samePage',
+    afterFailure: 'empty',
+    searchIn: (row) => [
+      staffName(row),
+      row.staff_member?.department,
+      row.staff_member?.designation,
+      row.attendance_date,
+      row.status,
+      row.notes,
+    ],
+    box: 'typed',
+  });
+
+  protected readonly staffName = staffName;
+}
+
+const staffName = ({ staff_member: member }: StaffAttendanceRecord) =>
+  [member?.first_name, member?.last_name].filter(Boolean).join(' ');

@@ -1,0 +1,33 @@
+import { Component, inject } from '@angular/core';
+import { DataService } from '../../../school-data/data.service';
+import { SettingsHeadComponent } from '../../../shell/general-settings/settings-head.component';
+import { ChoiceComponent } from '../../../ui/choice.component';
+import { LIST_PAGE } from '../../../ui/list-page';
+import { PagedList } from '../../../ui/paged-list';
+import { SwitchComponent } from '../../../ui/switch.component';
+import { WebsiteSettingsComponent } from './website-settings.component';
+
+interface LanguageDemoRow {
+  readonly language: string;
+  readonly key: number;
+  readonly code: string;
+  readonly rtl: string;
+  readonly status: string;
+}
+
+@Component({
+  selector: 'app-language-settings',
+  imports: [LIST_PAGE, ChoiceComponent, SettingsHeadComponent, SwitchComponent],
+  templateUrl: './language-settings.component.html',
+})
+export class LanguageSettingsComponent {
+  private readonly data = inject(DataService);
+  protected readonly dialogs = inject(WebsiteSettingsComponent);
+
+  protected readonly list = new PagedList<LanguageDemoRow>({
+    read: () => this.data.getLanguageData(),
+    box: 'typed',
+    serial: 'key',
+    steps: 2,
+  });
+}

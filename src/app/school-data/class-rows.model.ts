@@ -1,0 +1,57 @@
+import { Enrollment, VadovoClass, VadovoYear } from './academic.model';
+
+/** Always one of these words, whatever the language; screens translate them. */
+export type ClassStatus = 'Actif' | 'Inactif';
+
+export const CLASS_STATUSES: readonly { value: ClassStatus; key: string }[] = [
+  { value: 'Actif', key: 'academic.classList.status.active' },
+  { value: 'Inactif', key: 'academic.classList.status.inactive' },
+];
+
+/** One class as the class screens list it. */
+export interface AcademicClassRow {
+  id: number;
+  class: string;
+  section?: string | null;
+  vadovoYear: string;
+  noOfStudents: number;
+  status: ClassStatus;
+}
+
+export interface ClassOption {
+  label: string;
+  value: number;
+}
+
+/** Every enrollment counts, whatever its status or year. */
+export function toClassRows(
+  classes: readonly VadovoClass[],
+  years: readonly VadovoYear[],
+  enrollments: readonly Pick<Enrollment, 'vadovo_class_id'>[],
+  unknownYear: string,
+): AcademicClassRow[] {
+  const yearById = new Map(years.map((year) => [year.id, year]));
+  const students = new Map<number, number>();
+  for (const { vadovo_class_id: id } of enrollments) students.set(id, (students.get(id) ?? 0) + 1);
+  return classes.map((group) => {
+    const year = yearById.get(group.vadovo_year_id);
+    return {
+      id: group.id,
+      class: group.name,
+      section: group.code,
+      vadovoYear: year?.label ?? unknownYear,
+      noOfStudents: students.get(group.id) ?? 0,
+      status: year?.is_current ? 'Actif' : 'Inactif',
+    };
+  });
+}
+
+/** Two classes of one name are told apart by their sections. */
+export function toClassOptions(rows: readonly AcademicClassRow[]): ClassOption[] {
+  const names = rows.map((row) => row.class);
+  const isShared = (name: string) => names.indexOf(name) !== names.lastIndexOf(name);
+  return rows.map(({ id, class: name, section }) => ({
+    label: section && isShared(name) ? `${name} (${section})` : name,
+    value: id,
+  }));
+}

@@ -1,0 +1,21 @@
+import { UserRole } from '../core/roles';
+
+export interface SidebarSection {
+  /** Key of the heading; the sections a role may see are listed by it. */
+  tittle: string;
+  menu: readonly SidebarMenuItem[];
+}
+
+/** A link when it has a route, a group when it has entries of its own. */
+export interface SidebarMenuItem {
+  menuValue: string;
+  icon?: string;
+  route?: string;
+  /** First address segments that mark the entry; a link without them is marked by its own. */
+  base?: readonly string[];
+  /** Second address segments that mark a group inside a group. */
+  page?: readonly string[];
+  /** Who sees the entry; everybody when absent. */
+  restrictToRoles?: readonly UserRole[];
+  subMenus?: readonly SidebarMenuItem[];
+}
