@@ -7,7 +7,7 @@ import {
 import { inject } from '@angular/core';
 import { defer, map, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
-import { SyncQueueItem } from './offline.model';
+import { clock, COPY_OF, OwnWrite } from './own-write';
 import { SyncManager } from './sync-manager';
 
 interface Options<T, C> {
@@ -29,7 +29,7 @@ const WAITING = new HttpContextToken<Options<object, object> | null>(() => null)
  *   get(id: number) { return this.http.get<Reply<Book>>(`${apiUrl}/books/${id}`, { context: withWaiting() }); }
  *
  * The correction of book 7 is found by its address, "/books/7"; what is removed there leaves the list.
- * The screen only has to read again after each write, also after one that is kept for later.
+ * A record that was added stands at the end until the server's own list has come.
  */
 export function withWaiting<T extends object, C extends object = Partial<T>>(
   options: Options<T, C> = {},
@@ -41,20 +41,23 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
   const options = request.context.get(WAITING);
   if (!options) return next(request);
   const sync = inject(SyncManager);
-  const isRefused = ({ id }: SyncQueueItem) =>
-    sync.queueItems().some((item) => item.id === id && item.status === 'failed');
 
   return defer(() => sync.loadQueueFromDb()).pipe(
     switchMap(() => {
-      const before = sync.unanswered();
+      const asked = clock();
       return next(request).pipe(
         map((event) => {
           if (!(event instanceof HttpResponse)) return event;
-          // What was sent during this read may be newer than the reply.
-          const sent = before.filter((item) => !isRefused(item));
+          // An older reply, from this device or overtaken on its way, knows nothing of what was recorded since.
+          const since = Number(event.headers.get(COPY_OF) ?? asked);
+          const writes = sync
+            .writes()
+            .filter(({ state, endedAt = 0 }) =>
+              state === 'recorded' ? endedAt > since : state === 'waiting' || state === 'sending',
+            );
           const address = options.at ? apiUrl + options.at : request.url;
-          const body = layOver(event.body, [...sent, ...sync.unanswered()], address, options);
-          return event.clone({ body });
+          const isWhole = request.url === request.urlWithParams;
+          return event.clone({ body: layOver(event.body, writes, address, isWhole, options) });
         }),
       );
     }),
@@ -63,8 +66,9 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
 
 function layOver(
   body: unknown,
-  writes: readonly SyncQueueItem[],
+  writes: readonly OwnWrite[],
   address: string,
+  isWhole: boolean,
   { lay = (record, changes) => ({ ...record, ...changes }), within }: Options<object, object>,
 ): unknown {
   const data = Object(body).data as object | null | undefined;
@@ -78,8 +82,14 @@ function layOver(
   const own = (record: object) => `${address}/${(record as { id: unknown }).id}`;
   const laid = <R extends object>(rows: R[]) =>
     rows.filter((row) => !isRemoved(own(row))).map((row) => changed(row, own(row)) as R);
+  const added = writes.flatMap(({ url, method, record }) =>
+    isWhole && url === address && method === 'POST' && record ? [record] : [],
+  );
+  const isMissing = (record: object) => !(data as object[]).some((row) => own(row) === own(record));
   return {
     ...(body as object),
-    data: within?.(data, laid) ?? (Array.isArray(data) ? laid(data) : changed(data, address)),
+    data:
+      within?.(data, laid) ??
+      (Array.isArray(data) ? laid([...data, ...added.filter(isMissing)]) : changed(data, address)),
   };
 }
