@@ -1,25 +1,10 @@
-import {
-  HttpContext,
-  HttpContextToken,
-  HttpInterceptorFn,
-  HttpResponse,
-} from '@angular/common/http';
+import { HttpContext, HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { defer, map, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { clock, COPY_OF, OwnWrite } from './own-write';
+import { WAITING, WaitingOptions } from './read-marks';
 import { SyncManager } from './sync-manager';
-
-interface Options<T, C> {
-  /** Where the records have their addresses, if they are read elsewhere: '/parents'. */
-  at?: string;
-  /** How a change lies over its record, if the record is built differently from what is sent. */
-  lay?(record: T, changes: C): T;
-  /** Where the records lie deeper in the reply: hands each list of them to `laid`. */
-  within?(data: object, laid: <R extends object>(records: R[]) => R[]): object;
-}
-
-const WAITING = new HttpContextToken<Options<object, object> | null>(() => null);
 
 /**
  * Marks a read of records that people correct: corrections that wait in the queue lie over the reply.
@@ -32,7 +17,7 @@ const WAITING = new HttpContextToken<Options<object, object> | null>(() => null)
  * A record that was added stands at the end until the server's own list has come.
  */
 export function withWaiting<T extends object, C extends object = Partial<T>>(
-  options: Options<T, C> = {},
+  options: WaitingOptions<T, C> = {},
 ): HttpContext {
   return new HttpContext().set(WAITING, options);
 }
@@ -69,7 +54,10 @@ function layOver(
   writes: readonly OwnWrite[],
   address: string,
   isWhole: boolean,
-  { lay = (record, changes) => ({ ...record, ...changes }), within }: Options<object, object>,
+  {
+    lay = (record, changes) => ({ ...record, ...changes }),
+    within,
+  }: WaitingOptions<object, object>,
 ): unknown {
   const data = Object(body).data as object | null | undefined;
   if (!data || !writes.length) return body;
