@@ -1,5 +1,4 @@
-import { inject, signal } from '@angular/core';
-import { PhoneService } from '../core/phone/phone.service';
+import { injectIsPhone } from '../core/phone/phone.service';
 import { deployment } from '../../environments/deployment';
 import { Notice } from './notice.component';
 
@@ -17,10 +16,7 @@ import { Notice } from './notice.component';
  * the link to press.
  */
 export function injectWhatsApp() {
-  const isPhone = signal(false);
-  void inject(PhoneService)
-    .platform()
-    .then((platform) => isPhone.set(platform !== 'web'));
+  const isPhone = injectIsPhone();
   return {
     openTab: (): Window | null => (isPhone() ? null : blankTab()),
     open: (tab: Window | null, phone: string, lines: readonly string[]): OpenedChat | null => {

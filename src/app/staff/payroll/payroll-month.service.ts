@@ -12,7 +12,7 @@ import { formatAppDate } from '../../ui/dates';
 import { injectUnclearText } from '../../ui/failure-text';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatFrancs } from '../../ui/money';
-import { saveFile } from '../../ui/save-file';
+import { injectSaveFile } from '../../ui/save-file';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import {
   chosenMonth,
@@ -52,6 +52,7 @@ export class PayrollMonthService {
   private readonly translate = inject(TranslateService);
   private readonly text = inject(PAYROLL_TEXT);
   private readonly confirm = inject(ConfirmService);
+  private readonly saveFile = injectSaveFile();
   private readonly isWanted = injectIsWanted();
   private readonly unclearText = injectUnclearText();
 
@@ -172,7 +173,7 @@ export class PayrollMonthService {
 
   downloadReceipt(paymentId: number): void {
     this.hrApi.downloadSalaryReceiptPdf(paymentId).subscribe({
-      next: (pdf) => saveFile(pdf, `recu-salaire-${paymentId}.pdf`),
+      next: (pdf) => this.saveFile(pdf, `recu-salaire-${paymentId}.pdf`),
       error: () => this.write.refuse(this.translated('receiptError')),
     });
   }
