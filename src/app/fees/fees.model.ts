@@ -1,4 +1,4 @@
-import { StudentProfile } from '../students/student.model';
+import { resolveStudentDisplayName, StudentProfile } from '../students/student.model';
 
 /** Money is in whole hundredths of a franc, days are written yyyy-mm-dd. */
 
@@ -67,7 +67,7 @@ export interface StudentFee {
 }
 
 export const payerName = ({ student, student_user_id }: StudentFee) =>
-  student?.name || `Eleve #${student_user_id}`;
+  resolveStudentDisplayName(student, `Eleve #${student_user_id}`);
 
 export type StudentFeeState = 'settled' | 'partial' | 'unpaid';
 

@@ -70,7 +70,7 @@ export type StudentChanges = Record<
   string
 >;
 
-/** The names of the account and of the file are changed together, and stand apart in the record. */
+/** The account bears the name of the file. */
 export function withChanges(student: Student, changes: StudentChanges): Student {
   const { name, email, ...file } = changes;
   return { ...student, name, email, student_profile: { ...student.student_profile, ...file } };
@@ -101,33 +101,36 @@ export interface StudentImportResult {
   enrollment?: string | null;
   status: string;
   message?: string | null;
+  /** As the pupil's file has it, or as the line was written. */
+  student_name?: string | null;
 }
+
+type Names = Pick<StudentProfile, 'first_name' | 'last_name'>;
 
 interface NamedStudent {
   name?: string | null;
   email?: string | null;
-  student_profile?: Pick<StudentProfile, 'first_name' | 'last_name'> | null;
+  student_profile?: Names | null;
+  /** Where the pupil is read as a parent's child. */
+  profile?: Names | null;
 }
 
+/** The name of a pupil on every page and paper: the file's, which the school corrects, else the account's. */
 export function resolveStudentDisplayName(
   student: NamedStudent | null | undefined,
   fallback = 'Élève',
 ): string {
   return (
-    profileName(student?.student_profile) || student?.name?.trim() || student?.email || fallback
+    profileName(student?.student_profile ?? student?.profile) ||
+    student?.name?.trim() ||
+    student?.email ||
+    fallback
   );
 }
 
 /** First and last name of a file, whichever are there; empty when both are blank. */
-export function profileName(
-  profile: Pick<StudentProfile, 'first_name' | 'last_name'> | null | undefined,
-): string {
+export function profileName(profile: Names | null | undefined): string {
   return `${profile?.first_name ?? ''} ${profile?.last_name ?? ''}`.trim();
-}
-
-/** The name shown for a pupil whose account is at hand: the file's, else the account's. */
-export function studentName(student: Student): string {
-  return profileName(student.student_profile) || student.name;
 }
 
 export function studentClassName(student: Student): string | null {
