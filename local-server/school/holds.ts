@@ -1,8 +1,18 @@
 import { refuse } from '../server/section.ts';
-import type { Fields, School } from '../server/store.ts';
+import { day } from '../seed/seed.ts';
+import type { Row, School } from '../server/store.ts';
 
 /** Records of this resource that name the record in this field hold it, for this reason. */
-type Hold = readonly [resource: string, field: string, reason: string, only?: Fields];
+type Hold = readonly [
+  resource: string,
+  field: string,
+  reason: string,
+  only?: (holder: Row) => boolean,
+];
+
+const isLent = ({ status }: Row) => status === 'active';
+/** Lines that are not due yet came with the enrolment, and go with it. */
+const isOwed = ({ due_date }: Row) => !!due_date && String(due_date) < day();
 
 /**
  * What keeps a record from being removed. What is missing here may go: nobody else needs it, or it
@@ -36,23 +46,19 @@ const HOLDS: Readonly<Record<string, readonly Hold[]>> = {
     ['class-timetables', 'class_subject_id', "Cette matière figure dans l'emploi du temps."],
     ['teacher-course-logs', 'class_subject_id', 'Des heures de cours y sont déclarées.'],
   ],
-  'assessment-periods': [
-    ['marks', 'assessment_period_id', 'Cette période a déjà des notes.'],
-  ],
+  'assessment-periods': [['marks', 'assessment_period_id', 'Cette période a déjà des notes.']],
   students: [
     ['payments', 'student_user_id', 'Des paiements sont enregistrés à son nom.'],
-    ['student-fees', 'student_user_id', 'Des frais sont à son compte.'],
+    ['student-fees', 'student_user_id', 'Des frais échus sont à son compte.', isOwed],
     ['invoices', 'student_user_id', 'Une facture est à son nom.'],
     ['student-attendances', 'student_user_id', 'Ses présences sont enregistrées.'],
     ['homework-submissions', 'user_id', 'Des copies de devoirs sont à son nom.'],
     ['leave-requests', 'student_user_id', 'Une demande de congé est à son nom.'],
-    ['library/issues', 'user_id', 'Un livre lui est prêté.', { status: 'active' }],
+    ['library/issues', 'user_id', 'Un livre lui est prêté.', isLent],
   ],
   enrollments: [['marks', 'enrollment_id', 'Des notes sont enregistrées à son nom.']],
   'fee-types': [['vadovo-fees', 'fee_type_id', 'Ce type de frais figure dans le barème.']],
-  'vadovo-fees': [
-    ['student-fees', 'vadovo_fee_id', 'Des élèves ont déjà une ligne de ce barème.'],
-  ],
+  'vadovo-fees': [['student-fees', 'vadovo_fee_id', 'Des élèves ont déjà une ligne de ce barème.']],
   'fee-installments': [
     ['student-fees', 'fee_installment_id', 'Des élèves ont déjà une ligne de cette tranche.'],
   ],
@@ -84,14 +90,13 @@ const HOLDS: Readonly<Record<string, readonly Hold[]>> = {
   'hostel/room-types': [
     ['hostel/rooms', 'hostel_room_type_id', 'Des chambres sont encore de ce type.'],
   ],
-  'library/books': [
-    ['library/issues', 'book_id', 'Des exemplaires sont prêtés.', { status: 'active' }],
-  ],
+  'library/books': [['library/issues', 'book_id', 'Des exemplaires sont prêtés.', isLent]],
   sports: [['players', 'sport_id', 'Des joueurs y sont inscrits.']],
 };
 
 /** 422 with the first reason. */
 export function refuseIfHeld(school: School, resource: string, id: number): void {
   for (const [holder, field, reason, only] of HOLDS[resource] ?? [])
-    if (school.find(holder, { ...only, [field]: id })) refuse(422, reason);
+    if (school.list(holder, { [field]: id }).some((row) => only?.(row) ?? true))
+      refuse(422, reason);
 }

@@ -6,6 +6,7 @@ import {
   myReportCard,
   type Period,
 } from '../school/report-cards.ts';
+import { stillEnrolled } from '../school/pupils.ts';
 import { seedRevisions, seedTerms } from '../seed/term-marks.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';
 import type { Fields, Row } from '../server/store.ts';
@@ -40,7 +41,7 @@ function auditOf(call: Call) {
 }
 
 /** One mark per enrolment, subject, period and component, or type where there is no component. */
-function recordMarks(call: Call): Row<Mark>[] {
+function recordMarks(call: Call): { data: Row<Mark>[]; left_out: string[] } {
   const { school, user, body } = call;
   const period = findPeriod(call);
   const line = school.get<ClassSubject>('class-subjects', body['class_subject_id']);
@@ -63,11 +64,9 @@ function recordMarks(call: Call): Row<Mark>[] {
       .filter(isSame)
       .map((mark) => [mark.enrollment_id, mark.id]),
   );
-  const pupils = new Set(
-    school.list('enrollments', { vadovo_class_id: line.vadovo_class_id }).map(({ id }) => id),
-  );
-  return ((body['marks'] ?? []) as Entry[]).map(({ enrollment_id, value, comment }) => {
-    if (!pupils.has(enrollment_id)) refuse(422, "Un élève n'est pas inscrit dans cette classe.");
+  const given = (body['marks'] ?? []) as Entry[];
+  const { entries, left_out } = stillEnrolled(school, line.vadovo_class_id, given);
+  const data = entries.map(({ enrollment_id, value, comment }) => {
     if (typeof value !== 'number' || !(value >= 0 && value <= 20))
       refuse(422, 'Une note doit être comprise entre 0 et 20.');
     const id = known.get(enrollment_id);
@@ -76,6 +75,7 @@ function recordMarks(call: Call): Row<Mark>[] {
       ? school.change<Mark>('marks', id, fields)
       : school.create<Mark>('marks', { enrollment_id, ...fields });
   });
+  return { data, left_out };
 }
 
 function remind(call: Call): number {
@@ -130,7 +130,7 @@ export default {
 
     api.post('/marks/bulk', (call) => {
       call.only([...LEADERS, 'teacher']);
-      return { data: recordMarks(call) };
+      return recordMarks(call);
     });
 
     api.get('/report-cards/mine', (call) => {

@@ -1,3 +1,5 @@
+import { vadovoClassLabel } from '../school-data/academic.model';
+
 /** A pupil's account. The first enrolment is the current class. */
 export interface Student {
   id: number;
@@ -10,9 +12,15 @@ export interface Student {
   enrollments?: StudentEnrollment[];
 }
 
+interface NamedClass {
+  id?: number;
+  name: string;
+  code?: string | null;
+}
+
 export interface StudentEnrollment {
   vadovo_class_id: number;
-  vadovo_class?: { id?: number; name: string } | null;
+  vadovo_class?: NamedClass | null;
 }
 
 type ProfileText =
@@ -60,7 +68,7 @@ type ProfileText =
 export interface StudentProfile extends Partial<Record<ProfileText, string | null>> {
   requested_vadovo_year_id?: number | null;
   requested_vadovo_class_id?: number | null;
-  requested_vadovo_class?: { id?: number; name: string } | null;
+  requested_vadovo_class?: NamedClass | null;
   registration_fee_amount?: number | string | null;
 }
 
@@ -134,11 +142,9 @@ export function profileName(profile: Names | null | undefined): string {
 }
 
 export function studentClassName(student: Student): string | null {
-  return (
-    student.enrollments?.[0]?.vadovo_class?.name ??
-    student.student_profile?.requested_vadovo_class?.name ??
-    null
-  );
+  const group =
+    student.enrollments?.[0]?.vadovo_class ?? student.student_profile?.requested_vadovo_class;
+  return group ? vadovoClassLabel(group) : null;
 }
 
 export function studentClassId(student: Student): number | null {
