@@ -13,28 +13,21 @@ interface Slot {
   starts_at: string;
 }
 
-/** A call from elsewhere in the school; gives the status and the reply. */
-async function call(
-  page: Page,
-  method: string,
-  path: string,
-  data?: object,
-  who: Role = 'founder',
-) {
-  const login = { email: `${who}@ecole.test`, password: 'ecole-demo' };
+/** The founder's calls from elsewhere in the school; each gives the status and the reply. */
+async function founder(page: Page) {
+  const login = { email: 'founder@ecole.test', password: 'ecole-demo' };
   const { token } = await asServer<{ token: string }>(page, 'POST', '/api/login', login);
   const headers = { Authorization: `Bearer ${token}` };
-  const isFile = data && 'file' in data;
-  const reply = await page.request.fetch(`/api${path}`, {
-    method,
-    headers,
-    ...(isFile ? { multipart: data as Record<string, string> } : { data }),
-  });
-  return { status: reply.status(), ...((await reply.json()) as { message?: string; data?: Row }) };
+  return async (method: string, path: string, data: object = {}) => {
+    const body = 'file' in data ? { multipart: data as Record<string, string> } : { data };
+    const reply = await page.request.fetch(`/api${path}`, { method, headers, ...body });
+    return { status: reply.status(), ...((await reply.json()) as { message?: string }) };
+  };
 }
 
 test('what others need cannot be removed, and the refusal says what it is', async ({ page }) => {
   await signIn(page, 'founder');
+  const call = await founder(page);
   const held: [resource: string, reason: string][] = [
     ['vadovo-years', 'classes'],
     ['levels', 'classes'],
@@ -56,7 +49,7 @@ test('what others need cannot be removed, and the refusal says what it is', asyn
   ];
   for (const [resource, reason] of held) {
     const [first] = await recorded<Row[]>(page, `/${resource}`);
-    const { status, message } = await call(page, 'DELETE', `/${resource}/${first.id}`);
+    const { status, message } = await call('DELETE', `/${resource}/${first.id}`);
     expect.soft({ resource, status, message }).toMatchObject({
       status: 422,
       message: expect.stringContaining(reason),
@@ -112,8 +105,9 @@ test('a roll is kept for everybody else when a pupil has been removed meanwhile'
     'Sow;Idrissa;2014-01-02;;2;2',
   ];
   const file = { name: 'eleves.csv', mimeType: 'text/csv', buffer: Buffer.from(lines.join('\n')) };
+  const call = await founder(page);
   await signIn(page, 'teacher');
-  expect(await call(page, 'POST', '/students-import', { file })).toMatchObject({ status: 200 });
+  expect(await call('POST', '/students-import', { file })).toMatchObject({ status: 200 });
   await page.goto('/attendance/student-attendance');
   await page.getByLabel('Classe').selectOption('8ème Année (A)');
   await expect(page.locator('.person')).toHaveCount(10);
@@ -123,7 +117,7 @@ test('a roll is kept for everybody else when a pupil has been removed meanwhile'
 
   const pupils = await recorded<Row[]>(page, '/students');
   const gone = pupils.find(({ name }) => name === 'Idrissa Sow');
-  expect(await call(page, 'DELETE', `/students/${gone?.id}`)).toMatchObject({ status: 200 });
+  expect(await call('DELETE', `/students/${gone?.id}`)).toMatchObject({ status: 200 });
   // Somebody else has marked another pupil since the sheet was read.
   const sheet = await recorded<{ rows: { enrollment_id: number; student_name: string }[] }>(
     page,
@@ -133,7 +127,7 @@ test('a roll is kept for everybody else when a pupil has been removed meanwhile'
   const entries = [{ enrollment_id: other?.enrollment_id, status: 'late', notes: 'Bus' }];
   const attendance_date = new Date().toISOString().slice(0, 10);
   const theirs = { vadovo_class_id: 2, attendance_date, entries };
-  expect(await call(page, 'POST', '/student-attendances/bulk', theirs)).toMatchObject({
+  expect(await call('POST', '/student-attendances/bulk', theirs)).toMatchObject({
     status: 200,
   });
 
@@ -148,6 +142,7 @@ test('a roll is kept for everybody else when a pupil has been removed meanwhile'
 
 test('days, hours and names that cannot be are refused with their reason', async ({ page }) => {
   await signIn(page, 'founder');
+  const call = await founder(page);
   const slots = await recorded<(Slot & Row)[]>(page, '/class-timetables');
   const lines = await recorded<(Row & { teacher_user_id: number })[]>(page, '/class-subjects');
   const teacherOf = (slot: Slot) =>
@@ -181,7 +176,7 @@ test('days, hours and names that cannot be are refused with their reason', async
     ],
   ];
   for (const [method, path, body, reason] of refused) {
-    const { status, message } = await call(page, method, path, body);
+    const { status, message } = await call(method, path, body);
     expect.soft({ path, status, message }).toMatchObject({
       status: 422,
       message: expect.stringContaining(reason),
