@@ -94,3 +94,12 @@ export const TEACHER_URL_ALLOW_LIST: readonly RegExp[] = [
   /^\/login$/,
   /^\/error/,
 ];
+
+const ALLOW_LISTS: Partial<Record<UserRole, readonly RegExp[]>> = {
+  student: STUDENT_URL_ALLOW_LIST,
+  teacher: TEACHER_URL_ALLOW_LIST,
+};
+
+/** Whether a path is among those made for a role; most roles have no such list. */
+export const isMadeFor = (role: UserRole | null, path: string): boolean =>
+  (role && ALLOW_LISTS[role]?.some((pattern) => pattern.test(path))) ?? true;
