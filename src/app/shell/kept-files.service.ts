@@ -9,7 +9,7 @@ import {
 import { Route, Router, Routes } from '@angular/router';
 import { provideServiceWorker, SwUpdate } from '@angular/service-worker';
 import { filter, firstValueFrom, retry, switchMap, timer } from 'rxjs';
-import { isMadeFor } from '../core/access';
+import { canOpen } from '../core/access';
 import { AuthService } from '../core/auth.service';
 import { NetworkService } from '../core/offline/network.service';
 import { OfflineReads } from '../core/offline/offline-reads';
@@ -142,12 +142,10 @@ export class KeptFilesService {
     const sections = new Set(addressesIn(entries).map(sectionOf));
     const within = (pages: Routes, above: string): Route[] =>
       pages.flatMap((page) => {
-        const roles = page.data?.['roles'] as readonly unknown[] | undefined;
-        if (roles && !roles.includes(role)) return [];
         const address = page.path ? `${above}/${page.path}` : above;
         const inside = within(page.children ?? [], address);
         const isTheirs =
-          sections.has(sectionOf(address)) && isMadeFor(role, address.replace(/:\w+/g, '1'));
+          sections.has(sectionOf(address)) && canOpen(role, address.replace(/:\w+/g, '1'));
         return isTheirs || inside.length ? [page, ...inside] : [];
       });
     return within(this.router.config, '');
