@@ -68,6 +68,10 @@ export default {
         if (same) refuse(422, 'Cette année scolaire a déjà une classe de ce nom et de ce code.');
         return fields;
       },
+      view: (group, school) => ({
+        ...group,
+        enrollments_count: school.list('enrollments', { vadovo_class_id: group.id }).length,
+      }),
     },
     subjects: {
       write: LEADERS,
