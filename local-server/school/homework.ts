@@ -138,7 +138,7 @@ export function homeworkOfTeacher(school: School, lineIds: readonly number[]) {
       .flatMap(({ waiting: own, title, class_name, class_code }) =>
         own.map(({ id, user_id, ai_grade, status, updated_at }) => ({
           id,
-            since: updated_at,
+          since: updated_at,
           student_name: school.get<Pupil>('users', user_id)?.name ?? '',
           homework_title: title,
           class_name,
