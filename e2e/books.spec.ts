@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+import { expect, expectUsable, fault, recorded, signIn, test, written, lateReply } from './school';
 
 interface Totals {
   income_cents: number;
@@ -112,12 +112,13 @@ test('the last search wins, and an emptied last page shows the one before', asyn
   await expect(page.getByText(/40 facture\(s\) — page 1/)).toBeVisible();
   const search = page.getByLabel('Recherche (ref');
   await fault(page, { method: 'GET', path: '/invoices', delay: 1500 });
+  const late = lateReply(page, '/invoices');
   await search.fill('ONG');
   await search.press('Enter');
   await search.fill('FAC-2');
   await search.press('Enter');
   await expect(page.getByText(/40 facture\(s\)/)).toBeVisible();
-  await page.waitForTimeout(1700);
+  await late;
   await expect(page.getByText(/40 facture\(s\)/)).toBeVisible();
 
   // 40 invoices: ten on the third page. Nine go at the server, the last one here.

@@ -9,6 +9,7 @@ import {
   timeToDraw,
   timeToFind,
   written,
+  lateReply,
 } from './school';
 
 const FOUNDER = 'Nènè Soumah';
@@ -189,13 +190,14 @@ test('the roll of the teachers, on a phone with a poor line', async ({ page, con
 
   // A slow sheet never stands under another day.
   await fault(page, { method: 'GET', path: '/teacher-attendances/daily-sheet', delay: 1500 });
+  const late = lateReply(page, '/teacher-attendances/daily-sheet');
   await date.fill('2025-02-03');
   await expect(save).toBeDisabled();
   await expect(row).toHaveCount(0);
   await date.fill('2025-02-04');
   await expect(status).toHaveText('present');
   await row.getByRole('button', { name: 'Absent' }).click();
-  await page.waitForTimeout(1600);
+  await late;
   await expect(status).toHaveText('absent');
   await save.click();
   await expect(page.getByText('Présences enregistrées.')).toBeVisible();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+import { expect, expectUsable, fault, recorded, signIn, test, written, lateReply } from './school';
 
 interface Member {
   id: number;
@@ -228,12 +228,13 @@ test('the platform finds any account, whatever the order of the answers', async 
     if (request.url().includes('/platform/users')) reads.push(new URL(request.url()).search);
   });
   await fault(page, { method: 'GET', path: '/platform/users', delay: 2000 });
+  const late = lateReply(page, '/platform/users');
   const search = page.getByRole('searchbox', { name: 'Rechercher par nom ou e-mail...' });
   await search.pressSequentially('founder');
   await expect.poll(() => reads).toEqual(['?page=1&per_page=15&search=founder']);
   await search.fill('super_admin');
   await expect(rowOf(page, 'Hawa Béavogui')).toContainText('Super administrateur');
-  await page.waitForTimeout(2000);
+  await late;
   await expect(page.getByRole('row')).toHaveCount(2);
   await search.fill('');
   await page.getByLabel('Filtrer par rôle').selectOption('Enseignant');
