@@ -173,7 +173,8 @@ test('every page of the books on a phone', async ({ page }) => {
 
 test('the founder meets a warning on every page, and nothing is asked', async ({ page }) => {
   await signIn(page, 'founder');
-  await page.waitForLoadState('networkidle');
+  // The home page asks for the books' summary, and may do so late.
+  await page.goto('/profile');
   const asked: string[] = [];
   page.on('request', (request) => asked.push(new URL(request.url()).pathname));
   for (const path of PAGES) {

@@ -194,6 +194,7 @@ test('the journal on a phone, and nothing of it for the founder', async ({ page 
   await expectUsable(page);
   await page.evaluate(() => localStorage.clear());
   await signIn(page, 'founder');
+  await page.goto('/profile');
   const asked: string[] = [];
   page.on('request', (request) => asked.push(request.url()));
   await page.goto('/accounts');
