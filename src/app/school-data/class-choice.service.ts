@@ -1,9 +1,10 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
+import { AuthService } from '../core/auth.service';
 import { keptChoice } from '../ui/kept-choice';
 import { AcademicFacadeService } from './academic-facade.service';
 import { PedagogyApiService } from './pedagogy-api.service';
-import { AssessmentPeriod } from './pedagogy.model';
+import { AssessmentPeriod, ClassSubject } from './pedagogy.model';
 
 /** What is chosen by itself once a list has come. Lists that are not named are not read. */
 interface Picks {
@@ -24,6 +25,7 @@ export class ClassChoiceService {
   private readonly facade = inject(AcademicFacadeService);
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly user = inject(AuthService).user;
   private readonly picks = signal<Picks>({});
 
   readonly years = this.facade.years;
@@ -50,7 +52,7 @@ export class ClassChoiceService {
   readonly subjectId = keptChoice(
     this.subjects,
     ({ id }) => id,
-    ([first]) => (this.picks().subject === 'first' ? first : undefined),
+    (subjects) => (this.picks().subject === 'first' ? this.ownOrFirst(subjects) : undefined),
   );
 
   private readonly periodRead = rxResource({
@@ -93,6 +95,12 @@ export class ClassChoiceService {
     this.yearId.set(id);
     this.facade.classRows.set([]);
     if (id !== null) this.facade.loadClasses(id);
+  }
+
+  /** A teacher's own subject: what they enter must not be saved as somebody else's. */
+  ownOrFirst(subjects: readonly ClassSubject[]): ClassSubject | undefined {
+    const id = this.user()?.id;
+    return subjects.find(({ teacher_user_id }) => teacher_user_id === id) ?? subjects[0];
   }
 
   /** Takes in a period that was created here, and chooses it. */

@@ -8,6 +8,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
@@ -40,6 +41,7 @@ import { FeeInstallmentsComponent } from './fee-installments.component';
     HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
+    RouterLink,
     StatusBadgeComponent,
     TranslatePipe,
   ],
@@ -58,6 +60,7 @@ export class FeesMasterComponent {
     { key: 'management.breadcrumb.fees' },
     { key: 'management.fees.feesMaster.title' },
   ];
+  protected readonly routes = routes;
   protected readonly whole = formatWholeAmount;
   protected readonly classLabel = vadovoClassLabel;
 
@@ -66,6 +69,7 @@ export class FeesMasterComponent {
   private readonly typeList = latestRead(() => this.fees.listFeeTypes());
   protected readonly years = computed(() => this.yearList.value() ?? []);
   protected readonly feeTypes = computed(() => this.typeList.value() ?? []);
+  protected readonly hasNoFeeType = computed(() => this.typeList.value()?.length === 0);
 
   private readonly list = latestRead(() => this.fees.listVadovoFees());
   protected readonly table = setupTable(

@@ -11,6 +11,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { FamilyLinkFormComponent } from '../family-link-form.component';
 import { byName, FamilyLinks } from '../family-links';
 import { PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
+import { injectParentRights } from '../parent-rights';
 import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../../ui/record-id';
 import { profileName, Student, studentName } from '../student.model';
@@ -36,6 +37,7 @@ export class ParentDetailsComponent {
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });
 
   protected readonly links = inject(FamilyLinks);
+  protected readonly rights = injectParentRights();
   protected readonly routes = routes;
   protected readonly trail = [
     { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },

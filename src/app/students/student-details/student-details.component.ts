@@ -43,6 +43,8 @@ export class StudentDetailsComponent {
   protected readonly studentName = studentName;
   protected readonly studentPicture = studentPicture;
 
+  /** The menu leads here too. */
+  protected readonly isNobodyChosen = computed(() => !this.address().get('id'));
   private readonly studentId = computed(() => recordId(this.address().get('id')) ?? undefined);
   protected readonly read = rxResource({
     params: this.studentId,
@@ -55,7 +57,7 @@ export class StudentDetailsComponent {
 
   /** What stands in the file's place: a text, or the key of one. */
   protected readonly failure = computed(() => {
-    if (!this.address().get('id')) return { key: 'peoples.studentDetails.errors.noId' };
+    if (this.isNobodyChosen()) return null;
     if (!this.studentId()) return { text: "Identifiant d'élève invalide." };
     if (this.read.value() !== null) return null;
     return { text: this.facade.error(), key: 'peoples.studentDetails.errors.notFound' };

@@ -8,9 +8,11 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, Observable, of, switchMap, tap } from 'rxjs';
+import { AuthService } from '../../../core/auth.service';
 import { latestRead } from '../../../core/latest-read';
 import { SyncManager } from '../../../core/offline/sync-manager';
 import { whenSent } from '../../../core/offline/when-sent';
@@ -135,6 +137,21 @@ export class ClassHomeWorkComponent {
   );
   protected readonly table = inPortions(this.filteredRows, () => [this.filter(), this.search()]);
 
+  private readonly role = inject(AuthService).userRole;
+  private readonly ownLessons = rxResource({
+    params: () => this.role() === 'teacher' || undefined,
+    stream: () => this.pedagogyApi.myTeachingAssignments().pipe(catchError(() => of([]))),
+    defaultValue: [],
+  });
+  /** What homework is set for as long as no class is chosen: the teacher's first lesson of the year. */
+  private readonly ownLesson = computed(() => {
+    const classes = new Set(this.choice.classOptions().map(({ value }) => value));
+    return this.ownLessons.value().find(({ vadovo_class_id }) => classes.has(vadovo_class_id));
+  });
+  protected readonly canCreate = computed(
+    () => this.choice.classId() !== null || this.ownLesson() !== undefined,
+  );
+
   protected readonly form = linkedSignal<unknown, HomeworkForm | null>({
     source: this.place,
     computation: () => null,
@@ -195,7 +212,10 @@ export class ClassHomeWorkComponent {
 
   protected openCreate(): void {
     const form = new HomeworkForm();
-    form.subjectId.set(this.choice.subjectId() ?? this.choice.subjects().at(0)?.id ?? null);
+    const own = this.choice.classId() === null ? this.ownLesson() : undefined;
+    if (own) this.choice.classId.set(own.vadovo_class_id);
+    const subject = own?.id ?? this.choice.subjectId();
+    form.subjectId.set(subject ?? this.choice.ownOrFirst(this.choice.subjects())?.id ?? null);
     this.open(form);
   }
 
