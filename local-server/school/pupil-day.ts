@@ -1,7 +1,7 @@
 import { homeworkOfPupil } from './homework.ts';
 import type { Enrollment, SchoolClass } from './pupils.ts';
 import { cardOf, type Period, runningPeriod } from './report-cards.ts';
-import { announcementsFor } from '../sections/communication.ts';
+import { announcementsFor } from '../sections/announcements.ts';
 import { feeLines } from '../sections/fees.ts';
 import {
   attendanceFigures,
