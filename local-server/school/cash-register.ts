@@ -14,7 +14,10 @@ export function registerOf(school: School) {
     start_date: null,
     initial_balance_cents: 0,
   };
-  const days = school.list<Entry>('account-transactions').map(({ transacted_at }) => transacted_at);
+  const days = [
+    ...school.list<Entry>('account-transactions').map(({ transacted_at }) => transacted_at),
+    ...school.list<Payment>('payments').map(({ paid_at }) => paid_at.slice(0, 10)),
+  ];
   return {
     start_date,
     initial_balance_cents,
@@ -46,7 +49,9 @@ function entryMovement(school: School, entry: Row<Entry>, origin: string) {
   };
 }
 
-/** Fees are counted in hundredths, the register in francs. */
+/** Fees are counted in hundredths, the books and the register in francs. */
+export const inFrancs = ({ amount_cents }: Payment) => Math.round(amount_cents / 100);
+
 function feeMovement(payment: Row<Payment>) {
   return {
     source_type: 'student_fee_payment',
@@ -62,7 +67,7 @@ function feeMovement(payment: Row<Payment>) {
     reference: payment.reference,
     notes: payment.notes,
     payment_method: payment.payment_method,
-    amount_cents: Math.round(payment.amount_cents / 100),
+    amount_cents: inFrancs(payment),
   };
 }
 
