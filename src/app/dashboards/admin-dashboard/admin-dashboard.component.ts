@@ -10,7 +10,7 @@ import { FigureCardComponent } from '../../ui/figure-card.component';
 import { formatFrancs, formatWholeAmount } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { SchoolFiguresService } from '../school-figures.service';
-import { collectionRate, schoolOverview, statusWord } from '../school-overview';
+import { collectionRate, outstanding, schoolOverview, statusWord } from '../school-overview';
 import {
   arrears,
   arrearsFile,
@@ -68,15 +68,16 @@ export class AdminDashboardComponent {
   protected readonly collectedAmount = computed(() => this.summary()?.income_cents ?? null);
   protected readonly monthlyPayments = computed(() => this.summary()?.expense_cents ?? null);
   protected readonly netBalance = computed(() => this.summary()?.net_cents ?? null);
-  protected readonly unpaidAmount = computed(
-    () => this.summary()?.invoice_outstanding_total_cents ?? null,
-  );
+  protected readonly unpaidAmount = computed(() => {
+    const summary = this.summary();
+    return summary ? outstanding(summary) : null;
+  });
   protected readonly collectionRate = computed(() => collectionRate(this.summary()) ?? '—');
   protected readonly activeEnrollments = computed(
     () => this.enrollments().filter(({ status }) => status === 'active').length,
   );
   protected readonly unpaidCount = computed(
-    () => this.enrollments().length - this.activeEnrollments(),
+    () => this.summary()?.owing_students_count ?? this.overdue()?.length ?? '—',
   );
 
   protected readonly latestCollections = computed(() => latestCollections(this.enrollments()));
