@@ -1,7 +1,8 @@
 import { homeworkOfPupil } from './homework.ts';
 import { enrollmentsOf } from './pupil-classes.ts';
 import type { SchoolClass } from './pupils.ts';
-import { cardOf, type Period, runningPeriod } from './report-cards.ts';
+import { cardOf, runningPeriod } from './report-cards.ts';
+import type { Period } from './rubrics.ts';
 import { announcementsFor } from '../sections/announcements.ts';
 import { feeLines } from '../sections/fees.ts';
 import {

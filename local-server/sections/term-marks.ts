@@ -1,14 +1,15 @@
 import { LEADERS, type Profile } from '../school/accounts.ts';
+import { classCards, gradingAudit, myReportCard } from '../school/report-cards.ts';
 import {
-  classCards,
-  gradingAudit,
+  effectiveRubric,
+  knownComponents,
   type Mark,
-  myReportCard,
+  marksByComponent,
   type Period,
-} from '../school/report-cards.ts';
+} from '../school/rubrics.ts';
 import { seedRevisions, seedTerms } from '../seed/term-marks.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';
-import type { Fields, Row } from '../server/store.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 import { classesOf } from './timetable.ts';
 
@@ -78,6 +79,28 @@ function recordMarks(call: Call): Row<Mark>[] {
   });
 }
 
+/** Marks of a former rubric stand under the component that they count for now, as on the report card. */
+function underRubric(school: School, marks: Row<Mark>[]): Row<Mark>[] {
+  const known = knownComponents(school);
+  const now = new Map<number, number>();
+  for (const [id, ofSubject] of Map.groupBy(marks, (mark) => mark.class_subject_id)) {
+    const line = school.get<ClassSubject>('class-subjects', id);
+    const components = line && effectiveRubric(school, line)?.components;
+    if (!components) continue;
+    const byPupil = Map.groupBy(
+      ofSubject,
+      (mark) => `${mark.enrollment_id} ${mark.assessment_period_id}`,
+    );
+    for (const own of byPupil.values())
+      for (const [component, mark] of marksByComponent(own, components, known))
+        if (mark.grading_component_id !== null) now.set(mark.id, component);
+  }
+  return marks.map((mark) => ({
+    ...mark,
+    grading_component_id: now.get(mark.id) ?? mark.grading_component_id,
+  }));
+}
+
 function remind(call: Call): number {
   const { school, body } = call;
   const asked = (body['teacher_ids'] ?? []) as number[];
@@ -118,13 +141,13 @@ export default {
       ])
         if (query[field]) where[field] = Number(query[field]);
       if (query['component_type']) where['component_type'] = query['component_type'];
-      const data = school
+      const marks = school
         .list<Mark>('marks', where)
-        .filter((mark) => own.has(mark.vadovo_class_id))
-        .map((mark) => ({
-          ...mark,
-          grading_component: school.get('grading-components', mark.grading_component_id) ?? null,
-        }));
+        .filter((mark) => own.has(mark.vadovo_class_id));
+      const data = underRubric(school, marks).map((mark) => ({
+        ...mark,
+        grading_component: school.get('grading-components', mark.grading_component_id) ?? null,
+      }));
       return { data };
     });
 

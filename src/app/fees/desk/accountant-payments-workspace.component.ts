@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
+import { PrintService } from '../../shell/print/print.service';
 import { HeldDirective } from '../../ui/held.directive';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -62,6 +63,7 @@ export class AccountantPaymentsWorkspaceComponent {
   protected readonly badges = STATES;
 
   private readonly injector = inject(Injector);
+  private readonly printer = inject(PrintService);
   private readonly form = viewChild.required(PaymentFormComponent);
 
   constructor() {
@@ -84,6 +86,6 @@ export class AccountantPaymentsWorkspaceComponent {
   }
 
   protected printWorkspace(): void {
-    window.print();
+    void this.printer.printWhenReady();
   }
 }
