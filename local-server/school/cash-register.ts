@@ -81,17 +81,32 @@ function receiptUrl(school: School, id: number, origin: string): string | undefi
   return origin + receipt_file;
 }
 
-/** One day of the register: it opens with what the day before left in it. */
-export function cashDay(school: School, date: string, origin = '') {
-  const { effective_start_date: start, initial_balance_cents } = registerOf(school);
-  const movements = [
+/** All that moved since the register counts, up to this day. */
+const movementsUntil = (school: School, start: string, date: string, origin: string) =>
+  [
     ...school
       .list<Entry>('account-transactions')
       .map((entry) => entryMovement(school, entry, origin)),
     ...school.list<Payment>('payments').map(feeMovement),
   ].filter((movement) => movement.date >= start && movement.date <= date);
-  const signed = ({ direction, amount_cents }: (typeof movements)[number]) =>
-    direction === 'in' ? amount_cents : -amount_cents;
+
+const signed = ({ direction, amount_cents }: { direction: string; amount_cents: number }) =>
+  direction === 'in' ? amount_cents : -amount_cents;
+
+/** What the school has outside its register: all that was not cash, and the cash taken to the bank. */
+export function bankBalance(school: School, date: string): number {
+  const { effective_start_date: start } = registerOf(school);
+  return movementsUntil(school, start, date, '').reduce((total, movement) => {
+    if (movement.source_type === 'bank_deposit')
+      return total + (movement.is_cash ? movement.amount_cents : 0);
+    return total + (movement.is_cash ? 0 : signed(movement));
+  }, 0);
+}
+
+/** One day of the register: it opens with what the day before left in it. */
+export function cashDay(school: School, date: string, origin = '') {
+  const { effective_start_date: start, initial_balance_cents } = registerOf(school);
+  const movements = movementsUntil(school, start, date, origin);
 
   let balance = date < start ? 0 : initial_balance_cents;
   for (const movement of movements)

@@ -1,10 +1,16 @@
 import type { Role, User } from '../school/accounts.ts';
-import { cashDay, inFrancs, type Register, registerOf } from '../school/cash-register.ts';
+import {
+  bankBalance,
+  cashDay,
+  inFrancs,
+  type Register,
+  registerOf,
+} from '../school/cash-register.ts';
 import { seedBooks } from '../seed/accounting.ts';
 import { day } from '../seed/seed.ts';
 import { type Call, isEmpty, paged, refuse, refuseWith, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
-import { feeLines, isDueWithin, type Payment } from './fees.ts';
+import { feeLines, isDueWithin, newestPayments, type Payment, receiptNumber } from './fees.ts';
 
 const BOOKS: readonly Role[] = ['accounting', 'founder'];
 
@@ -224,6 +230,43 @@ function ledger(school: School, query: Record<string, string>) {
 const sourceOf = ({ invoice_id, voucher_id, salary_payment_id }: Entry) =>
   (invoice_id && 'invoice') || (voucher_id && 'voucher') || (salary_payment_id && 'salary') || null;
 
+/** What a home page lists under the totals, the latest and the largest first. */
+function details(school: School, entries: ReturnType<typeof ledger>, query: Call['query']) {
+  const payments = newestPayments(school).filter(({ paid_at }) =>
+    within(query, paid_at.slice(0, 10)),
+  );
+  const kinds = new Map<string, number>();
+  for (const payment of payments) {
+    const [kind] = payment.fee_label.split(',');
+    kinds.set(kind, (kinds.get(kind) ?? 0) + inFrancs(payment));
+  }
+  const [first, second, third, ...others] = [...kinds].sort((a, b) => b[1] - a[1]);
+  const rest = entries.filter(({ type, source }) => type === 'income' && source !== 'student_fees');
+  const other = sum(others, ([, amount]) => amount) + sum(rest, ({ amount_cents }) => amount_cents);
+  const until = query['to'] || day();
+  return {
+    latest_payments: payments.slice(0, 5).map((payment) => ({
+      reference: receiptNumber(payment),
+      name: payment.student_name,
+      amount_cents: inFrancs(payment),
+    })),
+    income_by_kind: [first, second, third, ['Autres revenus', other] as const]
+      .filter((kind) => kind?.[1])
+      .map(([label, amount_cents]) => ({ label, amount_cents })),
+    latest_expenses: entries
+      .flatMap((entry) => (entry.type === 'expense' && 'beneficiary' in entry ? entry : []))
+      .sort(newestFirst(({ transacted_at }) => transacted_at))
+      .slice(0, 5)
+      .map(({ id, reference, beneficiary, label, amount_cents }) => ({
+        reference: reference ?? `N° ${id}`,
+        name: beneficiary ?? label,
+        amount_cents,
+      })),
+    cash_balance_cents: cashDay(school, until).summary.closing_cash_balance_cents,
+    bank_balance_cents: bankBalance(school, until),
+  };
+}
+
 function summary({ school, query }: Call) {
   const entries = ledger(school, query);
   const booked = (isCounted: (entry: (typeof entries)[number]) => boolean) =>
@@ -256,6 +299,7 @@ function summary({ school, query }: Call) {
       invoice_outstanding_total_cents +
       Math.round(sum(owed, ({ remaining_cents }) => remaining_cents) / 100),
     owing_students_count: new Set(owed.map(({ student_user_id }) => student_user_id)).size,
+    ...details(school, entries, query),
   };
 }
 

@@ -273,13 +273,16 @@ export default {
   seed: seedFees,
 } satisfies Section;
 
+export function receiptNumber({ id, paid_at }: Row<Payment>): string {
+  const [year, month] = paid_at.split('-');
+  return `RC${year.slice(2)}${month}-${String(id).padStart(6, '0')}`;
+}
+
 export function receiptPdf(school: School, payment: Row<Payment>): Uint8Array {
-  const [year, month] = payment.paid_at.split('-');
-  const number = `RC${year.slice(2)}${month}-${String(payment.id).padStart(6, '0')}`;
   return onePagePdf([
     { text: school.record?.name ?? '', size: 14, bold: true },
     { text: 'REÇU DE PAIEMENT', size: 20, bold: true },
-    { text: `N° ${number}`, size: 13 },
+    { text: `N° ${receiptNumber(payment)}`, size: 13 },
     { text: '' },
     { text: `Élève : ${payment.student_name}` },
     { text: `Frais : ${payment.fee_label}` },

@@ -90,6 +90,19 @@ export interface AccountingSummary {
   /** With the pupils' open fees, and how many owe some. */
   outstanding_total_cents?: number;
   owing_students_count?: number;
+  latest_payments?: readonly BookedAmount[];
+  latest_expenses?: readonly BookedAmount[];
+  income_by_kind?: readonly { label: string; amount_cents: number }[];
+  /** In the register, and outside it. */
+  cash_balance_cents?: number;
+  bank_balance_cents?: number;
+}
+
+/** A payment or an expense, as a home page lists it. */
+export interface BookedAmount {
+  reference: string;
+  name: string;
+  amount_cents: number;
 }
 
 export type AccountTransactionType = 'income' | 'expense' | 'bank_deposit';
