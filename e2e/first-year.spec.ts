@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { expect, recorded, signIn, test } from './school';
+import { choosePapers, FAMILY, fill } from './admission';
 
 const PASSWORD = 'ecole-demo';
-const PAPER = { name: 'acte.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
 const PUPIL = {
   'Nom *': 'Condé',
   'Prénom *': 'Awa',
@@ -12,18 +12,6 @@ const PUPIL = {
   'Mot de passe *': PASSWORD,
   'Confirmation *': PASSWORD,
 };
-const FAMILY = {
-  'Père — nom *': 'Sékou Condé',
-  'Père — téléphone *': '620 11 22 33',
-  'Mère — nom *': 'Saran Keita',
-  'Mère — téléphone *': '620 11 22 34',
-  "Contact d'urgence *": '620 11 22 33',
-};
-
-async function fill(page: Page, values: Record<string, string>): Promise<void> {
-  for (const [label, value] of Object.entries(values))
-    await page.getByLabel(label, { exact: true }).fill(value);
-}
 
 const press = (page: Page, name: string) =>
   page.getByRole('main').getByRole('button', { name, exact: true }).click();
@@ -86,8 +74,7 @@ test('a new school lives through its first year and prepares the next', async ({
   await press(page, 'Suivant');
   await page.getByLabel("Frais d'inscription *").fill('150000');
   await page.getByLabel('Statut *').selectOption('Payé');
-  for (const paper of ['Acte de naissance *', "Pièce d'identité *", 'Certificat de scolarité *'])
-    await page.getByLabel(paper).setInputFiles(PAPER);
+  await choosePapers(page);
   await press(page, "Finaliser l'inscription");
   await expect(page).toHaveURL(/student-details\/\d+$/);
   await expect(page.getByText('EA-0001')).toBeVisible();

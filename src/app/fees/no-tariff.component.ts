@@ -1,15 +1,20 @@
 import { Component } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { routes } from '../core/route-names';
+import { SignpostComponent } from '../ui/signpost.component';
 
-/** Where pupils are about to enter a class that has no fees yet. The page stays open with what is typed. */
+/** Where pupils are about to enter a class that has no fees yet. */
 @Component({
   selector: 'app-no-tariff',
-  imports: [RouterLink],
-  host: { class: 'd-block alert alert-warning', role: 'status' },
+  imports: [SignpostComponent],
+  host: { class: 'd-block', role: 'status' },
   template: `
-    Cette classe n’a pas encore de frais obligatoires pour cette année.
-    <a class="alert-link" target="_blank" [routerLink]="routes.feesMaster">Définir le barème</a>
+    <app-signpost
+      kind="warning"
+      text="Cette classe n’a pas encore de frais obligatoires pour cette année."
+      linkText="Définir le barème"
+      target="_blank"
+      [link]="routes.feesMaster"
+    />
   `,
 })
 export class NoTariffComponent {

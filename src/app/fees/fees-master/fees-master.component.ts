@@ -8,7 +8,6 @@ import {
   viewChild,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
@@ -23,6 +22,7 @@ import { formatWholeAmount, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SignpostComponent } from '../../ui/signpost.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
@@ -41,7 +41,7 @@ import { FeeInstallmentsComponent } from './fee-installments.component';
     HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
-    RouterLink,
+    SignpostComponent,
     StatusBadgeComponent,
     TranslatePipe,
   ],

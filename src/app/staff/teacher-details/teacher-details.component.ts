@@ -6,13 +6,21 @@ import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { SignpostComponent } from '../../ui/signpost.component';
 import { recordId } from '../../ui/record-id';
 import { TeachersService } from '../../school-data/teachers.service';
 
 /** A teacher's account. */
 @Component({
   selector: 'app-teacher-details',
-  imports: [AppDateTimePipe, NoticeComponent, PageHeaderComponent, RouterLink, TranslatePipe],
+  imports: [
+    AppDateTimePipe,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    SignpostComponent,
+    TranslatePipe,
+  ],
   templateUrl: './teacher-details.component.html',
 })
 export class TeacherDetailsComponent {

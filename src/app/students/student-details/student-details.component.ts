@@ -7,6 +7,7 @@ import { routes } from '../../core/route-names';
 import { formatAppDate } from '../../ui/dates';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { SignpostComponent } from '../../ui/signpost.component';
 import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../../ui/record-id';
 import { PhotoComponent } from '../../ui/photo.component';
@@ -22,6 +23,7 @@ import { StudentParentsComponent } from './student-parents.component';
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
+    SignpostComponent,
     StudentDocumentsComponent,
     StudentParentsComponent,
     PhotoComponent,
