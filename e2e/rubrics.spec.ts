@@ -1,5 +1,4 @@
-import type { APIRequestContext } from '@playwright/test';
-import { expect, test } from './school';
+import { caller, type Caller, expect, test } from './school';
 
 interface Card {
   enrollment_id: number;
@@ -18,27 +17,8 @@ interface Part {
   type: string;
   weight_percentage: number;
 }
-interface Person {
-  call: <T>(method: string, path: string, data?: unknown) => Promise<T>;
-}
-
-async function founder(request: APIRequestContext): Promise<Person> {
-  const login = { email: 'founder@ecole.test', password: 'ecole-demo' };
-  const { token } = (await (await request.post('/api/login', { data: login })).json()) as {
-    token: string;
-  };
-  const headers = { Authorization: `Bearer ${token}` };
-  return {
-    call: async <T>(method: string, path: string, data?: unknown) => {
-      const reply = await request.fetch(`/api${path}`, { method, data, headers });
-      expect(reply.ok(), `${method} ${path}`).toBe(true);
-      return ((await reply.json()) as { data: T }).data;
-    },
-  };
-}
-
 /** The cards of the first class in a finished and in the running term. */
-async function cards({ call }: Person): Promise<{ finished: Card[]; running: Card[] }> {
+async function cards({ call }: Caller): Promise<{ finished: Card[]; running: Card[] }> {
   const years = await call<{ id: number; is_current: boolean }[]>('GET', '/vadovo-years');
   const year = `vadovo_year_id=${years.find(({ is_current }) => is_current)?.id}`;
   const [{ id }] = await call<{ id: number }[]>('GET', `/vadovo-classes?${year}`);
@@ -61,17 +41,17 @@ async function cards({ call }: Person): Promise<{ finished: Card[]; running: Car
 }
 
 const unnumbered = (parts: readonly Part[]) => parts.map((part) => ({ ...part, id: undefined }));
-const standard = async ({ call }: Person) =>
+const standard = async ({ call }: Caller) =>
   (await call<Rubric[]>('GET', '/grading-rubrics?scope_type=vadovo_default'))[0];
 const EXAM_ONLY = [
   { name: 'Examen / Composition unique', type: 'exam', weight_percentage: 100, is_mandatory: true },
 ];
-const save = async (person: Person, components: unknown) => {
+const save = async (person: Caller, components: unknown) => {
   const rubric = await standard(person);
   await person.call('PATCH', `/grading-rubrics/${rubric.id}`, { ...rubric, components });
 };
 
-const WAYS: Record<string, (person: Person) => Promise<unknown>> = {
+const WAYS: Record<string, (person: Caller) => Promise<unknown>> = {
   'a preset, then the standard again': async (person) => {
     await save(person, EXAM_ONLY);
     await person.call('POST', '/grading-rubrics/seed-defaults', {});
@@ -118,7 +98,7 @@ const WAYS: Record<string, (person: Person) => Promise<unknown>> = {
 
 for (const [way, change] of Object.entries(WAYS))
   test(`${way}: no mark leaves a report card`, async ({ request }) => {
-    const person = await founder(request);
+    const person = await caller(request, 'founder');
     const before = await cards(person);
     expect(before.running.filter(({ average }) => average !== null).length).toBeGreaterThan(20);
     await change(person);
@@ -128,7 +108,7 @@ for (const [way, change] of Object.entries(WAYS))
 test('a finished term keeps its cards, whatever the rubric and the roll call of today', async ({
   request,
 }) => {
-  const person = await founder(request);
+  const person = await caller(request, 'founder');
   const before = await cards(person);
   const day = new Date().toISOString().slice(0, 10);
   await person.call('POST', '/student-attendances/bulk', {

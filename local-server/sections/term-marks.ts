@@ -103,23 +103,30 @@ function underRubric(school: School, marks: Row<Mark>[]): Row<Mark>[] {
 
 function remind(call: Call): number {
   const { school, body } = call;
+  const period = findPeriod(call);
   const asked = (body['teacher_ids'] ?? []) as number[];
   const teachers = auditOf(call).late_teachers.filter(
     ({ teacher_id }) => !asked.length || asked.includes(teacher_id),
   );
   for (const { teacher_id, pending_subjects } of teachers) {
-    const where = pending_subjects.map((one) => `${one.subject_name} (${one.class_name})`);
-    const message = `Des notes manquent pour le ${findPeriod(call).name} : ${where.join(', ')}.`;
-    for (const profile of school.store.school(0).list<Profile>('profiles', {
+    const profiles = school.store.school(0).list<Profile>('profiles', {
       user_id: teacher_id,
       role: 'teacher',
       vadovo_id: school.id,
-    }))
-      school.create('notifications', {
-        profile_id: profile.id,
-        read: false,
-        data: { message, route: '/examinations/marks-entry' },
+    });
+    // One for each subject, and each leads to its marks.
+    for (const { class_subject_id, class_name, subject_name } of pending_subjects.toReversed()) {
+      const message = `Des notes manquent pour le ${period.name} : ${subject_name} (${class_name}).`;
+      const sheet = new URLSearchParams({
+        vadovo_year_id: `${period.vadovo_year_id}`,
+        vadovo_class_id: `${school.get<ClassSubject>('class-subjects', class_subject_id)?.vadovo_class_id}`,
+        class_subject_id: `${class_subject_id}`,
+        assessment_period_id: `${period.id}`,
       });
+      const data = { message, route: `/examinations/marks-entry?${sheet}` };
+      for (const { id } of profiles)
+        school.create('notifications', { profile_id: id, read: false, data });
+    }
   }
   return teachers.length;
 }
@@ -166,11 +173,14 @@ export default {
     api.get('/report-cards/class', (call) => {
       const { school, user, query } = call;
       const classId = Number(query['vadovo_class_id']);
+      const cards = () => classCards(school, classId, findPeriod(call).id);
+      // A child's former classes are theirs, too.
+      if (user.role === 'parent') {
+        const children = childrenOf(call);
+        return { data: cards().filter((card) => children.includes(card.user_id)) };
+      }
       if (user.role === 'student' || !classesOf(call).some(({ id }) => id === classId)) refuse(403);
-      const cards = classCards(school, classId, findPeriod(call).id);
-      if (user.role !== 'parent') return { data: cards };
-      const children = childrenOf(call);
-      return { data: cards.filter((card) => children.includes(card.user_id)) };
+      return { data: cards() };
     });
 
     api.get('/grading-audit', (call) => {

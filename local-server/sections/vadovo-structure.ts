@@ -56,6 +56,10 @@ export default {
         if (!school.get('levels', fields['level_id'])) refuse(422, "Ce niveau n'existe pas.");
         return fields;
       },
+      view: (group, school) => ({
+        ...group,
+        enrollments_count: school.list('enrollments', { vadovo_class_id: group.id }).length,
+      }),
     },
     subjects: {
       write: LEADERS,

@@ -1,8 +1,8 @@
 import type { User } from '../school/accounts.ts';
-import type { Homework, Submission } from '../school/homework.ts';
+import { COPIES, type Homework, type Submission } from '../school/homework.ts';
 import type { SchoolClass } from '../school/pupils.ts';
 import { runningYear } from '../school/years.ts';
-import { COPIES, type Line } from '../sections/homework.ts';
+import type { Line } from '../sections/homework.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import type { Row, School } from '../server/store.ts';
 import { day } from './seed.ts';

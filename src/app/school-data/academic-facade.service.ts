@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, WritableSignal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { combineLatest, finalize, Observable, Subscription } from 'rxjs';
+import { combineLatest, finalize, Observable, of, Subscription, switchMap } from 'rxjs';
 import { AuthService } from '../core/auth.service';
 import { forSameOwner, owned } from '../core/owned';
 import { WriteReply } from '../core/reply';
@@ -80,9 +80,14 @@ export class AcademicFacadeService {
     this.error.set(null);
     this.loadingClasses.set(true);
     const requests = combineLatest([
-      this.academicApi.listVadovoClasses(vadovoYearId),
+      this.academicApi
+        .listVadovoClasses(vadovoYearId)
+        .pipe(
+          switchMap((classes) =>
+            combineLatest([of(classes), this.academicApi.listEnrollmentsToCount(classes)]),
+          ),
+        ),
       this.academicApi.listVadovoYears(),
-      this.academicApi.listEnrollments(),
     ]);
     this.classLoad = requests
       .pipe(
@@ -90,7 +95,7 @@ export class AcademicFacadeService {
         finalize(() => this.loadingClasses.set(false)),
       )
       .subscribe({
-        next: ([classes, years, enrollments]) => {
+        next: ([[classes, enrollments], years]) => {
           this.loadingClasses.set(false);
           const unknownYear = this.text('undefinedVadovoYear');
           this.classRows.set(toClassRows(classes, years, enrollments, unknownYear));

@@ -22,6 +22,8 @@ export interface VadovoClass {
   code?: string | null;
   vadovo_year_id: number;
   level_id: number;
+  /** Pupils in the class; a server may leave it out. */
+  enrollments_count?: number;
 }
 
 export interface Subject {

@@ -40,7 +40,7 @@ export function toClassRows(
       class: group.name,
       section: group.code,
       vadovoYear: year?.label ?? unknownYear,
-      noOfStudents: students.get(group.id) ?? 0,
+      noOfStudents: group.enrollments_count ?? students.get(group.id) ?? 0,
       status: year?.is_current ? 'Actif' : 'Inactif',
     };
   });

@@ -8,11 +8,9 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, Observable, of, switchMap, tap } from 'rxjs';
-import { AuthService } from '../../../core/auth.service';
+import { Observable, of, switchMap, tap } from 'rxjs';
 import { latestRead } from '../../../core/latest-read';
 import { SyncManager } from '../../../core/offline/sync-manager';
 import { whenSent } from '../../../core/offline/when-sent';
@@ -137,19 +135,9 @@ export class ClassHomeWorkComponent {
   );
   protected readonly table = inPortions(this.filteredRows, () => [this.filter(), this.search()]);
 
-  private readonly role = inject(AuthService).userRole;
-  private readonly ownLessons = rxResource({
-    params: () => this.role() === 'teacher' || undefined,
-    stream: () => this.pedagogyApi.myTeachingAssignments().pipe(catchError(() => of([]))),
-    defaultValue: [],
-  });
-  /** What homework is set for as long as no class is chosen: the teacher's first lesson of the year. */
-  private readonly ownLesson = computed(() => {
-    const classes = new Set(this.choice.classOptions().map(({ value }) => value));
-    return this.ownLessons.value().find(({ vadovo_class_id }) => classes.has(vadovo_class_id));
-  });
+  /** While no class is chosen, a teacher begins with a lesson of their own. */
   protected readonly canCreate = computed(
-    () => this.choice.classId() !== null || this.ownLesson() !== undefined,
+    () => this.choice.classId() !== null || this.choice.ownLesson() !== undefined,
   );
 
   protected readonly form = linkedSignal<unknown, HomeworkForm | null>({
@@ -212,10 +200,10 @@ export class ClassHomeWorkComponent {
 
   protected openCreate(): void {
     const form = new HomeworkForm();
-    const own = this.choice.classId() === null ? this.ownLesson() : undefined;
+    const own = this.choice.classId() === null ? this.choice.ownLesson() : undefined;
     if (own) this.choice.classId.set(own.vadovo_class_id);
     const subject = own?.id ?? this.choice.subjectId();
-    form.subjectId.set(subject ?? this.choice.ownOrFirst(this.choice.subjects())?.id ?? null);
+    form.subjectId.set(subject ?? this.choice.subjects().at(0)?.id ?? null);
     this.open(form);
   }
 
