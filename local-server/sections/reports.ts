@@ -1,5 +1,5 @@
 import { ADMINISTRATION, type User } from '../school/accounts.ts';
-import { type Enrollment, type Pupil, pupilName, type SchoolClass } from '../school/pupils.ts';
+import { classLabel, type Enrollment, type Pupil, type SchoolClass } from '../school/pupils.ts';
 import { classCards } from '../school/report-cards.ts';
 import type { Mark, Period } from '../school/rubrics.ts';
 import { runningYear } from '../school/years.ts';
@@ -75,7 +75,7 @@ const REPORTS: Record<string, (call: Call) => unknown[]> = {
               value === null
                 ? []
                 : {
-                    class_name: labelOf(group),
+                    class_name: classLabel(group),
                     student_name,
                     subject_name,
                     period_name,
@@ -198,7 +198,7 @@ const REPORTS: Record<string, (call: Call) => unknown[]> = {
       date: file['registration_date'] ?? null,
       img,
       name,
-      class: labelOf(group),
+      class: classLabel(group),
       dob: file['birth_date'] ?? null,
       img2: null,
       fname: file['father_name'] ?? null,
@@ -253,8 +253,6 @@ const finds = ({ search = '' }: Query, ...texts: unknown[]) =>
       .includes(search.trim().toLowerCase()),
   );
 
-const labelOf = ({ name, code }: SchoolClass) => (code ? `${name} (${code})` : name);
-
 function yearOf(school: School): Days {
   const year = runningYear(school);
   return [year?.starts_on ?? '', year?.ends_on ?? ''];
@@ -308,7 +306,7 @@ function classesOf(school: School, query: Query): Row<SchoolClass>[] {
   const where = id ? { id } : { vadovo_year_id: runningYear(school)?.id ?? 0 };
   return school
     .list<SchoolClass>('vadovo-classes', where)
-    .filter((group) => finds(query, group.name, group.code, labelOf(group)));
+    .filter((group) => finds(query, group.name, group.code, classLabel(group)));
 }
 
 /** The pupils of the running year, or of a class; those of a former year have completed it. */
@@ -326,7 +324,7 @@ function pupilsOf(school: School, query: Query, withFormer = false) {
     if (!pupil || !group || !(isActive || withFormer)) return [];
     const file = pupil.student_profile ?? {};
     const number = (file['matricule'] as string | null) ?? null;
-    const name = pupilName(pupil);
+    const name = pupil.name;
     if (!finds(query, name, number)) return [];
     const img = file['photo_url'] ?? pupil.avatar_url ?? null;
     return { id: pupil.id, name, number, img, file, group, enrollment, isActive };

@@ -9,7 +9,7 @@ import { PeopleOverviewComponent } from '../../ui/people-overview.component';
 import { injectAddParent, parentOverview } from '../parent-overview';
 import { injectParentRights } from '../parent-rights';
 import { parentRelationshipI18nKey } from '../parent.model';
-import { profileName } from '../student.model';
+import { resolveStudentDisplayName } from '../student.model';
 
 /** Every parent account of the school, as a table. */
 @Component({
@@ -38,6 +38,6 @@ export class ParentsListComponent {
   ];
   protected readonly rights = injectParentRights();
   protected readonly routes = routes;
-  protected readonly profileName = profileName;
+  protected readonly nameOf = resolveStudentDisplayName;
   protected readonly relationshipKey = parentRelationshipI18nKey;
 }

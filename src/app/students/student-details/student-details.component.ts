@@ -11,7 +11,7 @@ import { SignpostComponent } from '../../ui/signpost.component';
 import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../../ui/record-id';
 import { PhotoComponent } from '../../ui/photo.component';
-import { studentName, studentPicture, StudentProfile } from '../student.model';
+import { resolveStudentDisplayName, studentPicture, StudentProfile } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentDocumentsComponent } from './student-documents.component';
 import { StudentParentsComponent } from './student-parents.component';
@@ -42,7 +42,7 @@ export class StudentDetailsComponent {
     { key: 'peoples.studentsList.title', link: routes.studentsList },
     { key: 'peoples.students.breadcrumb.detail' },
   ];
-  protected readonly studentName = studentName;
+  protected readonly nameOf = resolveStudentDisplayName;
   protected readonly studentPicture = studentPicture;
 
   /** The menu leads here too. */
