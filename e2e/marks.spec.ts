@@ -48,19 +48,20 @@ test('a rubric, two marks, one report card', async ({ page, browser, baseURL }) 
   await signIn(teacher, 'teacher');
   await teacher.goto(MARKS);
   await expect(fields(teacher)).toHaveCount(25);
+  const own = teacher.getByLabel('Note : Aïssatou Diallo');
   await choose(teacher, 'Période', '3ème trimestre');
   await expect(teacher.getByText('Barème : Maths')).toBeVisible();
-  await expect(fields(teacher).first()).toHaveValue('');
-  await fields(teacher).first().fill('12');
+  await expect(own).toHaveValue('');
+  await own.fill('12');
   await save(teacher);
   await saved(teacher);
   await component(teacher, 'Examen de synthèse');
-  await expect(fields(teacher).first()).toHaveValue('');
-  await fields(teacher).first().fill('25');
+  await expect(own).toHaveValue('');
+  await own.fill('25');
   await save(teacher);
   await expect(teacher.getByText('Enregistrement impossible.')).toBeVisible();
-  await expect(fields(teacher).first()).toHaveValue('25');
-  await fields(teacher).first().fill('17,5');
+  await expect(own).toHaveValue('25');
+  await own.fill('17,5');
   await save(teacher);
   await saved(teacher);
   await teacher.context().close();
@@ -196,8 +197,13 @@ test('a reminded teacher fills the gap that the audit showed', async ({
     .first()
     .click();
   await teacher.getByText('Des notes manquent pour le 2ème trimestre').click();
-  await expect(teacher).toHaveURL(MARKS);
-  await choose(teacher, 'Période', '2ème trimestre');
+  await expect(teacher).toHaveURL(new RegExp(MARKS));
+  for (const [label, chosen] of [
+    ['Classe', '7ème Année'],
+    ['Matière', 'Mathématiques (Coef. 4)'],
+    ['Période', '2ème trimestre'],
+  ])
+    await expect(teacher.getByLabel(label, { exact: true }).locator(':checked')).toHaveText(chosen);
   await component(teacher, 'Examen');
   await expect(fields(teacher)).toHaveCount(25);
   const values = await fields(teacher).evaluateAll((all) =>
@@ -231,6 +237,7 @@ test('leaders print a bulletin; parents and teachers see what is theirs', async 
 
   await signIn(page, 'parent');
   await page.goto('/report-cards');
+  await expect(page.getByLabel('Classe', { exact: true }).getByRole('option')).toHaveCount(3);
   await choose(page, 'Classe', '7ème Année');
   await choose(page, 'Période', '2ème trimestre');
   await page.getByRole('button', { name: 'Générer' }).click();

@@ -1,6 +1,8 @@
 import { homeworkOfPupil } from './homework.ts';
-import type { Enrollment, SchoolClass } from './pupils.ts';
-import { cardOf, type Period, runningPeriod } from './report-cards.ts';
+import { enrollmentsOf } from './pupil-classes.ts';
+import type { SchoolClass } from './pupils.ts';
+import { cardOf, runningPeriod } from './report-cards.ts';
+import type { Period } from './rubrics.ts';
 import { announcementsFor } from '../sections/announcements.ts';
 import { feeLines } from '../sections/fees.ts';
 import {
@@ -8,26 +10,13 @@ import {
   type AttendanceRecord,
   utcDay,
 } from '../sections/student-attendance.ts';
+import type { Year } from './years.ts';
 import type { Call } from '../server/section.ts';
-import type { Row, School } from '../server/store.ts';
-
-interface Year {
-  label: string;
-  is_current: boolean;
-}
-
-/** The active enrolment of the running year, else the newest: next year's class comes after this one's. */
-function presentEnrollment(school: School, user_id: number): Row<Enrollment> | undefined {
-  const running = school.find<Year>('vadovo-years', { is_current: true })?.id;
-  const active = school
-    .list<Enrollment>('enrollments', { user_id, status: 'active' })
-    .sort((a, b) => b.vadovo_year_id - a.vadovo_year_id);
-  return active.find(({ vadovo_year_id }) => vadovo_year_id === running) ?? active[0];
-}
+import type { School } from '../server/store.ts';
 
 /** How a pupil stands today, as their own home page and their parents' show it. */
 export function pupilDay(school: School, id: number) {
-  const enrollment = presentEnrollment(school, id);
+  const [enrollment] = enrollmentsOf(school, id, 'active');
   const year = school.get<Year>('vadovo-years', enrollment?.vadovo_year_id);
   const schoolClass = school.get<SchoolClass>('vadovo-classes', enrollment?.vadovo_class_id);
   const period = year && runningPeriod(school, year.id);
@@ -53,7 +42,7 @@ export function pupilDay(school: School, id: number) {
     card: periods.find((one) => one.id === period?.id)?.card ?? null,
     attendance: between(utcDay(-30)),
     fees: feeLines(school, { student_user_id: id }),
-    homeworks: homeworkOfPupil(school, id, schoolClass?.id),
+    homework: homeworkOfPupil(school, id, schoolClass?.id),
     statistics_chart: {
       categories: begun.map(({ name }) => name),
       exam_scores: begun.map(({ card }) => percent(card?.average)),
@@ -74,9 +63,10 @@ export const cardLines = (card: ReturnType<typeof cardOf>) =>
     })),
   };
 
-/** The newest notices on the caller's board. */
+/** What was published last on the caller's board, which itself is sorted by the day of the event. */
 export const newsFor = ({ school, user }: Call) =>
   announcementsFor(school, user)
+    .sort((a, b) => b.publish_on.localeCompare(a.publish_on) || b.id - a.id)
     .slice(0, 5)
     .map(({ id, title, body, notice_date, publish_on, attachment_url, creator }) => ({
       id,

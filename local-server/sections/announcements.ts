@@ -109,7 +109,8 @@ export default {
       const isPdf = file && Buffer.from(file.bytes.slice(0, 5)).toString() === '%PDF-';
       if (!isPdf) return refuse(422, 'La pièce jointe doit être un PDF.');
       if (file.bytes.length > 4 * 1024 * 1024) refuse(422, 'La pièce jointe dépasse 4 Mo.');
-      return { data: { url: call.keepFile({ ...file, type: 'application/pdf' }) } };
+      const address = call.keepFile({ ...file, type: 'application/pdf' });
+      return { data: { url: `${address}/${encodeURIComponent(file.name)}` } };
     });
 
     api.post('/announcements/bulk-delete', (call) => {

@@ -3,13 +3,15 @@ import {
   type Component,
   type ComponentType,
   effectiveRubric,
+  keepFinishedPeriods,
   type Period,
   type Rubric,
-} from '../school/report-cards.ts';
+  withIds,
+} from '../school/rubrics.ts';
 import { seedAssessment } from '../seed/assessment.ts';
 import { day } from '../seed/seed.ts';
 import { isEmpty, refuse, refuseWith, type Section } from '../server/section.ts';
-import type { Fields, School } from '../server/store.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 
 type NewComponent = Omit<Component, 'id'>;
 
@@ -33,30 +35,11 @@ export function components(
   }));
 }
 
-/**
- * The application sends a rubric's components without ids, but marks hang on them: each keeps the id of
- * the former one with its type and name, else of the next of its type. Never by place alone, or taking
- * the first one out would move every mark.
- */
-function withIds(school: School, after: NewComponent[], before: Component[] = []): Component[] {
-  const left = [...before];
-  const take = (isSame: (former: Component) => boolean) => {
-    const index = left.findIndex(isSame);
-    return index < 0 ? undefined : left.splice(index, 1)[0].id;
-  };
-  const named = after.map(({ type, name }) =>
-    take((former) => former.type === type && former.name === name),
-  );
-  return after.map((component, index) => {
-    const known = named[index] ?? take((former) => former.type === component.type);
-    const { name, type } = component;
-    // A component that was taken out stays on record here, for the marks it had.
-    const { id } = known
-      ? school.change('grading-components', known, { name, type })
-      : school.create('grading-components', { name, type });
-    return { ...component, id };
-  });
-}
+/** One, but for schools that once saved several; the last of them counts. */
+const standardsOf = (school: School) =>
+  school
+    .list<Rubric>('grading-rubrics', { scope_type: 'vadovo_default' })
+    .sort((a, b) => a.updated_at.localeCompare(b.updated_at));
 
 function checkRubric(fields: Fields): void {
   const parts = (fields['components'] ?? []) as NewComponent[];
@@ -113,24 +96,29 @@ export default {
             call.school.change('assessment-periods', other.id, { is_current: false });
         return { starts_on: day(), ...fields };
       },
-      remove: (period, call) => {
-        call.only(LEADERS);
-        if (call.school.find('marks', { assessment_period_id: period.id }))
-          refuse(422, 'Cette période a déjà des notes.');
-      },
+      remove: (_, call) => call.only(LEADERS),
     },
     'grading-rubrics': {
       read: STAFF,
       write: LEADERS,
       save: (fields, { school }, before) => {
         checkRubric(fields);
-        const former = before?.['components'] as Component[] | undefined;
+        keepFinishedPeriods(school);
         const parts = fields['components'] as NewComponent[];
-        return { ...fields, components: withIds(school, parts, former) };
+        // The whole school has one rubric: a second takes the place of the first.
+        const replaced =
+          fields['scope_type'] === 'vadovo_default'
+            ? standardsOf(school).filter(({ id }) => id !== before?.id)
+            : [];
+        const former = (before as Row<Rubric> | undefined) ?? replaced.at(-1);
+        const components = withIds(school, parts, former?.components);
+        for (const { id } of replaced) school.remove('grading-rubrics', id);
+        return { ...fields, components };
       },
-      remove: (rubric) => {
+      remove: (rubric, { school }) => {
         if (rubric['scope_type'] === 'vadovo_default')
           refuse(422, "Le barème de l'établissement ne peut pas être supprimé.");
+        keepFinishedPeriods(school);
       },
       view: (rubric, school) => ({
         ...rubric,
@@ -152,10 +140,8 @@ export default {
     api.post('/grading-rubrics/seed-defaults', (call) => {
       call.only(LEADERS);
       const { school } = call;
-      const standard = school
-        .list<Rubric>('grading-rubrics', { scope_type: 'vadovo_default' })
-        .sort((a, b) => a.updated_at.localeCompare(b.updated_at))
-        .at(-1);
+      keepFinishedPeriods(school);
+      const standard = standardsOf(school).at(-1);
       if (!standard) seedRubric(school, "Barème standard de l'école", {}, STANDARD);
       else
         school.change('grading-rubrics', standard.id, {

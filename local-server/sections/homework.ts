@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { LEADERS, type Role } from '../school/accounts.ts';
 import {
+  COPIES,
   type Homework,
   homeworkViews,
   homeworkWhere,
@@ -16,7 +17,6 @@ import { classesOf } from './timetable.ts';
 
 const TEACHERS: readonly Role[] = [...LEADERS, 'teacher'];
 const FAMILIES: readonly Role[] = ['student', 'parent'];
-export const COPIES = 'homework-submissions';
 
 export interface Line {
   vadovo_class_id: number;

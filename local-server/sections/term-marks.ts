@@ -1,14 +1,16 @@
 import { LEADERS, type Profile } from '../school/accounts.ts';
+import { classCards, gradingAudit, myReportCard } from '../school/report-cards.ts';
 import {
-  classCards,
-  gradingAudit,
+  effectiveRubric,
+  knownComponents,
   type Mark,
-  myReportCard,
+  marksByComponent,
   type Period,
-} from '../school/report-cards.ts';
+} from '../school/rubrics.ts';
+import { stillEnrolled } from '../school/pupils.ts';
 import { seedRevisions, seedTerms } from '../seed/term-marks.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';
-import type { Fields, Row } from '../server/store.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 import { classesOf } from './timetable.ts';
 
@@ -40,7 +42,7 @@ function auditOf(call: Call) {
 }
 
 /** One mark per enrolment, subject, period and component, or type where there is no component. */
-function recordMarks(call: Call): Row<Mark>[] {
+function recordMarks(call: Call): { data: Row<Mark>[]; left_out: string[] } {
   const { school, user, body } = call;
   const period = findPeriod(call);
   const line = school.get<ClassSubject>('class-subjects', body['class_subject_id']);
@@ -63,11 +65,9 @@ function recordMarks(call: Call): Row<Mark>[] {
       .filter(isSame)
       .map((mark) => [mark.enrollment_id, mark.id]),
   );
-  const pupils = new Set(
-    school.list('enrollments', { vadovo_class_id: line.vadovo_class_id }).map(({ id }) => id),
-  );
-  return ((body['marks'] ?? []) as Entry[]).map(({ enrollment_id, value, comment }) => {
-    if (!pupils.has(enrollment_id)) refuse(422, "Un élève n'est pas inscrit dans cette classe.");
+  const given = (body['marks'] ?? []) as Entry[];
+  const { entries, left_out } = stillEnrolled(school, line.vadovo_class_id, given);
+  const data = entries.map(({ enrollment_id, value, comment }) => {
     if (typeof value !== 'number' || !(value >= 0 && value <= 20))
       refuse(422, 'Une note doit être comprise entre 0 et 20.');
     const id = known.get(enrollment_id);
@@ -76,27 +76,57 @@ function recordMarks(call: Call): Row<Mark>[] {
       ? school.change<Mark>('marks', id, fields)
       : school.create<Mark>('marks', { enrollment_id, ...fields });
   });
+  return { data, left_out };
+}
+
+/** Marks of a former rubric stand under the component that they count for now, as on the report card. */
+function underRubric(school: School, marks: Row<Mark>[]): Row<Mark>[] {
+  const known = knownComponents(school);
+  const now = new Map<number, number>();
+  for (const [id, ofSubject] of Map.groupBy(marks, (mark) => mark.class_subject_id)) {
+    const line = school.get<ClassSubject>('class-subjects', id);
+    const components = line && effectiveRubric(school, line)?.components;
+    if (!components) continue;
+    const byPupil = Map.groupBy(
+      ofSubject,
+      (mark) => `${mark.enrollment_id} ${mark.assessment_period_id}`,
+    );
+    for (const own of byPupil.values())
+      for (const [component, mark] of marksByComponent(own, components, known))
+        if (mark.grading_component_id !== null) now.set(mark.id, component);
+  }
+  return marks.map((mark) => ({
+    ...mark,
+    grading_component_id: now.get(mark.id) ?? mark.grading_component_id,
+  }));
 }
 
 function remind(call: Call): number {
   const { school, body } = call;
+  const period = findPeriod(call);
   const asked = (body['teacher_ids'] ?? []) as number[];
   const teachers = auditOf(call).late_teachers.filter(
     ({ teacher_id }) => !asked.length || asked.includes(teacher_id),
   );
   for (const { teacher_id, pending_subjects } of teachers) {
-    const where = pending_subjects.map((one) => `${one.subject_name} (${one.class_name})`);
-    const message = `Des notes manquent pour le ${findPeriod(call).name} : ${where.join(', ')}.`;
-    for (const profile of school.store.school(0).list<Profile>('profiles', {
+    const profiles = school.store.school(0).list<Profile>('profiles', {
       user_id: teacher_id,
       role: 'teacher',
       vadovo_id: school.id,
-    }))
-      school.create('notifications', {
-        profile_id: profile.id,
-        read: false,
-        data: { message, route: '/examinations/marks-entry' },
+    });
+    // One for each subject, and each leads to its marks.
+    for (const { class_subject_id, class_name, subject_name } of pending_subjects.toReversed()) {
+      const message = `Des notes manquent pour le ${period.name} : ${subject_name} (${class_name}).`;
+      const sheet = new URLSearchParams({
+        vadovo_year_id: `${period.vadovo_year_id}`,
+        vadovo_class_id: `${school.get<ClassSubject>('class-subjects', class_subject_id)?.vadovo_class_id}`,
+        class_subject_id: `${class_subject_id}`,
+        assessment_period_id: `${period.id}`,
       });
+      const data = { message, route: `/examinations/marks-entry?${sheet}` };
+      for (const { id } of profiles)
+        school.create('notifications', { profile_id: id, read: false, data });
+    }
   }
   return teachers.length;
 }
@@ -118,19 +148,19 @@ export default {
       ])
         if (query[field]) where[field] = Number(query[field]);
       if (query['component_type']) where['component_type'] = query['component_type'];
-      const data = school
+      const marks = school
         .list<Mark>('marks', where)
-        .filter((mark) => own.has(mark.vadovo_class_id))
-        .map((mark) => ({
-          ...mark,
-          grading_component: school.get('grading-components', mark.grading_component_id) ?? null,
-        }));
+        .filter((mark) => own.has(mark.vadovo_class_id));
+      const data = underRubric(school, marks).map((mark) => ({
+        ...mark,
+        grading_component: school.get('grading-components', mark.grading_component_id) ?? null,
+      }));
       return { data };
     });
 
     api.post('/marks/bulk', (call) => {
       call.only([...LEADERS, 'teacher']);
-      return { data: recordMarks(call) };
+      return recordMarks(call);
     });
 
     api.get('/report-cards/mine', (call) => {
@@ -143,11 +173,14 @@ export default {
     api.get('/report-cards/class', (call) => {
       const { school, user, query } = call;
       const classId = Number(query['vadovo_class_id']);
+      const cards = () => classCards(school, classId, findPeriod(call).id);
+      // A child's former classes are theirs, too.
+      if (user.role === 'parent') {
+        const children = childrenOf(call);
+        return { data: cards().filter((card) => children.includes(card.user_id)) };
+      }
       if (user.role === 'student' || !classesOf(call).some(({ id }) => id === classId)) refuse(403);
-      const cards = classCards(school, classId, findPeriod(call).id);
-      if (user.role !== 'parent') return { data: cards };
-      const children = childrenOf(call);
-      return { data: cards.filter((card) => children.includes(card.user_id)) };
+      return { data: cards() };
     });
 
     api.get('/grading-audit', (call) => {

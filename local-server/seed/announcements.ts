@@ -45,13 +45,13 @@ export function seedAnnouncements(school: School): void {
   const [author] = holdersOf(school, LEADERS);
   const [teacher] = holdersOf(school, ['teacher']);
   const paper = (heading: string, ...lines: string[]) =>
-    school.store.keepFile({
+    `${school.store.keepFile({
       type: 'application/pdf',
       bytes: onePagePdf([
         { text: heading, size: 18, bold: true },
         ...lines.map((line) => ({ text: line })),
       ]),
-    });
+    })}/${encodeURIComponent(heading)}.pdf`;
   const papers: Record<string, string> = {
     'Réunion des parents': paper(
       'Réunion des parents',

@@ -1,4 +1,4 @@
-import type { Rubric } from '../school/report-cards.ts';
+import type { Rubric } from '../school/rubrics.ts';
 import { components, seedRubric, STANDARD } from '../sections/assessment.ts';
 import type { School } from '../server/store.ts';
 import { day } from './seed.ts';

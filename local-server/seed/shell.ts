@@ -24,7 +24,10 @@ const NEWS: Record<Role, Notification['data'][]> = {
     { message: "Douze élèves ont dépassé l'échéance.", route: '/comptable/impayes' },
   ],
   teacher: [
-    { message: 'Les notes du trimestre sont à saisir avant vendredi.', route: '/class-home-work' },
+    {
+      message: 'Les notes du trimestre sont à saisir avant vendredi.',
+      route: '/examinations/marks-entry',
+    },
     { message: "L'emploi du temps de la 7ème Année a changé.", route: '/class-time-table' },
   ],
   student: [

@@ -1,5 +1,5 @@
 import type { Enrollment } from '../school/pupils.ts';
-import { type Component, effectiveRubric, type Period } from '../school/report-cards.ts';
+import { type Component, effectiveRubric, type Period } from '../school/rubrics.ts';
 import type { ClassSubject } from '../sections/term-marks.ts';
 import type { Row, School } from '../server/store.ts';
 import { pick } from './seed.ts';

@@ -23,7 +23,7 @@ import { Reprint, reprint } from '../reprint';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
 
-type Payer = Pick<Student, 'id' | 'name' | 'student_profile'>;
+type Payer = Pick<Student, 'id' | 'name' | 'enrollments' | 'student_profile'>;
 
 /** The chosen pupil's payments, or the school's latest, each with its details, receipt and PDF. */
 @Component({
@@ -99,18 +99,24 @@ export class PaymentHistoryComponent {
         takeUntilDestroyed(this.destroyRef),
         finalize(() => this.isOpening.set(false)),
       )
-      .subscribe(([lines, payments]) =>
-        this.openReceipt(trace, student, reprint(trace, lines, payments)),
-      );
+      .subscribe(([lines, payments]) => {
+        const paid = lines.find(({ id }) => id === trace.student_fee_id);
+        this.openReceipt(trace, student, reprint(trace, lines, payments), paid);
+      });
   }
 
-  private openReceipt(trace: PaymentTrace, student: Payer, sheet: Reprint): void {
+  private openReceipt(
+    trace: PaymentTrace,
+    student: Payer,
+    sheet: Reprint,
+    paid?: StudentFee,
+  ): void {
     const user = this.auth.user();
     const method = trace.payment_method || 'cash';
     this.receipts.setDraft(
       buildPaymentReceipt({
         student,
-        enrollment: this.pupil.enrollmentByUserId().get(student.id),
+        enrollment: this.pupil.enrollmentFor(student, paid),
         ...sheet,
         allocationByFeeId: new Map(),
         methodLabel: this.methodLabel(method),

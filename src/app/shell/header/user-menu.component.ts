@@ -3,15 +3,18 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { timeout } from 'rxjs';
+import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { ProfileChoiceService, profileLine } from '../../core/profile-choice.service';
-import { isAdminLike, roleLabel } from '../../core/roles';
+import { roleLabel } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { UserProfile } from '../../core/session.model';
+import { WayBackService } from '../../core/way-back.service';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
+import { NoticeComponent } from '../../ui/notice.component';
 
 const PATIENCE = 8000;
 
@@ -23,6 +26,7 @@ const PATIENCE = 8000;
     DropdownDirective,
     DropdownToggleDirective,
     NgTemplateOutlet,
+    NoticeComponent,
     RouterLink,
     TranslatePipe,
   ],
@@ -35,10 +39,12 @@ export class UserMenuComponent {
   private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
+  private readonly wayBack = inject(WayBackService);
   private readonly profiles = inject(ProfileChoiceService);
 
   protected readonly switchingProfile = this.profiles.isSwitching;
   protected readonly profileLine = profileLine;
+  protected readonly switchFailure = this.profiles.failure;
   protected readonly leaving = signal(false);
   protected readonly displayName = computed(() => this.auth.user()?.name ?? 'Utilisateur');
   protected readonly displayRoleLabel = computed(() => roleLabel(this.auth.userRole()));
@@ -51,9 +57,8 @@ export class UserMenuComponent {
         route: routes.vadovoSettings,
         icon: 'ti-building-estate',
         label: "Paramètres de l'école",
-        hidden: !isAdminLike(this.auth.userRole()),
       },
-    ].filter((link) => !link.hidden),
+    ].filter(({ route }) => canOpen(this.auth.userRole(), route)),
   );
 
   protected switchTo(profile: UserProfile, menu: DropdownDirective): void {
@@ -67,14 +72,30 @@ export class UserMenuComponent {
     });
   }
 
+  /** "2", or by profile: "2 (Parent), 3 (Fondateur)". */
+  private waiting(): string {
+    const { pending, syncing } = this.sync.stats();
+    const others = this.sync.elsewhere().map(({ profile, items }) => ({
+      role: roleLabel(profile.role),
+      count: items.filter(({ status }) => status !== 'failed').length,
+    }));
+    const all = [{ role: this.displayRoleLabel(), count: pending + syncing }, ...others];
+    const left = all.filter(({ count }) => count);
+    return this.sync.elsewhere().length
+      ? left.map(({ role, count }) => `${count} (${role})`).join(', ')
+      : left.map(({ count }) => count).join();
+  }
+
   /** What waits on this device, money taken at the desk above all, leaves with nobody else. */
   protected logout(): void {
-    const { pending, syncing } = this.sync.stats();
-    const count = pending + syncing;
+    const count = this.waiting();
     const question = 'header.profile.logoutWaiting';
     if (count && !this.confirm.ask(this.translate.instant(question, { count }) as string)) return;
     this.leaving.set(true);
-    const goOut = () => this.router.navigateByUrl(routes.login);
+    const goOut = () => {
+      this.wayBack.take();
+      return this.router.navigateByUrl(routes.login);
+    };
     this.auth
       .logout()
       .pipe(timeout(PATIENCE))
