@@ -110,10 +110,9 @@ export async function lateReply(page: Page, address: string | RegExp): Promise<v
   const request = await page.waitForRequest((sent) =>
     typeof address === 'string' ? sent.url().includes(`/api${address}`) : address.test(sent.url()),
   );
-  await request
-    .response()
-    .then((response) => response?.finished())
-    .catch(() => undefined);
+  const end = async () => (await request.response())?.finished();
+  // A page that is loaded anew takes its requests along without a word.
+  await Promise.race([end().catch(() => null), page.waitForEvent('load', { timeout: 0 })]);
   await page.evaluate(() => new Promise((drawn) => setTimeout(() => requestAnimationFrame(drawn))));
 }
 
