@@ -111,8 +111,12 @@ export async function lateReply(page: Page, address: string | RegExp): Promise<v
     typeof address === 'string' ? sent.url().includes(`/api${address}`) : address.test(sent.url()),
   );
   const end = async () => (await request.response())?.finished();
-  // A page that is loaded anew takes its requests along without a word.
-  await Promise.race([end().catch(() => null), page.waitForEvent('load', { timeout: 0 })]);
+  // Now and then the browser never tells the end, and a page loaded anew takes its requests along.
+  await Promise.race([
+    end().catch(() => null),
+    page.waitForEvent('load', { timeout: 0 }),
+    new Promise((done) => setTimeout(done, 10_000)),
+  ]);
   await page.evaluate(() => new Promise((drawn) => setTimeout(() => requestAnimationFrame(drawn))));
 }
 

@@ -1,6 +1,5 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { Observable, of } from 'rxjs';
 import { keptChoice } from '../ui/kept-choice';
 import { AuthService } from '../core/auth.service';
 import { AcademicApiService } from './academic-api.service';
@@ -50,20 +49,23 @@ export class ClassChoiceService {
   );
   readonly yearId = signal<number | null>(null);
 
-  /** The classes of a teacher, or of a parent's children; everybody else is offered all. */
-  private readonly own = rxResource({
-    params: () => ({ role: this.auth.userRole() }),
-    stream: ({ params: { role } }): Observable<{ vadovo_class_id: number }[] | null> => {
-      if (role === 'teacher') return this.pedagogyApi.myTeachingAssignments();
-      return role === 'parent' ? this.academicApi.listEnrollments() : of(null);
-    },
+  private readonly taught = rxResource({
+    params: () => this.auth.userRole() === 'teacher' || undefined,
+    stream: () => this.pedagogyApi.myTeachingAssignments(),
+  });
+  /** Parents are sent no enrolments but their children's. */
+  private readonly children = rxResource({
+    params: () => this.auth.userRole() === 'parent' || undefined,
+    stream: () => this.academicApi.listEnrollments(),
   });
   private readonly ownClassIds = computed(() => {
-    const lines = this.own.hasValue() ? this.own.value() : null;
-    return lines && new Set(lines.map((line) => line.vadovo_class_id));
+    const own = [this.taught, this.children].flatMap<{ vadovo_class_id: number }[]>((read) =>
+      read.hasValue() ? [read.value()] : [],
+    )[0];
+    return own && new Set(own.map((line) => line.vadovo_class_id));
   });
   readonly classOptions = computed(() => {
-    if (this.yearId() === null || this.own.isLoading()) return [];
+    if (this.yearId() === null || this.taught.isLoading() || this.children.isLoading()) return [];
     const own = this.ownClassIds();
     return this.facade.classSelectOptions().filter(({ value }) => !own || own.has(value));
   });
