@@ -59,9 +59,8 @@ export class ClassChoiceService {
     stream: () => this.academicApi.listEnrollments(),
   });
   private readonly ownClassIds = computed(() => {
-    const own = [this.taught, this.children].flatMap<{ vadovo_class_id: number }[]>((read) =>
-      read.hasValue() ? [read.value()] : [],
-    )[0];
+    const lessons = this.taught.hasValue() ? this.taught.value() : null;
+    const own = this.children.hasValue() ? this.children.value() : lessons;
     return own && new Set(own.map((line) => line.vadovo_class_id));
   });
   readonly classOptions = computed(() => {
