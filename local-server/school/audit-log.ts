@@ -51,6 +51,7 @@ const ACTIONS: [address: RegExp, category: string, target: string | null, label?
   [/enroll/, 'students', 'Inscription'],
   [/student|registration/, 'students', 'Élève'],
   [/^\/parent/, 'students', 'Parent'],
+  [/^\/staff-members/, 'admin', 'Membre du personnel'],
   [/^\/platform\/schools\/\d+\/users|user|teacher|staff/, 'admin', 'Utilisateur'],
   [/schools|vadovo-settings/, 'admin', 'Établissement'],
   [/leave|department|designation|holiday|reason/, 'admin', 'Personnel'],
@@ -129,11 +130,11 @@ function actorOf(store: Store, user: Account): Fields {
     active_vadovo: schoolOf(store, user.vadovo_id),
     has_multiple_profiles: profiles.length > 1,
     profiles_count: profiles.length,
-    all_profiles: profiles.map(({ id, role, display_name, vadovo_id }) => ({
+    all_profiles: profiles.map(({ id, role, vadovo_id }) => ({
       id,
       role,
       role_label: ROLE_LABELS[role],
-      display_name,
+      display_name: user.name,
       vadovo_name: schoolOf(store, vadovo_id)?.name ?? null,
     })),
   };

@@ -111,6 +111,8 @@ export interface MarkEntryRow {
   readonly value: number | null;
   readonly comment: string | null;
   readonly existingMarks: readonly ExistingMark[];
+  /** Typed here since the sheet was read. */
+  readonly isChanged?: boolean;
 }
 
 export interface ExistingMark {
@@ -143,13 +145,15 @@ export function pupilName({ id, name, student }: EnrolledPupil): string {
   return name || names || student?.name || `Élève #${id}`;
 }
 
+const byName = new Intl.Collator('fr', { sensitivity: 'base' });
+
 export function toRows(
   pupils: readonly EnrolledPupil[],
   marks: readonly Mark[],
   option: EvaluationTypeOption,
   options: readonly EvaluationTypeOption[],
 ): MarkEntryRow[] {
-  return pupils.map((pupil) => {
+  const rows = pupils.map((pupil) => {
     const own = marks.filter((mark) => mark.enrollment_id === pupil.id);
     const current = matchingMark(own, option);
     return {
@@ -160,6 +164,8 @@ export function toRows(
       existingMarks: own.map((mark) => toExistingMark(mark, options)),
     };
   });
+  // As the roll call lists them, and the sheet of paper that the marks are copied from.
+  return rows.sort((a, b) => byName.compare(a.student_name, b.student_name));
 }
 
 /** A mark that waits in the queue carries no name: the rubric knows it. */
@@ -179,10 +185,13 @@ function toExistingMark(
   };
 }
 
-/** Rows without a number are not sent: an emptied field leaves the stored mark as it is. */
+/**
+ * The rows that were changed here: the others may be newer on the server, typed by somebody else. Those
+ * without a number are not sent: an emptied field leaves the stored mark as it is.
+ */
 export function toEntries(rows: readonly MarkEntryRow[]): MarkEntry[] {
-  return rows.flatMap(({ enrollment_id, value, comment }) =>
-    value === null || !Number.isFinite(value)
+  return rows.flatMap(({ enrollment_id, value, comment, isChanged }) =>
+    !isChanged || value === null || !Number.isFinite(value)
       ? []
       : [{ enrollment_id, value, comment: comment?.trim() || null }],
   );

@@ -10,8 +10,9 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { formatWholeAmount } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { FeesReport, payerName } from '../fees.model';
+import { classOfFee, FeesReport, payerName } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { whenFeesAreSent } from '../when-fees-are-sent';
 import { reportCells } from './fees-report.model';
@@ -21,7 +22,14 @@ type Summary = FeesReport['summary'] | undefined;
 /** The school's fee lines with their totals, filtered by the server when asked, and as a file. */
 @Component({
   selector: 'app-fees-report',
-  imports: [AppDatePipe, EndInViewDirective, FormsModule, PageHeaderComponent, TranslatePipe],
+  imports: [
+    AppDatePipe,
+    EndInViewDirective,
+    FormsModule,
+    NoticeComponent,
+    PageHeaderComponent,
+    TranslatePipe,
+  ],
   templateUrl: './fees-report.component.html',
   styles: `
     .rows {
@@ -47,6 +55,7 @@ export class FeesReportComponent {
   protected readonly statuses = ['unpaid', 'partial', 'paid', 'overdue'];
   protected readonly whole = formatWholeAmount;
   protected readonly payer = payerName;
+  protected readonly classOfFee = classOfFee;
 
   private readonly classList = latestRead(() => this.academic.listVadovoClasses());
   private readonly yearList = latestRead(() => this.academic.listVadovoYears());
@@ -74,10 +83,14 @@ export class FeesReportComponent {
   private filter = {};
   protected readonly report = latestRead(() => this.fees.feesReport(this.filter));
   protected readonly rows = computed(() => this.report.value()?.rows ?? []);
-  protected readonly summary = linkedSignal<Summary, Summary>({
+  private readonly lastSummary = linkedSignal<Summary, Summary>({
     source: () => this.report.value()?.summary,
     computation: (summary, before) => summary ?? before?.value,
   });
+  /** Totals of an earlier choice would pass for those that could not be read. */
+  protected readonly summary = computed(() =>
+    this.report.hasFailed() ? undefined : this.lastSummary(),
+  );
   protected readonly list = inPortions(this.rows, this.rows);
 
   constructor() {

@@ -6,6 +6,7 @@ import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { returnToLeftPlace } from '../../ui/left-place';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -38,5 +39,6 @@ export class AccountantOverdueComponent {
 
   constructor() {
     whenFeesAreSent(() => this.list.again());
+    returnToLeftPlace(this.rows);
   }
 }

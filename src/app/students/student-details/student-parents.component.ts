@@ -8,6 +8,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { FamilyLinkFormComponent } from '../family-link-form.component';
 import { byName, FamilyLinks } from '../family-links';
 import { Parent, PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
+import { injectParentRights } from '../parent-rights';
 import { ParentsApiService } from '../parents-api.service';
 
 const TEXTS = 'peoples.studentDetails';
@@ -21,11 +22,13 @@ const TEXTS = 'peoples.studentDetails';
 })
 export class StudentParentsComponent {
   readonly studentId = input.required<number>();
+  readonly studentName = input.required<string>();
   readonly accounts = input.required<readonly Parent[]>();
   readonly accountsLoading = input(false);
 
   private readonly parentsApi = inject(ParentsApiService);
   protected readonly links = inject(FamilyLinks);
+  protected readonly rights = injectParentRights();
 
   protected readonly routes = routes;
   protected readonly relationshipKey = parentRelationshipI18nKey;
@@ -68,9 +71,8 @@ export class StudentParentsComponent {
     });
   }
 
-  protected unlink(parentId: number): void {
-    this.links.detach(parentId, this.studentId(), parentId, `${TEXTS}.errors.unlinkFailed`, () =>
-      this.read.reload(),
-    );
+  protected unlink(parent: Parent): void {
+    const link = { parent, student: { id: this.studentId(), name: this.studentName() } };
+    this.links.detach(link, parent.id, `${TEXTS}.errors.unlinkFailed`, () => this.read.reload());
   }
 }

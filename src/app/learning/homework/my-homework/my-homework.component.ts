@@ -5,7 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import { AuthService } from '../../../core/auth.service';
 import { latestRead } from '../../../core/latest-read';
-import { behindScreens } from '../../../core/offline/offline-reads';
+import { behindScreens } from '../../../core/offline/read-marks';
 import { webAddress } from '../../../ui/attachment';
 import { AppDatePipe } from '../../../ui/date.pipes';
 import { EndInViewDirective } from '../../../ui/end-in-view.directive';
@@ -162,8 +162,6 @@ export class MyHomeworkComponent {
 
   private arrived(deposit: Deposit, copy: HomeworkSubmission): void {
     this.updateRowSubmission(deposit.homeworkId, copy);
-    // The device's copy is from before.
-    this.pedagogyApi.myHomeworks(behindScreens()).subscribe({ error: () => undefined });
     if (!this.deposits().includes(deposit)) return;
     this.closeDeposit(deposit);
     // Unfolding would push away what is being typed on another card.
