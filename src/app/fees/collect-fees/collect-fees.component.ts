@@ -7,7 +7,6 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { NgTemplateOutlet } from '@angular/common';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
@@ -16,6 +15,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -42,7 +42,7 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
     FigureCardsComponent,
     FormsModule,
     HeldDirective,
-    NgTemplateOutlet,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     StatusBadgeComponent,
@@ -59,13 +59,6 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
       position: sticky;
       top: 0;
       z-index: 1;
-    }
-    td.tick {
-      flex-basis: auto;
-    }
-    .payer {
-      flex: 1 0 75%;
-      font-weight: 500;
     }
   `,
 })

@@ -33,6 +33,7 @@ export class FeeCollectionService {
   private readonly discountList = latestRead(() => this.fees.listDiscounts());
   private readonly sending = signal(false);
   readonly loading = computed(() => this.sending() || this.list.isLoading());
+  readonly isRead = computed(() => !!this.list.value());
   readonly readRows = computed(() => this.list.value() ?? []);
   /** As they will stand once the payments in the queue have arrived. */
   readonly rows = computed(() => this.waiting.laidOver(this.readRows()));

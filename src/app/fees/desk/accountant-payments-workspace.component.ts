@@ -4,6 +4,7 @@ import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { HeldDirective } from '../../ui/held.directive';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -31,6 +32,7 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
   selector: 'app-accountant-payments-workspace',
   imports: [
     HeldDirective,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     PaymentFormComponent,

@@ -9,6 +9,7 @@ import { downloadCsv } from '../../ui/csv';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { FeesReport, payerName } from '../fees.model';
@@ -21,7 +22,14 @@ type Summary = FeesReport['summary'] | undefined;
 /** The school's fee lines with their totals, filtered by the server when asked, and as a file. */
 @Component({
   selector: 'app-fees-report',
-  imports: [AppDatePipe, EndInViewDirective, FormsModule, PageHeaderComponent, TranslatePipe],
+  imports: [
+    AppDatePipe,
+    EndInViewDirective,
+    FormsModule,
+    ListTableComponent,
+    PageHeaderComponent,
+    TranslatePipe,
+  ],
   templateUrl: './fees-report.component.html',
   styles: `
     .rows {

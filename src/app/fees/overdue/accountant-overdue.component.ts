@@ -6,6 +6,7 @@ import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -18,6 +19,7 @@ import { whenFeesAreSent } from '../when-fees-are-sent';
   imports: [
     AppDatePipe,
     EndInViewDirective,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,

@@ -7,6 +7,7 @@ import { vadovoClassLabel } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -21,7 +22,14 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
 /** Takes pupils of one school year into the next, with their earlier debts in view. */
 @Component({
   selector: 'app-student-promotion',
-  imports: [EndInViewDirective, FormsModule, PageHeaderComponent, RouterLink, StatusBadgeComponent],
+  imports: [
+    EndInViewDirective,
+    FormsModule,
+    ListTableComponent,
+    PageHeaderComponent,
+    RouterLink,
+    StatusBadgeComponent,
+  ],
   templateUrl: './student-promotion.component.html',
   // The rows scroll by themselves: what follows them must stay within reach.
   styles: `

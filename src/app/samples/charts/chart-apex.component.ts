@@ -218,12 +218,16 @@ const CHARTS: readonly SampleChart[] = [
   },
   {
     title: 'Radial Chart',
-    options: {
+    options: (isNarrow) => ({
+      legend: {
+        data: Object.keys(RINGS),
+        ...(isNarrow ? { bottom: 0 } : { right: 0, top: 'middle', orient: 'vertical' }),
+      },
       title: {
         text: 'Total',
         subtext: '249',
         left: 'center',
-        top: 'middle',
+        top: isNarrow ? '33%' : 'middle',
         z: 1,
         textStyle: { fontSize: 22 },
         subtextStyle: { fontSize: 16 },
@@ -232,6 +236,7 @@ const CHARTS: readonly SampleChart[] = [
       series: Object.entries(RINGS).map(([name, value], index) => ({
         name,
         type: 'pie',
+        center: ['50%', isNarrow ? '43%' : '50%'],
         radius: [`${82 - index * 11}%`, `${90 - index * 11}%`],
         label: { show: false, position: 'center' },
         data: [
@@ -259,7 +264,7 @@ const CHARTS: readonly SampleChart[] = [
           },
         ],
       })),
-    },
+    }),
   },
 ];
 
