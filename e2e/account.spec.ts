@@ -129,10 +129,28 @@ test('a new name and photo show in the header at once', async ({ page }) => {
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   await expect(page.getByText("Erreur lors de l'enregistrement du profil.")).toBeVisible();
   await expect(page.getByLabel('Adresse e-mail')).toHaveValue('founder@ecole.test');
+  await expect(settingsLink(page, 'Security Settings')).toHaveCount(0);
+});
 
-  // The settings that a teacher may not open lead home.
-  await settingsLink(page, 'Security Settings').click();
-  await expect(page).toHaveURL('/teacher-dashboard');
+test('an e-mail or password that was changed is never called unchanged', async ({ page }) => {
+  await signIn(page, 'motdepasse@ecole.test');
+  await openSettings(page, 'profile');
+  await fault(page, { method: 'PATCH', path: '/me/profile', status: 500, recorded: true });
+  await page.getByLabel('Adresse e-mail').fill('nouvelle@ecole.test');
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(page.getByText('Profil mis à jour avec succès.')).toBeVisible();
+
+  await openSettings(page, 'security');
+  await fault(page, { method: 'PATCH', path: '/me/password', status: 500, recorded: true });
+  await page.getByRole('button', { name: 'Modifier le mot de passe' }).click();
+  await page.getByLabel('Mot de passe actuel').fill('ecole-demo');
+  await page.getByLabel('Nouveau mot de passe', { exact: true }).fill('huit8888');
+  await page.getByLabel('Confirmer le nouveau').fill('huit8888');
+  const save = page.getByRole('button', { name: 'Enregistrer le mot de passe' });
+  await save.click();
+  await expect(page.getByText('on ne sait pas si le mot de passe a changé')).toBeVisible();
+  await save.click();
+  await expect(page.getByText('Mot de passe mis à jour avec succès.')).toBeVisible();
 });
 
 test('a password is changed with the present one only, and the new one signs in', async ({

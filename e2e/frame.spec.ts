@@ -1,7 +1,10 @@
-import type { Page } from '@playwright/test';
-import { expect, expectAccessible, recorded, type Role, signIn, test } from './school';
+import type { Locator, Page } from '@playwright/test';
+import { expect, expectAccessible, fault, recorded, type Role, signIn, test } from './school';
 
 const PHONE = { width: 360, height: 740 };
+
+const ADD = ['Eleves', 'Enseignants', 'Personnel', 'Facture'];
+const ACCOUNT = ['Mon profil', 'Parametres', "Paramètres de l'école"];
 
 const menu = (page: Page) => page.getByRole('navigation', { name: 'Menu principal' });
 
@@ -40,7 +43,7 @@ const MENUS: Record<Role, [sections: string[], entries: number, link: string, ba
       'Annonces',
       'Pages',
     ],
-    25,
+    24,
     'Paiements',
     'Comptabilité',
   ],
@@ -49,7 +52,7 @@ const MENUS: Record<Role, [sections: string[], entries: number, link: string, ba
     13,
     'Liste des eleves',
   ],
-  student: ['Principal,Scolarité,Ressources,Communication,Compte'.split(','), 14, 'Absences'],
+  student: ['Principal,Scolarité,Ressources,Communication,Compte'.split(','), 12, 'Absences'],
   parent: ['Principal,Scolarité,Compte'.split(','), 5, 'Tableau de bord'],
 };
 
@@ -63,6 +66,51 @@ for (const [role, [sections, entries, link, badge]] of Object.entries(MENUS))
     await entry.click();
     await expect(entry).toHaveAttribute('aria-current', 'page');
     await expect(page).toHaveURL((await entry.getAttribute('href')) ?? '');
+  });
+
+/** The tools of the header that lead somewhere, and what its two menus offer. */
+const TOOLS: Record<Role, [tools: string[], toAdd: string[], account: string[]]> = {
+  super_admin: [['Rechercher', 'Discussion'], ADD, ACCOUNT],
+  vadovo_admin: [['Rechercher', 'Discussion'], ADD, ACCOUNT],
+  founder: [['Rechercher', 'Discussion'], ADD, ACCOUNT],
+  accounting: [
+    ['Rechercher', 'Discussion', 'Rapports et statistiques'],
+    ADD,
+    ['Mon profil', 'Parametres'],
+  ],
+  teacher: [['Rechercher'], [], ['Mon profil', 'Parametres']],
+  student: [['Discussion'], [], ['Mon profil']],
+  parent: [['Discussion'], [], ['Mon profil']],
+};
+
+for (const [role, [tools, toAdd, account]] of Object.entries(TOOLS))
+  test(`${role} is offered what the role may open, and it opens`, async ({ page }) => {
+    test.slow(); // Up to nine pages.
+    await signIn(page, role as Role);
+    const header = page.locator('app-header');
+    const names = ['Rechercher', 'Discussion', 'Rapports et statistiques'];
+    for (const name of names) {
+      const tool = header.getByLabel(name, { exact: true });
+      await expect(tool).toHaveCount(tools.includes(name) ? 1 : 0);
+    }
+    const opens = async (link: Locator) => {
+      const address = await link.getAttribute('href');
+      await link.click();
+      await expect(page).toHaveURL(address ?? '');
+    };
+    for (const name of tools.slice(1)) await opens(header.getByRole('link', { name }));
+    for (const [menuName, links] of [
+      ['Ajouter', toAdd],
+      [/^Mon compte/, account],
+    ] as const) {
+      const button = header.getByRole('button', { name: menuName });
+      await expect(button).toHaveCount(links.length ? 1 : 0);
+      for (const name of links) {
+        await button.click();
+        await expect(header.locator('a.dropdown-item')).toHaveText(links);
+        await opens(header.getByRole('link', { name }));
+      }
+    }
   });
 
 test('the cash desk has one header, asks once and marks its pages', async ({ page }) => {
@@ -195,6 +243,16 @@ test('notices are read one by one and all at once', async ({ page }) => {
   await page.getByRole('button', { name: "Aujourd'hui" }).click();
   await page.getByRole('button', { name: 'Semaine derniere' }).click();
   await expect(page.getByText('Il y a 19200 min')).toBeVisible();
+  await page.getByRole('button', { name: 'Voir tout' }).click();
+  await expect(page.locator('#notification_item li .text')).toHaveCount(16);
+  // It is about nothing that has a page.
+  await page
+    .getByRole('button', { name: /Réunion de rentrée.*Non lue/ })
+    .first()
+    .click();
+  await expect(bell).toHaveAccessibleName('Notifications, 9 non lues');
+  await expect(page).toHaveURL('/comptable/paiements');
+  await bell.click();
   await page.getByRole('button', { name: 'Tout marquer comme lu' }).click();
   await expect(page.getByRole('heading', { name: 'Notifications (0)' })).toBeVisible();
   await page.keyboard.press('Escape');
@@ -202,6 +260,11 @@ test('notices are read one by one and all at once', async ({ page }) => {
   await page.reload();
   await expect(bell).toHaveAccessibleName('Notifications');
 });
+
+async function chooseProfile(page: Page, name: RegExp) {
+  await page.getByRole('button', { name: /^Mon compte/ }).click();
+  await page.getByRole('button', { name }).click();
+}
 
 async function signInWithProfiles(page: Page) {
   await signIn(page, 'profils@ecole.test', /Professeur/);
@@ -221,8 +284,7 @@ test('the chosen year stays, and another profile brings its own frame', async ({
   await page.reload();
   await expect(year).toHaveText(label);
 
-  await page.getByRole('button', { name: /^Mon compte/ }).click();
-  await page.getByRole('button', { name: /Révisions Soleil/ }).click();
+  await chooseProfile(page, /Révisions Soleil/);
   await expect(page).toHaveURL('/index');
   await expect(year).not.toHaveText(label);
   await expect(menu(page).getByText('Révisions Soleil')).toBeVisible();
@@ -231,16 +293,36 @@ test('the chosen year stays, and another profile brings its own frame', async ({
   await expect(page.getByText('Un congé attend votre accord.').first()).toBeVisible();
 });
 
-test('a window follows the sign-out and the profile of another', async ({ page, context }) => {
-  await signInWithProfiles(page);
+test('a window follows the profile of another home, says so, and follows its sign-out', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'profils@ecole.test', /Fondateur/);
+  await page.waitForURL('/fondateur');
   const other = await context.newPage();
   await other.goto('/profile');
-  await other.getByRole('button', { name: /^Mon compte/ }).click();
-  await other.getByRole('button', { name: /Révisions Soleil/ }).click();
+  await page.goto('/general-settings/vadovo-settings');
+  await chooseProfile(other, /Révisions Soleil/);
+  await expect(page).toHaveURL('/index');
+  await expect(
+    page.getByText("vous êtes maintenant : Admin d'école · Révisions Soleil"),
+  ).toBeVisible();
   await expect(menu(page).getByText('Révisions Soleil')).toBeVisible();
+  await menu(page).getByRole('link', { name: 'Niveaux' }).click();
+  await expect(page.getByText('vous êtes maintenant')).toBeHidden();
   await other.getByRole('button', { name: /^Mon compte/ }).click();
   await other.getByRole('button', { name: 'Deconnexion' }).click();
   await expect(page).toHaveURL('/login');
+});
+
+test('a profile switch that fails says so in the menu', async ({ page }) => {
+  await signInWithProfiles(page);
+  await fault(page, { path: '/me/switch-profile', status: 422 });
+  await chooseProfile(page, /Révisions Soleil/);
+  const failure = page.getByText('Impossible de changer de profil');
+  await expect(failure).toBeInViewport();
+  await page.getByRole('button', { name: /Révisions Soleil/ }).click();
+  await expect(page).toHaveURL('/index');
 });
 
 test('sign-out works without the server', async ({ page }) => {

@@ -196,8 +196,13 @@ test('a reminded teacher fills the gap that the audit showed', async ({
     .first()
     .click();
   await teacher.getByText('Des notes manquent pour le 2ème trimestre').click();
-  await expect(teacher).toHaveURL(MARKS);
-  await choose(teacher, 'Période', '2ème trimestre');
+  await expect(teacher).toHaveURL(new RegExp(MARKS));
+  for (const [label, chosen] of [
+    ['Classe', '7ème Année'],
+    ['Matière', 'Mathématiques (Coef. 4)'],
+    ['Période', '2ème trimestre'],
+  ])
+    await expect(teacher.getByLabel(label, { exact: true }).locator(':checked')).toHaveText(chosen);
   await component(teacher, 'Examen');
   await expect(fields(teacher)).toHaveCount(25);
   const values = await fields(teacher).evaluateAll((all) =>
@@ -231,6 +236,7 @@ test('leaders print a bulletin; parents and teachers see what is theirs', async 
 
   await signIn(page, 'parent');
   await page.goto('/report-cards');
+  await expect(page.getByLabel('Classe', { exact: true }).getByRole('option')).toHaveCount(3);
   await choose(page, 'Classe', '7ème Année');
   await choose(page, 'Période', '2ème trimestre');
   await page.getByRole('button', { name: 'Générer' }).click();

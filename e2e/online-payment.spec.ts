@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { readFile } from 'node:fs/promises';
-import { expect, expectUsable, fault, recorded, signIn, test } from './school';
+import { asServer, expect, expectUsable, fault, recorded, signIn, test } from './school';
 
 interface Payment {
   id: number;
@@ -30,6 +30,21 @@ async function start(page: Page, francs: string): Promise<string> {
   await payButton(page).click();
   await page.waitForURL(/\/gateway\//);
   return page.url();
+}
+/** The second child of the parent takes the school bus from now on, and owes it. */
+async function chargeBrother(page: Page): Promise<void> {
+  const login = { email: 'accounting@ecole.test', password: 'ecole-demo' };
+  const { token } = await asServer<{ token: string }>(page, 'POST', '/api/login', login);
+  const reply = await page.request.post('/api/student-fees/bulk-provision', {
+    headers: { Authorization: `Bearer ${token}` },
+    data: {
+      vadovo_year_id: 2,
+      vadovo_class_id: 2,
+      student_user_ids: [41],
+      optional_vadovo_fee_ids: [10],
+    },
+  });
+  expect(reply.ok()).toBe(true);
 }
 const atGateway = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).click();
@@ -83,6 +98,68 @@ test('a payment still in progress is looked up before another one starts', async
   expect(await booked(page)).toBe(before + 1);
 });
 
+test('a parent of two comes back to the child, the line, the amount and the number that were left', async ({
+  page,
+}) => {
+  await chargeBrother(page);
+  await open(page);
+  const brother = page.getByRole('button', { name: /^Ibrahima Diallo/ });
+  const line = page.getByRole('button', { name: 'Payer Transport' });
+  const amount = page.getByLabel('Montant (GNF)');
+  await brother.click();
+  await line.click();
+  await start(page, '75000');
+  await atGateway(page, 'Annuler');
+  await expect(page.getByText('Paiement annulé sur le portail Djomy.')).toBeVisible();
+  const expectAsLeft = async () => {
+    await expect(brother).toHaveAttribute('aria-pressed', 'true');
+    await expect(amount).toHaveValue(/^75.000$/);
+    await expect(page.getByLabel('Numéro Mobile Money')).toHaveValue('620000000');
+  };
+  await expectAsLeft();
+  await expect(page.getByText('Payer : Transport')).toBeVisible();
+
+  await payButton(page).click();
+  await page.waitForURL(/\/gateway\//);
+  await atGateway(page, 'Payer');
+  await expect(page.getByText('Paiement Djomy enregistré avec succès.')).toBeVisible();
+  await page.getByRole('button', { name: 'Nouveau paiement' }).click();
+  await expectAsLeft();
+  const { payment_history } = await recorded<{ payment_history: { student_name: string }[] }>(
+    page,
+    '/parent-portal',
+  );
+  expect(payment_history[0]).toMatchObject({
+    student_name: 'Ibrahima Diallo',
+    amount_cents: 7_500_000,
+  });
+
+  // A page opened for another purpose begins anew.
+  await page.getByRole('link', { name: 'Tableau de bord' }).first().click();
+  await page.getByRole('link', { name: 'Paiement scolarité' }).first().click();
+  await expect(amount).toBeVisible();
+  await expect(brother).toHaveAttribute('aria-pressed', 'false');
+});
+
+test('the address of a payment alone leads to its child and receipt', async ({ page, browser }) => {
+  await chargeBrother(page);
+  await open(page);
+  await page.getByRole('button', { name: /^Ibrahima Diallo/ }).click();
+  await start(page, '1000');
+  await atGateway(page, 'Payer');
+  await expect(page.getByText('Paiement Djomy enregistré avec succès.')).toBeVisible();
+  const context = await browser.newContext({ baseURL: new URL(page.url()).origin });
+  const elsewhere = await context.newPage();
+  await signIn(elsewhere, 'parent');
+  await elsewhere.goto(page.url());
+  await expect(elsewhere.getByRole('button', { name: /^Reçu #/ })).toBeVisible();
+  await expect(elsewhere.getByRole('button', { name: /^Ibrahima/ })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  );
+  await context.close();
+});
+
 test('the Back key, a second window and a cancelled payment book nothing twice', async ({
   page,
 }) => {
@@ -93,6 +170,8 @@ test('the Back key, a second window and a cancelled payment book nothing twice',
   const reread = page.waitForResponse('**/api/parent-portal');
   await page.goBack();
   await reread;
+  // It is paid by now: the same amount must not be one press away.
+  await expect(page.getByLabel('Montant (GNF)')).not.toHaveValue(/^1.?000$/);
   const second = await start(page, '2000');
   await page.goBack();
   await start(page, '2000');
@@ -115,8 +194,7 @@ test("the page is held while the phone's own browser has the gateway's page", as
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await reread;
   await expect(payButton(page)).toBeEnabled();
-  // Not the amount that may be paid by now, but what is owed.
-  await expect(page.getByLabel('Montant (GNF)')).not.toHaveValue(/^1.?000$/);
+  await expect(page.getByLabel('Montant (GNF)')).toHaveValue(/^1.?000$/);
 });
 
 test('a page that was left does not take the parent to the gateway', async ({ page }) => {

@@ -1,5 +1,11 @@
 import AxeBuilder from '@axe-core/playwright';
-import { test as base, expect, type Locator, type Page } from '@playwright/test';
+import {
+  type APIRequestContext,
+  test as base,
+  expect,
+  type Locator,
+  type Page,
+} from '@playwright/test';
 import { forkServer } from '../local-server/fork';
 
 /**
@@ -66,6 +72,25 @@ export async function recorded<T>(page: Page, path: string, who?: Role): Promise
   };
   const headers = { Authorization: `Bearer ${await (who ? theirs() : own())}` };
   return ((await (await page.request.get(`/api${path}`, { headers })).json()) as { data: T }).data;
+}
+
+/** Somebody who calls the school's server, for tests of what it computes: they need no page. */
+export interface Caller {
+  call: <T>(method: string, path: string, data?: unknown) => Promise<T>;
+}
+
+export async function caller(request: APIRequestContext, who: Role): Promise<Caller> {
+  const login = { email: `${who}@ecole.test`, password: 'ecole-demo' };
+  const signedIn = await request.post('/api/login', { data: login });
+  const { token } = (await signedIn.json()) as { token: string };
+  const headers = { Authorization: `Bearer ${token}` };
+  return {
+    call: async <T>(method: string, path: string, data?: unknown) => {
+      const reply = await request.fetch(`/api${path}`, { method, data, headers });
+      expect(reply.ok(), `${method} ${path}`).toBe(true);
+      return ((await reply.json()) as { data: T }).data;
+    },
+  };
 }
 
 /** How many writes the server has recorded at the addresses that match, which begin after "/api". */

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { expect, expectAccessible, type Role, signIn, test } from './school';
 
 const HOMES: Record<Role, string> = {
@@ -68,9 +69,48 @@ test('a reload keeps the session, a token revoked on the server ends it', async 
   expect(await page.evaluate(() => localStorage.getItem('ecole.auth.token'))).toBeNull();
 });
 
-test('without a session every page leads to the sign-in', async ({ page }) => {
-  await page.goto('/students/students-list');
+async function signInHere(page: Page, email: string) {
+  await page.getByLabel('Adresse e-mail').fill(email);
+  await page.getByLabel('Mot de passe', { exact: true }).fill('ecole-demo');
+  await page.getByRole('button', { name: 'Se connecter' }).click();
+}
+
+/** As when the server ends it: the device still believes in it. */
+async function endSession(page: Page) {
+  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
+  await page.request.post('/api/logout', { headers: { Authorization: `Bearer ${token}` } });
+}
+
+test('without a session every page leads to the sign-in, and from there to itself', async ({
+  page,
+}) => {
+  await page.goto('/students/students-list?search=Bah');
   await expect(page).toHaveURL('/login');
+  await signInHere(page, 'founder@ecole.test');
+  await expect(page).toHaveURL('/students/students-list?search=Bah');
+});
+
+test('whoever signs in again is back on their page, and nobody else', async ({ page }) => {
+  const paid = '/parent-fees-payment?return=1&tx=1';
+  const ended = page.getByText('Votre session a pris fin.');
+  await signIn(page, 'parent');
+  await page.waitForURL('/parent-dashboard');
+  await endSession(page);
+  await page.goto(paid);
+  await expect(page).toHaveURL('/login');
+  await page.reload();
+  await expect(ended).toBeVisible();
+  await signInHere(page, 'parent@ecole.test');
+  await expect(page).toHaveURL(paid);
+
+  await endSession(page);
+  await page.reload();
+  await expect(ended).toBeVisible();
+  await signInHere(page, 'profils@ecole.test');
+  await page.getByRole('button', { name: /Parent/ }).click();
+  await expect(page).toHaveURL('/parent-dashboard');
+  await page.goBack();
+  await expect(page).not.toHaveURL('/login');
 });
 
 for (const [role, addresses] of [

@@ -94,10 +94,25 @@ test('without a database everything works online, and nothing is called kept', a
   await expect(save('Perdu')).rejects.toMatchObject({ status: 0 });
 });
 
+test('a database that opens late still brings the copy where no server answers', async () => {
+  const before = await read();
+  const store = OfflineStore.prototype as unknown as { open(): Promise<unknown> };
+  const open = store.open;
+  vi.spyOn(store, 'open').mockImplementation(async function (this: typeof store) {
+    await new Promise((resolve) => setTimeout(resolve, 3_000));
+    return open.call(this);
+  });
+  await control.fail({ path: '/departments', cut: 'unread', times: 0 });
+  await expect(read()).resolves.toEqual(before);
+  device.setOnline(false);
+  await expect(read()).resolves.toEqual(before);
+});
+
 test('a dead line holds nobody up', async () => {
   const before = await read();
   await control.fail({ path: '/departments', delay: 6_000, times: 0 });
   await expect(read()).resolves.toEqual(before);
+  await expect(read('/departments?page=2')).rejects.toMatchObject({ status: 0 });
   await expect(save('Ligne morte')).resolves.toMatchObject({ offline: true, message: INTERRUPTED });
   await device.restart();
   await vi.waitFor(() => expect(device.sync.queueItems()).toHaveLength(1));

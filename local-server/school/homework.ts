@@ -28,6 +28,8 @@ export interface Submission {
   teacher_reviewed: boolean;
 }
 
+export const COPIES = 'homework-submissions';
+
 interface Line {
   subject_id: number;
   teacher_user_id: number | null;
@@ -77,17 +79,24 @@ const newestFirst = (a: Row<Homework>, b: Row<Homework>) =>
 export const homeworkWhere = (school: School, where: Partial<Homework>) =>
   school.list<Homework>('homeworks', where).sort(newestFirst);
 
-/** The newest that a class was given, for the home pages of a pupil and the parents. */
+/** Rows on a card of a home page. */
+const SHOWN = 10;
+
+/** For the home pages of a pupil and the parents: the newest that the class was given, and all that has no copy yet. */
 export function homeworkOfPupil(school: School, user_id: number, vadovo_class_id = 0) {
+  const copies = new Map(
+    school.list<Submission>(COPIES, { user_id }).map((copy) => [copy.homework_id, copy]),
+  );
   const rows = homeworkWhere(school, { vadovo_class_id, is_published: true });
-  return homeworkViews(school, rows.slice(0, 5)).map((row) => ({
+  const given = homeworkViews(school, rows).map((row) => ({
     id: row.id,
     title: row.title,
     subject_name: row.class_subject.subject?.name ?? null,
     teacher_name: row.creator?.name ?? null,
     due_on: row.due_on,
-    copy: school.find<Submission>('homework-submissions', { homework_id: row.id, user_id }),
+    copy: copies.get(row.id),
   }));
+  return { newest: given.slice(0, SHOWN), toHandIn: given.filter(({ copy }) => !copy) };
 }
 
 /** What a teacher has set in these lines of the timetable, and the copies that came back. */
@@ -96,7 +105,9 @@ export function homeworkOfTeacher(school: School, lineIds: readonly number[]) {
     .flatMap((class_subject_id) => homeworkWhere(school, { class_subject_id }))
     .sort(newestFirst);
   const given = homeworkViews(school, rows).map((row) => {
-    const copies = school.list<Submission>('homework-submissions', { homework_id: row.id });
+    const copies = school.list<Submission & { updated_at: string }>(COPIES, {
+      homework_id: row.id,
+    });
     const waiting = copies.filter((copy) => !copy.teacher_reviewed);
     const title = row.title || row.class_subject.subject?.name || '';
     const { name: class_name = null, code: class_code = null } = row.vadovo_class ?? {};
@@ -125,8 +136,9 @@ export function homeworkOfTeacher(school: School, lineIds: readonly number[]) {
     })),
     pending_reviews: given
       .flatMap(({ waiting: own, title, class_name, class_code }) =>
-        own.map(({ id, user_id, ai_grade, status }) => ({
+        own.map(({ id, user_id, ai_grade, status, updated_at }) => ({
           id,
+          since: updated_at,
           student_name: pupilName(school.get<Pupil>('users', user_id)),
           homework_title: title,
           class_name,
@@ -135,6 +147,7 @@ export function homeworkOfTeacher(school: School, lineIds: readonly number[]) {
           status: status === 'failed' ? 'Échec correction' : 'À valider',
         })),
       )
-      .slice(0, 5),
+      .sort((a, b) => a.since.localeCompare(b.since) || a.id - b.id)
+      .slice(0, SHOWN),
   };
 }

@@ -1,7 +1,8 @@
 import { homeworkOfPupil } from './homework.ts';
 import type { Enrollment, SchoolClass } from './pupils.ts';
-import { cardOf, type Period, runningPeriod } from './report-cards.ts';
-import { announcementsFor } from '../sections/communication.ts';
+import { cardOf, runningPeriod } from './report-cards.ts';
+import type { Period } from './rubrics.ts';
+import { announcementsFor } from '../sections/announcements.ts';
 import { feeLines } from '../sections/fees.ts';
 import {
   attendanceFigures,
@@ -53,7 +54,7 @@ export function pupilDay(school: School, id: number) {
     card: periods.find((one) => one.id === period?.id)?.card ?? null,
     attendance: between(utcDay(-30)),
     fees: feeLines(school, { student_user_id: id }),
-    homeworks: homeworkOfPupil(school, id, schoolClass?.id),
+    homework: homeworkOfPupil(school, id, schoolClass?.id),
     statistics_chart: {
       categories: begun.map(({ name }) => name),
       exam_scores: begun.map(({ card }) => percent(card?.average)),
@@ -74,9 +75,10 @@ export const cardLines = (card: ReturnType<typeof cardOf>) =>
     })),
   };
 
-/** The newest notices on the caller's board. */
+/** What was published last on the caller's board, which itself is sorted by the day of the event. */
 export const newsFor = ({ school, user }: Call) =>
   announcementsFor(school, user)
+    .sort((a, b) => b.publish_on.localeCompare(a.publish_on) || b.id - a.id)
     .slice(0, 5)
     .map(({ id, title, body, notice_date, publish_on, attachment_url, creator }) => ({
       id,

@@ -1,79 +1,20 @@
 import type { User } from './accounts.ts';
 import type { Enrollment, SchoolClass } from './pupils.ts';
+import {
+  type ClassSubject,
+  type Component,
+  daysOfPeriod,
+  effectiveRubric,
+  knownComponents,
+  type Mark,
+  marksByComponent,
+  type Period,
+  rubricsOf,
+  WITHOUT_RUBRIC,
+} from './rubrics.ts';
 import type { Row, School } from '../server/store.ts';
 
 /** Turns marks into report cards, at each read: nothing of them is stored. Marks are out of 20. */
-
-export type ComponentType = 'attendance' | 'homework' | 'evaluation' | 'exam' | 'custom';
-
-export interface Component {
-  id: number;
-  name: string;
-  type: ComponentType;
-  weight_percentage: number;
-  is_mandatory: boolean;
-  max_score: number;
-  position: number;
-}
-
-export interface Rubric {
-  name: string;
-  scope_type: 'vadovo_default' | 'vadovo_class' | 'subject' | 'level';
-  fallback_policy: 'dynamic' | 'strict';
-  vadovo_class_id: number | null;
-  subject_id: number | null;
-  level_id?: number | null;
-  components: Component[];
-  updated_at: string;
-}
-
-export interface Mark {
-  enrollment_id: number;
-  vadovo_class_id: number;
-  class_subject_id: number;
-  assessment_period_id: number;
-  grading_component_id: number | null;
-  component_type: ComponentType | null;
-  /** Some are kept as text ("12.50"). */
-  value: number | string;
-  comment: string | null;
-}
-
-export interface Period {
-  vadovo_year_id: number;
-  name: string;
-  is_current: boolean;
-  /** A period lasts until the next one begins. */
-  starts_on: string;
-}
-
-interface ClassSubject {
-  vadovo_class_id: number;
-  subject_id: number;
-  coefficient: number | string;
-  teacher_user_id: number | null;
-}
-
-/** What a mark is made of where the school has no rubric. No mark hangs on these ids. */
-const WITHOUT_RUBRIC: Pick<Row<Rubric>, 'name' | 'fallback_policy' | 'components'> = {
-  name: '',
-  fallback_policy: 'dynamic',
-  components: (
-    [
-      ['Évaluation continue / Contrôle', 'evaluation', 30],
-      ['Composition / Examen', 'exam', 40],
-      ['Devoir de maison / TP', 'homework', 20],
-    ] as const
-  ).map(([name, type, weight_percentage], index) => ({
-    id: -1 - index,
-    name,
-    type,
-    weight_percentage,
-    is_mandatory: false,
-    max_score: 20,
-    position: index + 1,
-  })),
-};
 
 const hundredths = (value: number) => Math.round(Number((value * 100).toFixed(6))) / 100;
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
@@ -84,24 +25,6 @@ export function runningPeriod(school: School, vadovo_year_id: unknown): Row<Peri
   return periods.find((period) => period.is_current) ?? periods[0];
 }
 
-/** The class's rubric, else the subject's, the level's or the school's own; of several the one saved last. */
-export function effectiveRubric(school: School, line: ClassSubject): Row<Rubric> | undefined {
-  const level_id = school.get<{ level_id: number }>(
-    'vadovo-classes',
-    line.vadovo_class_id,
-  )?.level_id;
-  const rubrics = school
-    .list<Rubric>('grading-rubrics')
-    .sort((a, b) => a.updated_at.localeCompare(b.updated_at) || a.id - b.id);
-  const scopes: ((rubric: Rubric) => boolean)[] = [
-    (r) => r.scope_type === 'vadovo_class' && r.vadovo_class_id === line.vadovo_class_id,
-    (r) => r.scope_type === 'subject' && r.subject_id === line.subject_id,
-    (r) => r.scope_type === 'level' && r.level_id === level_id,
-    (r) => r.scope_type === 'vadovo_default',
-  ];
-  return scopes.map((applies) => rubrics.findLast(applies)).find(Boolean);
-}
-
 /** A class in one period: its pupils (those of a former year have completed it), its subjects with their rubrics, and every mark. */
 function gradeBook(school: School, vadovo_class_id: number, assessment_period_id: number) {
   const marks = Map.groupBy(
@@ -109,14 +32,20 @@ function gradeBook(school: School, vadovo_class_id: number, assessment_period_id
     (mark) => `${mark.enrollment_id} ${mark.class_subject_id}`,
   );
   const presence = new Map<number, { present: number; days: number }>();
-  const records = school.list<{ enrollment_id: number; status: string }>('student-attendances', {
-    vadovo_class_id,
-  });
-  for (const { enrollment_id, status } of records) {
+  const records = school.list<{ enrollment_id: number; attendance_date: string; status: string }>(
+    'student-attendances',
+    { vadovo_class_id },
+  );
+  const period = school.get<Period>('assessment-periods', assessment_period_id);
+  const own = period && daysOfPeriod(school, period);
+  for (const { enrollment_id, attendance_date, status } of records) {
+    if (!own?.includes(attendance_date)) continue;
     const { present, days } = presence.get(enrollment_id) ?? { present: 0, days: 0 };
     const isThere = status === 'present' || status === 'late';
     presence.set(enrollment_id, { present: present + Number(isThere), days: days + 1 });
   }
+  const rubrics = rubricsOf(school, assessment_period_id);
+  const known = knownComponents(school);
   const subjects = school.list<ClassSubject>('class-subjects', { vadovo_class_id }).map((line) => {
     const subject = school.get<{ name: string; code: string | null }>('subjects', line.subject_id);
     return {
@@ -124,7 +53,7 @@ function gradeBook(school: School, vadovo_class_id: number, assessment_period_id
       name: subject?.name ?? '',
       code: subject?.code ?? null,
       teacher: school.get<User>('users', line.teacher_user_id),
-      rubric: effectiveRubric(school, line) ?? WITHOUT_RUBRIC,
+      rubric: effectiveRubric(school, line, rubrics) ?? WITHOUT_RUBRIC,
     };
   });
   return {
@@ -138,14 +67,9 @@ function gradeBook(school: School, vadovo_class_id: number, assessment_period_id
         user_id,
         name: school.get<User>('users', user_id)?.name ?? '',
       })),
-    /** The mark with the component's id, else one of its type that has none. */
-    find(pupil: number, subject: number, { id, type }: Component): Mark | undefined {
-      const own = marks.get(`${pupil} ${subject}`) ?? [];
-      return (
-        own.find((mark) => mark.grading_component_id === id) ??
-        own.find((mark) => mark.grading_component_id === null && mark.component_type === type)
-      );
-    },
+    /** A pupil's marks in a subject, by the component that each counts for. */
+    marksOf: (pupil: number, { id, rubric }: (typeof subjects)[number]) =>
+      marksByComponent(marks.get(`${pupil} ${id}`) ?? [], rubric.components, known),
     /** Days present, late ones included, of the days recorded. */
     presence: (pupil: number) => presence.get(pupil),
   };
@@ -155,9 +79,10 @@ type GradeBook = ReturnType<typeof gradeBook>;
 
 function cardLine(book: GradeBook, pupil: number, subject: GradeBook['subjects'][number]) {
   const { fallback_policy, components } = subject.rubric;
+  const marks = book.marksOf(pupil, subject);
   const parts = components.map((component) => {
     const days = book.presence(pupil);
-    const mark = isTyped(component) ? book.find(pupil, subject.id, component) : undefined;
+    const mark = isTyped(component) ? marks.get(component.id) : undefined;
     const value = isTyped(component)
       ? mark && Number(mark.value)
       : days && (20 * days.present) / days.days;
@@ -333,9 +258,10 @@ export function gradingAudit(
     let [classFilled, classWanted] = [0, 0];
     const subjects = book.subjects.filter(isAudited).map((subject) => {
       const { rubric, teacher } = subject;
+      const marked = book.pupils.map(({ id }) => book.marksOf(id, subject));
       const typed = rubric.components.filter(isTyped).map((component) => ({
         component,
-        count: book.pupils.filter(({ id }) => book.find(id, subject.id, component)).length,
+        count: marked.filter((marks) => marks.has(component.id)).length,
       }));
       const missing = typed.filter(({ count }) => count < book.pupils.length);
       const found = sum(typed.map(({ count }) => count));

@@ -3,23 +3,28 @@ import {
   type Component,
   type ComponentType,
   effectiveRubric,
+  keepFinishedPeriods,
   type Period,
   type Rubric,
-} from '../school/report-cards.ts';
-import { isEmpty, refuse, refuseWith, type Section } from '../server/section.ts';
+  withIds,
+} from '../school/rubrics.ts';
+import { seedAssessment } from '../seed/assessment.ts';
 import { day } from '../seed/seed.ts';
-import type { Fields, School } from '../server/store.ts';
+import { isEmpty, refuse, refuseWith, type Section } from '../server/section.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 
 type NewComponent = Omit<Component, 'id'>;
 
-const STANDARD = components([
+export const STANDARD = components([
   ['Présence & Assiduité', 'attendance', 10],
   ['Devoirs & TP', 'homework', 20],
   ['Évaluations continues', 'evaluation', 30],
   ['Examen / Composition', 'exam', 40],
 ]);
 
-function components(parts: [name: string, type: ComponentType, weight: number][]): NewComponent[] {
+export function components(
+  parts: [name: string, type: ComponentType, weight: number][],
+): NewComponent[] {
   return parts.map(([name, type, weight_percentage], index) => ({
     name,
     type,
@@ -30,30 +35,11 @@ function components(parts: [name: string, type: ComponentType, weight: number][]
   }));
 }
 
-/**
- * The application sends a rubric's components without ids, but marks hang on them: each keeps the id of
- * the former one with its type and name, else of the next of its type. Never by place alone, or taking
- * the first one out would move every mark.
- */
-function withIds(school: School, after: NewComponent[], before: Component[] = []): Component[] {
-  const left = [...before];
-  const take = (isSame: (former: Component) => boolean) => {
-    const index = left.findIndex(isSame);
-    return index < 0 ? undefined : left.splice(index, 1)[0].id;
-  };
-  const named = after.map(({ type, name }) =>
-    take((former) => former.type === type && former.name === name),
-  );
-  return after.map((component, index) => {
-    const known = named[index] ?? take((former) => former.type === component.type);
-    const { name, type } = component;
-    // A component that was taken out stays on record here, for the marks it had.
-    const { id } = known
-      ? school.change('grading-components', known, { name, type })
-      : school.create('grading-components', { name, type });
-    return { ...component, id };
-  });
-}
+/** One, but for schools that once saved several; the last of them counts. */
+const standardsOf = (school: School) =>
+  school
+    .list<Rubric>('grading-rubrics', { scope_type: 'vadovo_default' })
+    .sort((a, b) => a.updated_at.localeCompare(b.updated_at));
 
 function checkRubric(fields: Fields): void {
   const parts = (fields['components'] ?? []) as NewComponent[];
@@ -74,7 +60,7 @@ function checkRubric(fields: Fields): void {
   refuseWith(errors);
 }
 
-function seedRubric(
+export function seedRubric(
   school: School,
   name: string,
   fields: Partial<Rubric>,
@@ -121,13 +107,22 @@ export default {
       write: LEADERS,
       save: (fields, { school }, before) => {
         checkRubric(fields);
-        const former = before?.['components'] as Component[] | undefined;
+        keepFinishedPeriods(school);
         const parts = fields['components'] as NewComponent[];
-        return { ...fields, components: withIds(school, parts, former) };
+        // The whole school has one rubric: a second takes the place of the first.
+        const replaced =
+          fields['scope_type'] === 'vadovo_default'
+            ? standardsOf(school).filter(({ id }) => id !== before?.id)
+            : [];
+        const former = (before as Row<Rubric> | undefined) ?? replaced.at(-1);
+        const components = withIds(school, parts, former?.components);
+        for (const { id } of replaced) school.remove('grading-rubrics', id);
+        return { ...fields, components };
       },
-      remove: (rubric) => {
+      remove: (rubric, { school }) => {
         if (rubric['scope_type'] === 'vadovo_default')
           refuse(422, "Le barème de l'établissement ne peut pas être supprimé.");
+        keepFinishedPeriods(school);
       },
       view: (rubric, school) => ({
         ...rubric,
@@ -149,10 +144,8 @@ export default {
     api.post('/grading-rubrics/seed-defaults', (call) => {
       call.only(LEADERS);
       const { school } = call;
-      const standard = school
-        .list<Rubric>('grading-rubrics', { scope_type: 'vadovo_default' })
-        .sort((a, b) => a.updated_at.localeCompare(b.updated_at))
-        .at(-1);
+      keepFinishedPeriods(school);
+      const standard = standardsOf(school).at(-1);
       if (!standard) seedRubric(school, "Barème standard de l'école", {}, STANDARD);
       else
         school.change('grading-rubrics', standard.id, {
@@ -168,73 +161,5 @@ export default {
     });
   },
 
-  seed(school) {
-    const [lastYear, year] = school.list<{ label: string }>('vadovo-years');
-    if (school.id === 1)
-      school.create('assessment-periods', {
-        vadovo_year_id: lastYear.id,
-        name: '3ème trimestre',
-        is_current: false,
-        starts_on: day(-300),
-      });
-    ['1er trimestre', '2ème trimestre', '3ème trimestre'].forEach((name, n) =>
-      school.create('assessment-periods', {
-        vadovo_year_id: year.id,
-        name,
-        is_current: n === 1,
-        starts_on: day(n * 70 - 100),
-      }),
-    );
-
-    const [first, second, third, strict] = school.list('vadovo-classes');
-    const examinations: [string, number | undefined, number][] = [
-      ['Composition de décembre', first.id, -60],
-      ['Composition de mars', first.id, 21],
-      ['Composition de mars', second?.id, 22],
-      ['Examen blanc', third?.id, 40],
-    ];
-    for (const [name, vadovo_class_id, days] of examinations)
-      if (vadovo_class_id)
-        school.create('examinations', {
-          name,
-          vadovo_year_id: year.id,
-          vadovo_class_id,
-          starts_on: day(days),
-        });
-
-    // The revision group has none: marks are typed under the usual three kinds.
-    if (school.record?.type === 'revision_group') return;
-    seedRubric(school, "Barème standard de l'école", {}, STANDARD);
-    seedRubric(
-      school,
-      'Barème strict 10ème Année',
-      { scope_type: 'vadovo_class', vadovo_class_id: strict.id, fallback_policy: 'strict' },
-      components([
-        ['Interrogations', 'evaluation', 40],
-        ['Composition', 'exam', 60],
-      ]),
-    );
-    seedRubric(
-      school,
-      'Barème Anglais',
-      {
-        scope_type: 'subject',
-        subject_id: school.find('subjects', { name: 'Anglais' })?.id,
-        description: "L'oral compte autant que l'écrit.",
-      } as Partial<Rubric>,
-      components([
-        ['Oral', 'custom', 50],
-        ['Écrit', 'exam', 50],
-      ]),
-    );
-    seedRubric(
-      school,
-      'Barème du lycée',
-      { scope_type: 'level', level_id: school.find('levels', { cycle: 'lycee' })?.id },
-      components([
-        ['Devoirs surveillés', 'evaluation', 40],
-        ['Composition', 'exam', 60],
-      ]),
-    );
-  },
+  seed: seedAssessment,
 } satisfies Section;

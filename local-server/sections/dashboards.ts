@@ -3,7 +3,8 @@ import { subjectProgress } from '../school/course-learning.ts';
 import { homeworkOfTeacher } from '../school/homework.ts';
 import { cardLines, newsFor, pupilDay } from '../school/pupil-day.ts';
 import { type Enrollment, findPupil, pupilName, type SchoolClass } from '../school/pupils.ts';
-import { type Mark, runningPeriod } from '../school/report-cards.ts';
+import { runningPeriod } from '../school/report-cards.ts';
+import type { Mark } from '../school/rubrics.ts';
 import type { Call, Section } from '../server/section.ts';
 import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
@@ -20,44 +21,43 @@ interface Line {
 }
 
 type Fee = ReturnType<typeof pupilDay>['fees'][number];
-type PupilHomework = ReturnType<typeof pupilDay>['homeworks'][number];
+type PupilHomework = ReturnType<typeof pupilDay>['homework']['toHandIn'][number];
 
 const subjectName = (school: School, { subject_id }: Line) =>
   school.get<{ name: string }>('subjects', subject_id)?.name ?? '';
 const gnf = (cents: number) => `${(cents / 100).toLocaleString('fr-FR')} GNF`;
 
-/** What is still owed and due within a month; it presses from three days before. */
+/** From three days before its day, something presses. */
+const isUrgent = (due_date: string | null) => !!due_date && due_date <= day(3);
+
+/** What is still owed and due within a month. */
 const feesToPay = (fees: Fee[]) =>
   fees
     .filter((fee) => fee.remaining_cents > 0 && fee.due_date && fee.due_date <= day(30))
-    .sort((a, b) => (a.due_date ?? '').localeCompare(b.due_date ?? ''))
     .map(({ id, label, due_date, remaining_cents }) => ({
       id: `fee-${id}`,
       type: 'fee',
       title: label,
       subtitle: `Reste : ${gnf(remaining_cents)}`,
       due_date,
-      is_urgent: (due_date ?? '') <= day(3),
+      is_urgent: isUrgent(due_date),
     }));
 
-/** What is still to be handed in; it presses on the day before. */
 const homeworkToDo = (homeworks: PupilHomework[]) =>
-  homeworks
-    .filter(({ copy, due_on }) => !copy && due_on && due_on >= day())
-    .map(({ id, title, subject_name, due_on }) => ({
-      id: `homework-${id}`,
-      type: 'homework',
-      title: title || subject_name || 'Devoir',
-      subtitle: subject_name,
-      due_date: due_on,
-      is_urgent: (due_on ?? '') <= day(1),
-    }));
+  homeworks.map(({ id, title, subject_name, due_on }) => ({
+    id: `homework-${id}`,
+    type: 'homework',
+    title: title || subject_name || 'Devoir',
+    subtitle: subject_name,
+    due_date: due_on,
+    is_urgent: isUrgent(due_on),
+  }));
 
 function studentDashboard(call: Call) {
   const { school, user } = call;
   const pupil = findPupil(school, user.id);
   const today = pupilDay(school, user.id);
-  const { schoolClass, year, period, periods, card, attendance, fees, homeworks } = today;
+  const { schoolClass, year, period, periods, card, attendance, fees, homework } = today;
   const lines = school.list<Line>('class-subjects', { vadovo_class_id: schoolClass?.id ?? 0 });
   return {
     profile: {
@@ -85,8 +85,8 @@ function studentDashboard(call: Call) {
         room,
       }),
     ),
-    homeworks: homeworks.map(({ copy, ...homework }) => ({
-      ...homework,
+    homeworks: homework.newest.map(({ copy, ...one }) => ({
+      ...one,
       progress_percent: copy ? (copy.teacher_reviewed ? 100 : 50) : 0,
       teacher_reviewed: copy?.teacher_reviewed ?? false,
       teacher_grade: copy?.teacher_grade ?? null,
@@ -126,7 +126,10 @@ function studentDashboard(call: Call) {
       coefficient: line.coefficient,
       ...subjectProgress(school, user.id, line.id),
     })),
-    todos: [...homeworkToDo(homeworks), ...feesToPay(fees)],
+    // What has no day comes last.
+    todos: [...homeworkToDo(homework.toHandIn), ...feesToPay(fees)].sort((a, b) =>
+      (a.due_date ?? '9').localeCompare(b.due_date ?? '9'),
+    ),
   };
 }
 

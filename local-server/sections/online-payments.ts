@@ -68,7 +68,7 @@ const collection = (school: School) => (usesGateway(school) ? GATEWAY : BY_CODE)
 function childView(school: School, id: number) {
   const pupil = school.get<Pupil>('users', id);
   if (!pupil) return [];
-  const { schoolClass, period, card, attendance, homeworks, statistics_chart, ...own } = pupilDay(
+  const { schoolClass, period, card, attendance, homework, statistics_chart, ...own } = pupilDay(
     school,
     id,
   );
@@ -95,7 +95,7 @@ function childView(school: School, id: number) {
         0,
       ),
       fees,
-      homeworks: homeworks.map(({ id, title, subject_name, teacher_name, due_on }) => ({
+      homeworks: homework.newest.map(({ id, title, subject_name, teacher_name, due_on }) => ({
         id,
         title,
         subject_name,

@@ -1,18 +1,11 @@
 import { formatFrancs } from '../../src/app/ui/money.ts';
-import {
-  addProfile,
-  ADMINISTRATION,
-  createAccount,
-  LEADERS,
-  OFFICE,
-  STAFF,
-  type User,
-} from '../school/accounts.ts';
+import { ADMINISTRATION, LEADERS, OFFICE, type User } from '../school/accounts.ts';
+import { seedPayroll } from '../seed/payroll.ts';
 import { onePagePdf } from '../server/pdf.ts';
-import { type Call, refuse, Reply, type Section } from '../server/section.ts';
-import { day, DEMO_PASSWORD, pick } from '../seed/seed.ts';
+import { refuse, Reply, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
-import { utcDay } from './student-attendance.ts';
+import type { ClassSubject, CourseLog } from './course-logs.ts';
+import type { Attendance } from './teacher-attendance.ts';
 
 interface HrProfile {
   first_name: string;
@@ -23,33 +16,9 @@ interface HrProfile {
   is_active: boolean;
 }
 
-type Teacher = Row<User & { profile?: HrProfile | null }>;
+export type Teacher = Row<User & { profile?: HrProfile | null }>;
 
-const ATTENDANCES = ['present', 'late', 'absent', 'excused'] as const;
-
-interface Attendance {
-  teacher_user_id: number;
-  attendance_date: string;
-  status: (typeof ATTENDANCES)[number];
-}
-
-interface ClassSubject {
-  vadovo_class_id: number;
-  subject_id: number;
-  teacher_user_id: number | null;
-  weekly_hours: number | string | null;
-}
-
-interface CourseLog {
-  class_subject_id: number;
-  teacher_user_id: number;
-  session_date: string;
-  hours: number;
-  notes: string | null;
-  status: 'pending' | 'validated' | 'rejected';
-}
-
-const SCORES = [
+export const SCORES = [
   'punctuality_score',
   'assiduity_score',
   'student_results_score',
@@ -62,7 +31,7 @@ interface Month {
 }
 
 /** All amounts are whole francs. */
-interface Payroll extends Month {
+export interface Payroll extends Month {
   teacher_user_id: number;
   contract_type: HrProfile['contract_type'];
   attendance_rate: number;
@@ -85,17 +54,17 @@ interface Payment {
   reference: string | null;
 }
 
-const METHODS: Record<string, string> = {
+export const METHODS: Record<string, string> = {
   cash: 'Espèce',
   orange_money: 'Orange Money',
   wave: 'Wave',
   bank_transfer: 'Virement bancaire',
 };
 
-const teachersOf = (school: School) => school.list<Teacher>('users', { role: 'teacher' });
-const isDay = (value: unknown) => /^\d{4}-\d{2}-\d{2}$/.test(String(value));
-const sum = (values: readonly number[]) => values.reduce((total, value) => total + value, 0);
-const toOneDecimal = (value: number) => Math.round(value * 10) / 10;
+export const teachersOf = (school: School) => school.list<Teacher>('users', { role: 'teacher' });
+export const isDay = (value: unknown) => /^\d{4}-\d{2}-\d{2}$/.test(String(value));
+export const sum = (values: readonly number[]) => values.reduce((total, value) => total + value, 0);
+export const toOneDecimal = (value: number) => Math.round(value * 10) / 10;
 
 function monthOf(fields: Fields): Month {
   const [period_year, period_month] = [fields['period_year'], fields['period_month']].map(Number);
@@ -107,7 +76,7 @@ function monthOf(fields: Fields): Month {
 const daysIn = ({ period_year, period_month }: Month) =>
   `${period_year}-${String(period_month).padStart(2, '0')}-`;
 
-function teacherById(school: School, id: unknown): Teacher {
+export function teacherById(school: School, id: unknown): Teacher {
   const teacher = school.get<Teacher>('users', id);
   return teacher?.role === 'teacher' ? teacher : refuse(422, "Cet enseignant n'existe pas.");
 }
@@ -115,14 +84,6 @@ function teacherById(school: School, id: unknown): Teacher {
 function teacherView(school: School, id: number) {
   const teacher = school.get<Teacher>('users', id);
   return { name: teacher?.name, teacher_profile: teacher?.profile ?? null };
-}
-
-function lineView(school: School, line: Row<ClassSubject> | undefined) {
-  return {
-    ...line,
-    vadovo_class: school.get('vadovo-classes', line?.vadovo_class_id),
-    subject: school.get('subjects', line?.subject_id),
-  };
 }
 
 const payrollView = (school: School, payroll: Row<Payroll>) => ({
@@ -186,7 +147,7 @@ function calculate(school: School, teacher: Teacher, profile: HrProfile, month: 
 }
 
 /** Renews what is not paid. */
-function generate(school: School, month: Month, teachers = teachersOf(school)): void {
+export function generate(school: School, month: Month, teachers = teachersOf(school)): void {
   for (const teacher of teachers) {
     if (!teacher.profile?.is_active) continue;
     const whose = { teacher_user_id: teacher.id, ...month };
@@ -195,7 +156,7 @@ function generate(school: School, month: Month, teachers = teachersOf(school)): 
   }
 }
 
-function pay(school: School, payroll: Row<Payroll>, fields: Fields): Row<Payment> {
+export function pay(school: School, payroll: Row<Payroll>, fields: Fields): Row<Payment> {
   if (payroll.status === 'paid') refuse(422, 'Cette paie est déjà réglée.');
   if (!payroll.is_qualified) refuse(422, "Cette paie n'est pas qualifiée.");
   if (!isDay(fields['paid_at'])) refuse(422, 'La date de paiement manque.');
@@ -232,214 +193,10 @@ function receipt(school: School, payment: Row<Payment>): Uint8Array {
   ]);
 }
 
-function pendingLog(call: Call): Row<CourseLog> {
-  const log = call.school.get<CourseLog>('teacher-course-logs', call.id) ?? refuse(404);
-  if (log.status !== 'pending') refuse(422, 'Ce cours est déjà jugé.');
-  return log;
-}
-
-/** The founder who teaches civics by the hour. */
-function seedTeachingFounder(school: School): Teacher {
-  const [first_name, last_name] = ['Nènè', 'Soumah'];
-  const founder = createAccount(
-    school,
-    {
-      name: `${first_name} ${last_name}`,
-      email: 'fondatrice@ecole.test',
-      role: 'teacher',
-      phone: '+224 620 11 22 33',
-      profile: {
-        first_name,
-        last_name,
-        phone: '+224 620 11 22 33',
-        diploma: 'Master',
-        specialty: 'Éducation civique',
-        contract_type: 'hourly',
-        base_salary_cents: 0,
-        hourly_rate_cents: 40_000,
-        payment_method_preference: 'orange_money',
-        hire_date: day(-900),
-        is_active: true,
-      },
-    },
-    DEMO_PASSWORD,
-  );
-  addProfile(school, founder, 'founder');
-  const civics = school.find('subjects', { name: 'Éducation civique' });
-  for (const name of ['11ème Année', '12ème Année'])
-    school.create('class-subjects', {
-      vadovo_class_id: school.find('vadovo-classes', { name })?.id,
-      subject_id: civics?.id,
-      coefficient: 1,
-      weekly_hours: '2',
-      teacher_user_id: founder.id,
-    });
-  return founder as Teacher;
-}
-
-/** Attendance and hours of every weekday from this day on, up to the end of its month or today. */
-function seedDays(school: School, teachers: readonly Teacher[], from: string): void {
-  const lines = teachers.map(({ id }) =>
-    school.list<ClassSubject>('class-subjects', { teacher_user_id: id }),
-  );
-  for (let date = new Date(from); ; date.setUTCDate(date.getUTCDate() + 1)) {
-    const today = date.toISOString().slice(0, 10);
-    if (!today.startsWith(from.slice(0, 8)) || today > utcDay()) return;
-    if (date.getUTCDay() % 6 === 0) continue;
-    const n = date.getUTCDate();
-    teachers.forEach(({ id: teacher_user_id }, t) => {
-      const chance = (t * 7 + n * 5) % 23;
-      // One of them is away too often to be paid.
-      const status = t === 4 && n % 2 ? 'absent' : (ATTENDANCES[chance - 19] ?? 'present');
-      school.create('teacher-attendances', { teacher_user_id, attendance_date: today, status });
-      if (status === 'absent' || status === 'excused' || (t + n) % 3 || !lines[t].length) return;
-      school.create('teacher-course-logs', {
-        teacher_user_id,
-        class_subject_id: pick(lines[t], n).id,
-        session_date: today,
-        hours: pick([2, 3, 1.5, 4], t + n),
-        notes: n % 5 ? null : 'Révision du chapitre',
-        status: pick(['validated', 'validated', 'pending', 'validated', 'rejected'], t * 3 + n),
-      });
-    });
-  }
-}
-
 export default {
-  /** Last month is complete and mostly paid; the running one is recorded up to today. */
-  seed(school) {
-    if (school.record?.type === 'revision_group') return;
-    const founder = seedTeachingFounder(school);
-    const teachers = teachersOf(school).filter(({ profile }) => profile);
-    const thisMonth = `${utcDay().slice(0, 8)}01`;
-    const before = new Date(thisMonth);
-    before.setUTCMonth(before.getUTCMonth() - 1);
-    const lastMonth = before.toISOString().slice(0, 10);
-    seedDays(school, teachers, lastMonth);
-    seedDays(school, teachers, thisMonth);
-
-    const [period_year, period_month] = lastMonth.split('-').map(Number);
-    const month = { period_year, period_month };
-    teachers.slice(0, 9).forEach(({ id }, t) => {
-      const marks = SCORES.map((_, s) => 11 + ((t * 3 + s * 2) % 8));
-      school.create('teacher-performances', {
-        teacher_user_id: id,
-        ...month,
-        ...Object.fromEntries(SCORES.map((name, s) => [name, marks[s]])),
-        notes: t % 3 ? null : 'Toujours à l’heure.',
-        overall_score: toOneDecimal(sum(marks) / marks.length),
-      });
-    });
-    generate(school, month);
-    const payable = school
-      .list<Payroll>('teacher-payrolls', month)
-      .filter((payroll) => payroll.is_qualified && payroll.teacher_user_id !== founder.id);
-    school.change('teacher-payrolls', payable[1].id, { status: 'approved' });
-    payable.slice(2).forEach((payroll, n) =>
-      pay(school, payroll, {
-        payment_method: pick(Object.keys(METHODS), n),
-        paid_at: thisMonth,
-        reference: n % 3 ? `SAL-${payroll.id}` : null,
-      }),
-    );
-  },
+  seed: seedPayroll,
 
   routes(api) {
-    /** The sheet of the day: everybody once, with the attendance recorded so far. */
-    api.get('/teacher-attendances/daily-sheet', (call) => {
-      call.only(ADMINISTRATION);
-      const attendance_date = call.query['attendance_date'] || utcDay();
-      const records = call.school.list<Attendance>('teacher-attendances', { attendance_date });
-      return {
-        data: teachersOf(call.school).map(({ id, name }) => ({
-          teacher_user_id: id,
-          teacher_name: name,
-          attendance: records.find(({ teacher_user_id }) => teacher_user_id === id) ?? null,
-        })),
-      };
-    });
-
-    api.post('/teacher-attendances/bulk', (call) => {
-      call.only(OFFICE);
-      const { attendance_date, entries } = call.body;
-      if (!isDay(attendance_date)) refuse(422, 'Le jour manque.');
-      for (const { teacher_user_id, status } of (entries ?? []) as Attendance[]) {
-        teacherById(call.school, teacher_user_id);
-        if (!ATTENDANCES.includes(status)) refuse(422, "Ce statut n'existe pas.");
-        call.school.put('teacher-attendances', { teacher_user_id, attendance_date }, { status });
-      }
-      return { data: call.school.list('teacher-attendances', { attendance_date }) };
-    });
-
-    api.get('/class-subjects/my-assignments', (call) => {
-      call.only(STAFF);
-      const own = { teacher_user_id: call.user.id };
-      return {
-        data: call.school
-          .list<ClassSubject>('class-subjects', own)
-          .map((line) => lineView(call.school, line)),
-      };
-    });
-
-    api.get('/teacher-course-logs', (call) => {
-      call.only(ADMINISTRATION);
-      const { period_year, period_month, status, teacher_user_id } = call.query;
-      const where = {
-        ...(status && { status }),
-        ...(teacher_user_id && { teacher_user_id: Number(teacher_user_id) }),
-      };
-      const data = call.school
-        .list<CourseLog>('teacher-course-logs', where)
-        .filter(({ session_date }) => {
-          const [year, month] = session_date.split('-').map(Number);
-          return (
-            (!period_year || year === Number(period_year)) &&
-            (!period_month || month === Number(period_month))
-          );
-        })
-        .sort((a, b) => b.session_date.localeCompare(a.session_date))
-        .map((log) => ({
-          ...log,
-          class_subject: lineView(
-            call.school,
-            call.school.get<ClassSubject>('class-subjects', log.class_subject_id),
-          ),
-        }));
-      return { data };
-    });
-
-    api.post('/teacher-course-logs', ({ school, user, body }) => {
-      const line = school.get<ClassSubject>('class-subjects', body['class_subject_id']);
-      if (line?.teacher_user_id !== user.id) return refuse(403);
-      const [hours, session_date] = [Number(body['hours']), String(body['session_date'])];
-      if (!(hours >= 0.5 && hours <= 12 && Number.isInteger(hours * 2)))
-        refuse(422, 'Entre une demi-heure et douze heures, par demi-heures.');
-      if (!isDay(session_date) || session_date > utcDay()) refuse(422, "Ce jour n'est pas passé.");
-      const data = school.create('teacher-course-logs', {
-        class_subject_id: line.id,
-        teacher_user_id: user.id,
-        session_date,
-        hours,
-        notes: body['notes'] ?? null,
-        status: 'pending',
-      });
-      return { data };
-    });
-
-    api.post('/teacher-course-logs/:id/validate', (call) => {
-      call.only(LEADERS);
-      const { status } = call.body;
-      if (status !== 'validated' && status !== 'rejected') refuse(422, "Ce statut n'existe pas.");
-      return { data: call.school.change('teacher-course-logs', pendingLog(call).id, { status }) };
-    });
-
-    api.delete('/teacher-course-logs/:id', (call) => {
-      const log = pendingLog(call);
-      if (log.teacher_user_id !== call.user.id) call.only(LEADERS);
-      call.school.remove('teacher-course-logs', log.id);
-      return { message: 'Supprimé.' };
-    });
-
     api.get('/teacher-performances', (call) => {
       call.only(ADMINISTRATION);
       const { teacher_user_id } = call.query;

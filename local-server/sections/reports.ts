@@ -1,6 +1,7 @@
 import { ADMINISTRATION, type User } from '../school/accounts.ts';
 import { type Enrollment, type Pupil, pupilName, type SchoolClass } from '../school/pupils.ts';
-import { classCards, type Mark, type Period } from '../school/report-cards.ts';
+import { classCards } from '../school/report-cards.ts';
+import type { Mark, Period } from '../school/rubrics.ts';
 import type { Call, Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
 import type { LeaveRequest } from './leave.ts';

@@ -1,11 +1,12 @@
 import { OFFICE, STAFF } from '../school/accounts.ts';
 import { type Pupil, pupilName } from '../school/pupils.ts';
+import { seedAttendance } from '../seed/student-attendance.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';
 import type { School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 import { classesOf } from './timetable.ts';
 
-const STATUSES = ['present', 'late', 'absent', 'half_day', 'excused'] as const;
+export const STATUSES = ['present', 'late', 'absent', 'half_day', 'excused'] as const;
 
 export interface AttendanceRecord {
   enrollment_id: number;
@@ -34,7 +35,7 @@ export function utcDay(offset = 0): string {
   return new Date(Date.now() + offset * 86_400_000).toISOString().slice(0, 10);
 }
 
-const enrolled = (school: School, vadovo_class_id: number) =>
+export const enrolled = (school: School, vadovo_class_id: number) =>
   school.list<{ user_id: number; status: string }>('enrollments', { vadovo_class_id });
 
 function markableClass(call: Call, id: unknown): number {
@@ -43,34 +44,7 @@ function markableClass(call: Call, id: unknown): number {
 }
 
 export default {
-  /** A month of school days, and for one family the weeks before; today's roll is taken in part. */
-  seed(school) {
-    const vadovo_year_id = school.find('vadovo-years', { is_current: true })?.id;
-    const parent_user_id = school.find('parent-links', {})?.['parent_user_id'];
-    const family = school
-      .list<{ student_user_id: number }>('parent-links', { parent_user_id })
-      .map((link) => link.student_user_id);
-    for (const { id: vadovo_class_id } of school.list('vadovo-classes', { vadovo_year_id })) {
-      const pupils = enrolled(school, vadovo_class_id).map((enrollment) => ({
-        vadovo_class_id,
-        enrollment_id: enrollment.id,
-        student_user_id: enrollment.user_id,
-      }));
-      const known = pupils.filter((pupil) => family.includes(pupil.student_user_id));
-      for (let ago = 60; ago >= 0; ago--) {
-        const attendance_date = utcDay(-ago);
-        const weekday = new Date(attendance_date).getUTCDay();
-        if (ago && (weekday === 0 || weekday === 6)) continue;
-        const recorded = ago > 30 ? known : pupils.slice(0, ago ? undefined : pupils.length / 2);
-        recorded.forEach((pupil, n) => {
-          const chance = (n * 7 + ago * 5) % 19;
-          const status = !ago && n === 2 ? 'excused' : (STATUSES[chance - 14] ?? 'present');
-          const notes = status === 'excused' ? 'Certificat médical' : null;
-          school.create('student-attendances', { ...pupil, attendance_date, status, notes });
-        });
-      }
-    }
-  },
+  seed: seedAttendance,
 
   routes(api) {
     api.get('/student-attendances/markable-classes', (call) => {

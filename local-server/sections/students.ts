@@ -7,33 +7,23 @@ import {
   type Role,
   STAFF,
 } from '../school/accounts.ts';
-import { onePagePdf } from '../server/pdf.ts';
-import { importPupils, IMPORT_TEMPLATE } from '../school/pupil-import.ts';
+import { IMPORT_TEMPLATE, importPupils } from '../school/pupil-import.ts';
 import {
   admit,
   checkDocument,
   DOCUMENT_FIELDS,
   type Enrollment,
-  enrollIn,
   findPupil,
   type Pupil,
   pupilName,
   pupilView,
   readDocument,
   type SchoolClass,
-  storeDocument,
   storeDocuments,
 } from '../school/pupils.ts';
-import {
-  type Call,
-  isEmpty,
-  refuse,
-  refuseWith,
-  Reply,
-  type Section,
-  type Upload,
-} from '../server/section.ts';
-import { day, DEMO_PASSWORD, pick } from '../seed/seed.ts';
+import { day } from '../seed/seed.ts';
+import { seedOddFiles } from '../seed/students.ts';
+import { type Call, isEmpty, refuse, refuseWith, Reply, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 
 const IMPORTERS: readonly Role[] = ['super_admin', 'founder', 'accounting'];
@@ -142,12 +132,6 @@ function changeProfile(school: School, pupil: Row<Pupil>, fields: Fields, accoun
     ),
   };
 }
-
-const PAPER: Upload = {
-  name: 'document.pdf',
-  type: 'application/pdf',
-  bytes: onePagePdf([{ text: 'Document de test', size: 20 }]),
-};
 
 export default {
   resources: {
@@ -291,41 +275,5 @@ export default {
     });
   },
 
-  /** The odd files that every real school has. */
-  seed(school) {
-    if (school.record?.type === 'revision_group') return;
-    const [first, second] = school.list('vadovo-classes');
-    const newcomer = (login: string, profile: Fields) =>
-      admit(school, { email: `${login}@ecole.test`, password: DEMO_PASSWORD }, profile);
-    const bare = newcomer('yaya.fofana', { first_name: 'Yaya', last_name: 'Fofana' });
-    school.change('users', bare.id, { student_profile: null });
-    enrollIn(school, bare.id, first.id);
-    newcomer('lamine.conte', {
-      first_name: 'Lamine',
-      last_name: 'Conté',
-      gender: 'M',
-      matricule: null,
-    });
-    const waiting = { first_name: 'Nènè', last_name: 'Sidibé', gender: ' FEMININ' };
-    const { id, student_profile } = newcomer('nene.sidibe', waiting);
-    const requested_vadovo_class_id = second.id;
-    school.change('users', id, {
-      student_profile: { ...student_profile, requested_vadovo_class_id },
-    });
-
-    const path = storeDocument(school.store, PAPER);
-    school.list<Pupil>('users', { role: 'student' }).forEach((pupil, n) => {
-      if (!pupil.student_profile) return;
-      const onFile = Object.values(DOCUMENT_FIELDS).slice(0, pick([5, 3, 0, 1], n));
-      school.change('users', pupil.id, {
-        student_profile: {
-          ...pupil.student_profile,
-          ...Object.fromEntries(onFile.map((field) => [field, path])),
-          ...(n === 4 && { photo_url: '/files/perdu' }),
-        },
-      });
-    });
-    const [link] = school.list('parent-links', { relationship: 'guardian' });
-    school.change('parent-links', link.id, { relationship: 'Grande sœur' });
-  },
+  seed: seedOddFiles,
 } satisfies Section;

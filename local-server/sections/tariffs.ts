@@ -1,17 +1,10 @@
-import { ADMINISTRATION, OFFICE, type User } from '../school/accounts.ts';
+import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
 import type { Enrollment, SchoolClass } from '../school/pupils.ts';
+import { seedCharges } from '../seed/tariffs.ts';
 import { type Call, refuse, requireFields, type Section } from '../server/section.ts';
-import { day } from '../seed/seed.ts';
 import type { Fields, Row, School } from '../server/store.ts';
-import { book, feeLines, type Payment } from './fees.ts';
-import {
-  charge,
-  classOf,
-  feesOf,
-  type Instalment,
-  instalmentsOf,
-  type Tariff,
-} from './registration.ts';
+import { feeLines, type Payment } from './fees.ts';
+import { charge, classOf, feesOf, type Instalment, instalmentsOf } from './registration.ts';
 
 const REQUIRED = ['vadovo_year_id', 'fee_type_id', 'amount_cents'];
 
@@ -97,7 +90,7 @@ function provision({ school, body }: Call) {
 }
 
 /** Where each pupil is enrolled now, the latest year last. */
-function classesOfPupils(school: School): Map<number, Row<SchoolClass>[]> {
+export function classesOfPupils(school: School): Map<number, Row<SchoolClass>[]> {
   const classes = new Map(school.list<SchoolClass>('vadovo-classes').map((row) => [row.id, row]));
   const found = new Map<number, Row<SchoolClass>[]>();
   const enrollments = school
@@ -226,67 +219,5 @@ export default {
     });
   },
 
-  seed(school) {
-    tieLinesToTariffs(school);
-    school.create('fee-types', {
-      name: 'Sortie scolaire',
-      description: "Remplacée par les sorties comprises dans l'inscription.",
-      is_active: false,
-    });
-    const parts = instalmentsOf(school, {});
-    if (parts.length)
-      school.create('fee-installments', {
-        vadovo_fee_id: parts[0].vadovo_fee_id,
-        label: 'Ancienne tranche',
-        amount_cents: 10_000_000,
-        due_date: day(200),
-        position: parts.length + 1,
-        is_active: false,
-      });
-
-    const pupils = school.list<User>('users', { role: 'student' });
-    if (pupils.length < 55) return;
-    const discounts = school.list<{ type: string }>('discounts');
-    [
-      ['Examen blanc', 0, 0],
-      ['Voyage à Kindia', 5, 15_000_000],
-      ['Manuels', 20, 0],
-    ].forEach(([label, days, paid], n) => {
-      const line = school.create<{ student_user_id: number; label: string }>('student-fees', {
-        student_user_id: pupils[51 + n].id,
-        vadovo_fee_id: null,
-        label,
-        total_cents: 40_000_000,
-        due_date: day(Number(days)),
-        ...(n < 2 && { discount_id: discounts[n].id, discount_cents: [4_000_000, 5_000_000][n] }),
-      });
-      if (paid) book(school, line, { amount_cents: Number(paid) });
-    });
-  },
+  seed: seedCharges,
 } satisfies Section;
-
-/** The lines that every pupil began the year with come from the tariffs of their class. */
-function tieLinesToTariffs(school: School): void {
-  const year = school.find('vadovo-years', { is_current: true });
-  const types = new Map(
-    school.list<{ name: string }>('fee-types').map(({ id, name }) => [name, id] as const),
-  );
-  const tariffs = school.list<Tariff>('vadovo-fees', { vadovo_year_id: year?.id, is_active: true });
-  const classes = classesOfPupils(school);
-  for (const line of school.list<{ student_user_id: number; label: string }>('student-fees')) {
-    const [type, part] = line.label.split(/, | annuelle/);
-    const own = classes.get(line.student_user_id)?.map(({ id }) => id) ?? [];
-    const tariff = tariffs.find(
-      ({ fee_type_id, vadovo_class_id }) =>
-        fee_type_id === types.get(type) && (!vadovo_class_id || own.includes(vadovo_class_id)),
-    );
-    if (!tariff) continue;
-    const instalment = instalmentsOf(school, { vadovo_fee_id: tariff.id }).find(
-      ({ label }) => label === part,
-    );
-    school.change('student-fees', line.id, {
-      vadovo_fee_id: tariff.id,
-      fee_installment_id: instalment?.id ?? null,
-    });
-  }
-}

@@ -1,21 +1,19 @@
 import { LEADERS, type Profile } from '../school/accounts.ts';
-import type { Enrollment } from '../school/pupils.ts';
+import { classCards, gradingAudit, myReportCard } from '../school/report-cards.ts';
 import {
-  classCards,
-  type Component,
   effectiveRubric,
-  gradingAudit,
+  knownComponents,
   type Mark,
-  myReportCard,
+  marksByComponent,
   type Period,
-} from '../school/report-cards.ts';
+} from '../school/rubrics.ts';
+import { seedRevisions, seedTerms } from '../seed/term-marks.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';
-import { pick } from '../seed/seed.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 import { classesOf } from './timetable.ts';
 
-interface ClassSubject {
+export interface ClassSubject {
   vadovo_class_id: number;
   subject_id: number;
   coefficient: number;
@@ -81,25 +79,54 @@ function recordMarks(call: Call): Row<Mark>[] {
   });
 }
 
+/** Marks of a former rubric stand under the component that they count for now, as on the report card. */
+function underRubric(school: School, marks: Row<Mark>[]): Row<Mark>[] {
+  const known = knownComponents(school);
+  const now = new Map<number, number>();
+  for (const [id, ofSubject] of Map.groupBy(marks, (mark) => mark.class_subject_id)) {
+    const line = school.get<ClassSubject>('class-subjects', id);
+    const components = line && effectiveRubric(school, line)?.components;
+    if (!components) continue;
+    const byPupil = Map.groupBy(
+      ofSubject,
+      (mark) => `${mark.enrollment_id} ${mark.assessment_period_id}`,
+    );
+    for (const own of byPupil.values())
+      for (const [component, mark] of marksByComponent(own, components, known))
+        if (mark.grading_component_id !== null) now.set(mark.id, component);
+  }
+  return marks.map((mark) => ({
+    ...mark,
+    grading_component_id: now.get(mark.id) ?? mark.grading_component_id,
+  }));
+}
+
 function remind(call: Call): number {
   const { school, body } = call;
+  const period = findPeriod(call);
   const asked = (body['teacher_ids'] ?? []) as number[];
   const teachers = auditOf(call).late_teachers.filter(
     ({ teacher_id }) => !asked.length || asked.includes(teacher_id),
   );
   for (const { teacher_id, pending_subjects } of teachers) {
-    const where = pending_subjects.map((one) => `${one.subject_name} (${one.class_name})`);
-    const message = `Des notes manquent pour le ${findPeriod(call).name} : ${where.join(', ')}.`;
-    for (const profile of school.store.school(0).list<Profile>('profiles', {
+    const profiles = school.store.school(0).list<Profile>('profiles', {
       user_id: teacher_id,
       role: 'teacher',
       vadovo_id: school.id,
-    }))
-      school.create('notifications', {
-        profile_id: profile.id,
-        read: false,
-        data: { message, route: '/examinations/marks-entry' },
+    });
+    // One for each subject, and each leads to its marks.
+    for (const { class_subject_id, class_name, subject_name } of pending_subjects.toReversed()) {
+      const message = `Des notes manquent pour le ${period.name} : ${subject_name} (${class_name}).`;
+      const sheet = new URLSearchParams({
+        vadovo_year_id: `${period.vadovo_year_id}`,
+        vadovo_class_id: `${school.get<ClassSubject>('class-subjects', class_subject_id)?.vadovo_class_id}`,
+        class_subject_id: `${class_subject_id}`,
+        assessment_period_id: `${period.id}`,
       });
+      const data = { message, route: `/examinations/marks-entry?${sheet}` };
+      for (const { id } of profiles)
+        school.create('notifications', { profile_id: id, read: false, data });
+    }
   }
   return teachers.length;
 }
@@ -121,13 +148,13 @@ export default {
       ])
         if (query[field]) where[field] = Number(query[field]);
       if (query['component_type']) where['component_type'] = query['component_type'];
-      const data = school
+      const marks = school
         .list<Mark>('marks', where)
-        .filter((mark) => own.has(mark.vadovo_class_id))
-        .map((mark) => ({
-          ...mark,
-          grading_component: school.get('grading-components', mark.grading_component_id) ?? null,
-        }));
+        .filter((mark) => own.has(mark.vadovo_class_id));
+      const data = underRubric(school, marks).map((mark) => ({
+        ...mark,
+        grading_component: school.get('grading-components', mark.grading_component_id) ?? null,
+      }));
       return { data };
     });
 
@@ -146,11 +173,14 @@ export default {
     api.get('/report-cards/class', (call) => {
       const { school, user, query } = call;
       const classId = Number(query['vadovo_class_id']);
+      const cards = () => classCards(school, classId, findPeriod(call).id);
+      // A child's former classes are theirs, too.
+      if (user.role === 'parent') {
+        const children = childrenOf(call);
+        return { data: cards().filter((card) => children.includes(card.user_id)) };
+      }
       if (user.role === 'student' || !classesOf(call).some(({ id }) => id === classId)) refuse(403);
-      const cards = classCards(school, classId, findPeriod(call).id);
-      if (user.role !== 'parent') return { data: cards };
-      const children = childrenOf(call);
-      return { data: cards.filter((card) => children.includes(card.user_id)) };
+      return { data: cards() };
     });
 
     api.get('/grading-audit', (call) => {
@@ -176,108 +206,3 @@ export default {
     else seedTerms(school);
   },
 } satisfies Section;
-
-const COMMENTS = ['Bon travail', 'Doit participer davantage', 'En progrès', 'Peut mieux faire'];
-
-/** A mark for each pupil and typed component; `isMissing` leaves gaps. */
-function seedMarks(
-  school: School,
-  period: number,
-  lines: Row<ClassSubject>[],
-  isMissing: (line: Row<ClassSubject>, pupil: number, component: Component) => boolean,
-): void {
-  for (const line of lines) {
-    const { vadovo_class_id } = line;
-    const typed = effectiveRubric(school, line)?.components.filter((c) => c.type !== 'attendance');
-    const pupils = school.list<Enrollment>('enrollments', { vadovo_class_id });
-    for (const component of typed ?? [])
-      pupils.forEach((pupil, n) => {
-        if (isMissing(line, n, component)) return;
-        const chance = pupil.id * 7 + line.subject_id * 5 + component.id * 3 + period * 2;
-        const value = 7 + ((pupil.id * 11) % 8) + (chance % 19) / 4;
-        school.create('marks', {
-          enrollment_id: pupil.id,
-          vadovo_class_id,
-          class_subject_id: line.id,
-          assessment_period_id: period,
-          grading_component_id: component.id,
-          component_type: component.type,
-          value: chance % 5 ? value : value.toFixed(2),
-          comment: chance % 7 ? null : pick(COMMENTS, chance),
-        });
-      });
-  }
-}
-
-/** First term complete, second running with a few gaps, third empty; and the end of last year. */
-function seedTerms(school: School): void {
-  const [last, first, second] = school.list<Period>('assessment-periods');
-  const [{ id: best }, , unmarked, strict] = school.list('vadovo-classes');
-  const former = school.find('vadovo-classes', { vadovo_year_id: last.vadovo_year_id });
-  const subjects = school.list<{ name: string }>('subjects').slice(0, 5);
-  const lines = school.list<ClassSubject>('class-subjects');
-  const formerLines = subjects.map((subject, n) =>
-    school.create<ClassSubject>('class-subjects', {
-      vadovo_class_id: former?.id,
-      subject_id: subject.id,
-      coefficient: n < 2 ? 4 : 2,
-      weekly_hours: null,
-      teacher_user_id: null,
-    }),
-  );
-  const complete = () => false;
-  seedMarks(school, last.id, formerLines, complete);
-  seedMarks(school, first.id, lines, complete);
-
-  const subjectOf = ({ subject_id }: ClassSubject) =>
-    subjects.find(({ id }) => id === subject_id)?.name;
-  seedMarks(school, second.id, lines, (line, pupil, { type }) => {
-    const subject = subjectOf(line);
-    if (line.vadovo_class_id === best)
-      return subject === 'Mathématiques' && type === 'exam' && pupil === 5;
-    if (line.vadovo_class_id === unmarked.id) return subject === 'Chimie' && type === 'homework';
-    return line.vadovo_class_id === strict.id && subject === 'Physique' && type === 'exam';
-  });
-  // One of the late teachers can only be written to.
-  const physics = lines.find(
-    (line) => line.vadovo_class_id === strict.id && subjectOf(line) === 'Physique',
-  );
-  if (physics?.teacher_user_id) school.change('users', physics.teacher_user_id, { phone: null });
-}
-
-/** Marks of each usual kind, for everybody but the last pupil. */
-function seedRevisions(school: School): void {
-  const periods = school.list<Period>('assessment-periods').slice(0, 2);
-  const [group] = school.list('vadovo-classes');
-  const subject = school.create('subjects', {
-    name: 'Mathématiques',
-    code: 'MATH',
-    type: 'Sciences',
-    description: null,
-    is_active: true,
-  });
-  const line = school.create('class-subjects', {
-    vadovo_class_id: group.id,
-    subject_id: subject.id,
-    coefficient: 1,
-    weekly_hours: 4,
-    teacher_user_id: null,
-  });
-  const pupils = school
-    .list('enrollments', { vadovo_class_id: group.id, status: 'active' })
-    .slice(0, -1);
-  for (const period of periods)
-    for (const component_type of ['evaluation', 'exam', 'homework'])
-      pupils.forEach((pupil, n) =>
-        school.create('marks', {
-          enrollment_id: pupil.id,
-          vadovo_class_id: group.id,
-          class_subject_id: line.id,
-          assessment_period_id: period.id,
-          grading_component_id: null,
-          component_type,
-          value: 11 + n * 2 + component_type.length / 4,
-          comment: null,
-        }),
-      );
-}

@@ -1,8 +1,8 @@
 import { OFFICE } from '../school/accounts.ts';
+import { seedWallet } from '../seed/wallet.ts';
 import { type Call, isEmpty, refuse, type Section } from '../server/section.ts';
-import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
-import { amountIn, type Payment } from './fees.ts';
+import { amountIn } from './fees.ts';
 
 interface Movement {
   type: 'payment_credit' | 'withdrawal_debit' | 'withdrawal_refund';
@@ -12,7 +12,7 @@ interface Movement {
   created_at: string;
 }
 
-interface Withdrawal {
+export interface Withdrawal {
   amount_cents: number;
   status: 'pending' | 'processing' | 'completed' | 'rejected' | 'cancelled';
   orange_money_number: string;
@@ -30,7 +30,7 @@ const newestFirst = <T>(rows: Row<T>[]) => rows.sort((a, b) => b.id - a.id);
 const balanceOf = (school: School) =>
   school.list<Movement>('wallet-movements').at(-1)?.balance_after_cents ?? 0;
 
-function move(
+export function move(
   school: School,
   amount_cents: number,
   more: Pick<Movement, 'type'> & Partial<Movement>,
@@ -118,31 +118,3 @@ export default {
 
   seed: seedWallet,
 } satisfies Section;
-
-function seedWallet(school: School): void {
-  const at = (days: number) => ({ created_at: `${day(days)}T10:24:00.000000Z` });
-  for (const payment of school.list<Payment>('payments', { channel: 'parent_online' }))
-    credit(school, payment.amount_cents, payment.fee_label, at(-33));
-  if (school.record?.type === 'revision_group') return;
-
-  const orange_money_number = '622 40 50 60';
-  school.create('payout-accounts', {
-    orange_money_number,
-    orange_money_holder_name: 'Groupe scolaire Les Flamboyants',
-  });
-  const withdrawals: [Withdrawal['status'], number, number][] = [
-    ['completed', 2_500_000, -28],
-    ['rejected', 750_000, -20],
-    ['cancelled', 300_000, -12],
-    ['processing', 1_200_000, -2],
-    ['pending', 450_000, -1],
-  ];
-  for (const [status, francs, days] of withdrawals) {
-    const amount_cents = francs * 100;
-    const when = at(days);
-    move(school, -amount_cents, { type: 'withdrawal_debit', ...when });
-    if (status === 'rejected' || status === 'cancelled')
-      move(school, amount_cents, { type: 'withdrawal_refund', ...when });
-    school.create('wallet-withdrawals', { amount_cents, status, orange_money_number, ...when });
-  }
-}

@@ -79,7 +79,8 @@ export async function startServer(options: Options): Promise<number> {
     c.header('X-Content-Type-Options', 'nosniff');
     return sendPart(c, new Uint8Array(file.bytes));
   };
-  app.get('/files/:key', (c) => sendFile(c, c.req.param('key')));
+  // A name may follow, for people to read.
+  app.get('/files/:key/:name?', (c) => sendFile(c, c.req.param('key')));
   app.get('/storage/*', (c) => sendFile(c, c.req.path.slice('/storage/'.length)));
   gatewayRoutes(app, store);
   serveApplication(app, options.application);

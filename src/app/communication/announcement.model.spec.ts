@@ -16,6 +16,8 @@ describe('An announcement', () => {
 
   it.each([
     ['https://ecole.example/files/avis.pdf?key=1#page', 'avis.pdf'],
+    ['/files/7/%C3%89cole%20ferm%C3%A9e.pdf', 'École fermée.pdf'],
+    ['/files/100%.pdf', '100%.pdf'],
     ['/files/avis.pdf?key=1', 'avis.pdf?key=1'],
     ['https://ecole.example/files/', null],
     ['', null],

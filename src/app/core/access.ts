@@ -2,10 +2,14 @@ import { UserRole } from './roles';
 
 const LEADERS: UserRole[] = ['vadovo_admin', 'founder'];
 const ADMINS: UserRole[] = ['super_admin', ...LEADERS];
-const STAFF: UserRole[] = [...ADMINS, 'accounting', 'teacher'];
+const OFFICE: UserRole[] = [...ADMINS, 'accounting'];
+const STAFF: UserRole[] = [...OFFICE, 'teacher'];
 
-/** Who may open an address. Addresses that are not listed are open to every signed-in role. */
-export const ROLE_LISTS: Readonly<Record<string, readonly UserRole[]>> = {
+/**
+ * Who may open an address and the pages below it. What is not listed is open to every signed-in role.
+ * Ask `canOpen`.
+ */
+const ROLE_LISTS: Readonly<Record<string, readonly UserRole[]>> = {
   '/index': ['vadovo_admin'],
   '/fondateur': ['founder'],
   '/super-admin-dashboard': ['super_admin'],
@@ -18,6 +22,8 @@ export const ROLE_LISTS: Readonly<Record<string, readonly UserRole[]>> = {
   '/wallet-ecole': [...LEADERS, 'accounting'],
   '/comptable': ['accounting'],
   '/students': STAFF,
+  '/teachers/add-teacher': OFFICE,
+  '/staff/add-staff': OFFICE,
   '/classes': [...ADMINS, 'teacher'],
   '/vadovo-years': ADMINS,
   '/levels': ADMINS,
@@ -28,9 +34,9 @@ export const ROLE_LISTS: Readonly<Record<string, readonly UserRole[]>> = {
   '/examinations/marks-entry': [...LEADERS, 'teacher'],
   '/examinations/rubrics': LEADERS,
   '/examinations/audit': [...LEADERS, 'teacher'],
-  '/fees-collection': [...ADMINS, 'accounting'],
+  '/fees-collection': OFFICE,
   '/staff/invite-user': ADMINS,
-  '/accounts': [...ADMINS, 'accounting'],
+  '/accounts': OFFICE,
   '/fees-report': ['accounting'],
   '/users': ['super_admin'],
   '/academic-settings': ['super_admin'],
@@ -47,7 +53,7 @@ export const ROLE_LISTS: Readonly<Record<string, readonly UserRole[]>> = {
 };
 
 /** Pupils open these addresses and no others. */
-export const STUDENT_URL_ALLOW_LIST: readonly RegExp[] = [
+const STUDENT_URL_ALLOW_LIST: readonly RegExp[] = [
   /^\/student-dashboard$/,
   /^\/smart-courses$/,
   /^\/smart-courses\/\d+\/view$/,
@@ -71,7 +77,7 @@ export const STUDENT_URL_ALLOW_LIST: readonly RegExp[] = [
 ];
 
 /** Teachers open these addresses and no others. */
-export const TEACHER_URL_ALLOW_LIST: readonly RegExp[] = [
+const TEACHER_URL_ALLOW_LIST: readonly RegExp[] = [
   /^\/teacher-dashboard$/,
   /^\/classes\/class-list$/,
   /^\/class-home-work$/,
@@ -94,3 +100,23 @@ export const TEACHER_URL_ALLOW_LIST: readonly RegExp[] = [
   /^\/login$/,
   /^\/error/,
 ];
+
+const ALLOW_LISTS: Partial<Record<UserRole, readonly RegExp[]>> = {
+  student: STUDENT_URL_ALLOW_LIST,
+  teacher: TEACHER_URL_ALLOW_LIST,
+};
+
+const LISTED = Object.entries(ROLE_LISTS).map(([address, roles]) => ({
+  pages: new RegExp(`^${address.replace(/:\w+/g, '[^/]+')}(/|$)`),
+  roles,
+}));
+
+/** Whether a page opens for this role. Guards, menus and buttons all ask here, so that nobody is led astray. */
+export function canOpen(role: UserRole | null, address: string): boolean {
+  const path = address.split(/[?#;]/)[0];
+  const isListed = LISTED.every(
+    ({ pages, roles }) => !pages.test(path) || (role && roles.includes(role)),
+  );
+  const allowed = role && ALLOW_LISTS[role];
+  return isListed && (!allowed || allowed.some((pattern) => pattern.test(path)));
+}

@@ -1,9 +1,8 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Route, Router } from '@angular/router';
-import { ROLE_LISTS } from './access';
 import { AuthService } from './auth.service';
-import { roleGuard, roleUrlAllowListGuard } from './guards';
+import { roleGuard } from './guards';
 import { UserRole } from './roles';
 
 @Component({ template: '' })
@@ -12,11 +11,9 @@ class PageComponent {}
 const page = (address: string, children: string[] = []): Route => ({
   path: address.slice(address.lastIndexOf('/') + 1),
   component: PageComponent,
-  data: { roles: ROLE_LISTS[address] },
   children: children.map((child) => ({
     path: child,
     component: PageComponent,
-    data: { roles: ROLE_LISTS[`${address}/${child}`] },
   })),
 });
 
@@ -25,7 +22,7 @@ const TABLE: Route[] = [
   {
     path: '',
     canActivate: [roleGuard],
-    canActivateChild: [roleGuard, roleUrlAllowListGuard],
+    canActivateChild: [roleGuard],
     children: [
       page('/index'),
       page('/fondateur'),
@@ -72,6 +69,7 @@ describe('the guards', () => {
     const session = {
       isAuthenticated: () => role !== 'signed out',
       userRole: () => (role === 'none' || role === 'signed out' ? null : role),
+      owner: () => null,
     };
     TestBed.configureTestingModule({
       providers: [provideRouter(TABLE), { provide: AuthService, useValue: session }],

@@ -1,32 +1,25 @@
 import { inject } from '@angular/core';
-import { ActivatedRouteSnapshot, CanActivateChildFn, Router, UrlTree } from '@angular/router';
-import { STUDENT_URL_ALLOW_LIST, TEACHER_URL_ALLOW_LIST } from './access';
+import { CanActivateChildFn, Router, UrlTree } from '@angular/router';
+import { canOpen } from './access';
 import { AuthService } from './auth.service';
-import { landingRouteForRole, UserRole } from './roles';
+import { landingRouteForRole } from './roles';
 import { routes } from './route-names';
+import { WayBackService } from './way-back.service';
 
-const ALLOW_LISTS: Partial<Record<UserRole, readonly RegExp[]>> = {
-  student: STUDENT_URL_ALLOW_LIST,
-  teacher: TEACHER_URL_ALLOW_LIST,
-};
-
-/** Holds a page to a session and to the page's own role list, never to a list of its section. */
-export const roleGuard: CanActivateChildFn = (entry: ActivatedRouteSnapshot): true | UrlTree => {
+/** Holds every page of the signed-in frame to a session and to the roles that may open it. */
+export const roleGuard: CanActivateChildFn = (_entry, { url }): true | UrlTree => {
   const auth = inject(AuthService);
   const router = inject(Router);
-  if (!auth.isAuthenticated()) return router.parseUrl(routes.login);
-  const roles: readonly string[] = entry.routeConfig?.data?.['roles'] ?? [];
+  const wayBack = inject(WayBackService);
+  if (!auth.isAuthenticated()) {
+    wayBack.keep(url);
+    return router.parseUrl(routes.login);
+  }
   const role = auth.userRole();
-  if (!roles.length || (role && roles.includes(role))) return true;
+  const home = landingRouteForRole(role);
+  // The page that this window showed would now show, and change, the same thing in another school.
+  const isOthers = !router.navigated && wayBack.isSwitchedElsewhere() && url !== home;
+  if (canOpen(role, url) && !isOthers) return true;
   // Without a role there is no landing page that would open; a refresh under way may still bring one.
-  return router.parseUrl(role ? landingRouteForRole(role) : routes.login);
-};
-
-/** Holds pupils and teachers to the addresses made for them. */
-export const roleUrlAllowListGuard: CanActivateChildFn = (_entry, state): true | UrlTree => {
-  const role = inject(AuthService).userRole();
-  const allowed = role && ALLOW_LISTS[role];
-  const path = state.url.split('?')[0].split('#')[0];
-  if (!allowed || allowed.some((pattern) => pattern.test(path))) return true;
-  return inject(Router).parseUrl(landingRouteForRole(role));
+  return router.parseUrl(role ? home : routes.login);
 };

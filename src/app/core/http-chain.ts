@@ -14,6 +14,7 @@ import { readJson } from './json-reply';
 import { offlineInterceptor } from './offline/offline.interceptor';
 import { waitingInterceptor } from './offline/with-waiting';
 import { routes } from './route-names';
+import { WayBackService } from './way-back.service';
 
 const SERVER = originOf(environment.apiBaseUrl);
 
@@ -75,13 +76,16 @@ export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
   if (!isForServer(request)) return next(request);
   const auth = inject(AuthService);
   const router = inject(Router);
+  const wayBack = inject(WayBackService);
   return next(request).pipe(
     catchError((error: unknown) => {
       const sentWith = request.headers.get('Authorization');
       const current = auth.token() ? `Bearer ${auth.token()}` : null;
       if (error instanceof HttpErrorResponse && error.status === 401 && sentWith === current) {
         auth.clearSession();
-        if (!router.url.startsWith(routes.login)) void router.navigateByUrl(routes.login);
+        if (router.url.startsWith(routes.login)) return throwError(() => error);
+        wayBack.keep();
+        void router.navigateByUrl(routes.login);
       }
       return throwError(() => error);
     }),

@@ -29,5 +29,5 @@ export class ProfileChoiceService {
   }
 }
 
-export const profileLine = ({ role, vadovo_name }: UserProfile) =>
+export const profileLine = ({ role, vadovo_name }: Pick<UserProfile, 'role' | 'vadovo_name'>) =>
   [roleLabel(role), vadovo_name].filter(Boolean).join(' · ');

@@ -5,7 +5,7 @@ import { AuthService } from '../core/auth.service';
 import { forSameOwner, owned } from '../core/owned';
 import { todayUtc } from '../fees/fees.model';
 import { AuditLogEntry } from '../school-data/audit-log.model';
-import { saveFile } from '../ui/save-file';
+import { injectSaveFile } from '../ui/save-file';
 import { refusalMessage } from '../ui/write-outcome';
 import { AuditLogFilters, AuditLogsApiService } from './audit-logs-api.service';
 import { platformRead } from './platform-read';
@@ -36,6 +36,7 @@ const STATUS_TEXTS: Readonly<Record<number, string | undefined>> = {
 @Injectable({ providedIn: 'root' })
 export class AuditLogsFacadeService {
   private readonly api = inject(AuditLogsApiService);
+  private readonly saveFile = injectSaveFile();
   private readonly owner = inject(AuthService).owner;
   private readonly filtersState = owned(START);
   private readonly page = platformRead(() => this.api.list(this.filtersState()));
@@ -127,7 +128,7 @@ export class AuditLogsFacadeService {
         finalize(() => this.exporting.set(false)),
       )
       .subscribe({
-        next: (file) => saveFile(file, `audit-logs-${todayUtc()}.csv`),
+        next: (file) => this.saveFile(file, `audit-logs-${todayUtc()}.csv`),
         error: (error: unknown) => this.captureError(error),
       });
   }

@@ -1,6 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { keptChoice } from '../ui/kept-choice';
+import { AuthService } from '../core/auth.service';
 import { AcademicFacadeService } from './academic-facade.service';
 import { PedagogyApiService } from './pedagogy-api.service';
 import { AssessmentPeriod } from './pedagogy.model';
@@ -12,9 +13,21 @@ interface Picks {
   period?: 'first' | 'running' | 'none';
 }
 
+/** What an address or a notice asks for, by id. */
+export interface Wanted {
+  yearId?: number | null;
+  classId?: number | null;
+  subjectId?: number | null;
+  periodId?: number | null;
+}
+
+const withId = <T extends { id: number }>(rows: readonly T[], id?: number | null) =>
+  rows.find((row) => row.id === id);
+
 /**
  * School year, class, subject and period, as a screen asks for them. The screen provides the service for
- * itself and begins with the running year; each choice clears what hangs on it.
+ * itself and begins with the running year; each choice clears what hangs on it. Teachers are offered the
+ * classes and subjects that they give, parents the classes of their children.
  *
  *   providers: [ClassChoiceService]
  *   constructor() { this.choice.begin({ class: 'first', period: 'running' }); }
@@ -24,7 +37,9 @@ export class ClassChoiceService {
   private readonly facade = inject(AcademicFacadeService);
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly auth = inject(AuthService);
   private readonly picks = signal<Picks>({});
+  private readonly wanted = signal<Wanted>({});
 
   readonly years = this.facade.years;
   readonly yearOptions = computed(() =>
@@ -32,13 +47,28 @@ export class ClassChoiceService {
   );
   readonly yearId = signal<number | null>(null);
 
-  readonly classOptions = computed(() =>
-    this.yearId() === null ? [] : this.facade.classSelectOptions(),
-  );
+  private readonly taught = rxResource({
+    params: () => this.auth.userRole() === 'teacher' || undefined,
+    stream: () => this.pedagogyApi.myTeachingAssignments(),
+  });
+  private readonly ownClassIds = computed<ReadonlySet<number> | null>(() => {
+    if (this.taught.hasValue())
+      return new Set(this.taught.value().map((line) => line.vadovo_class_id));
+    // Parents are sent no enrolments but their children's.
+    const rows = this.facade.classRows().filter(({ noOfStudents }) => noOfStudents);
+    return this.auth.userRole() === 'parent' ? new Set(rows.map(({ id }) => id)) : null;
+  });
+  readonly classOptions = computed(() => {
+    if (this.yearId() === null || this.taught.isLoading()) return [];
+    const own = this.ownClassIds();
+    return this.facade.classSelectOptions().filter(({ value }) => own?.has(value) ?? true);
+  });
   readonly classId = keptChoice(
     this.classOptions,
     ({ value }) => value,
-    ([first]) => (this.picks().class === 'first' ? first : undefined),
+    (options) =>
+      options.find(({ value }) => value === this.wanted().classId) ??
+      (this.picks().class === 'first' ? options[0] : undefined),
   );
 
   /** For a screen that changes the subjects: `subjectRead.reload()`. */
@@ -46,11 +76,21 @@ export class ClassChoiceService {
     params: () => (this.picks().subject && this.classId()) || undefined,
     stream: ({ params: classId }) => this.pedagogyApi.listClassSubjects(classId),
   });
-  readonly subjects = computed(() => (this.subjectRead.hasValue() ? this.subjectRead.value() : []));
+  readonly subjects = computed(() => {
+    const [lines, user] = [
+      this.subjectRead.hasValue() ? this.subjectRead.value() : [],
+      this.auth.user(),
+    ];
+    return user?.role === 'teacher'
+      ? lines.filter((line) => line.teacher_user_id === user.id)
+      : lines;
+  });
   readonly subjectId = keptChoice(
     this.subjects,
     ({ id }) => id,
-    ([first]) => (this.picks().subject === 'first' ? first : undefined),
+    (lines) =>
+      withId(lines, this.wanted().subjectId) ??
+      (this.picks().subject === 'first' ? lines[0] : undefined),
   );
 
   private readonly periodRead = rxResource({
@@ -74,18 +114,24 @@ export class ClassChoiceService {
     this.periods,
     ({ id }) => id,
     (periods) => {
+      const wanted = withId(periods, this.wanted().periodId);
+      if (wanted) return wanted;
       const pick = this.picks().period;
       const running = pick === 'running' && periods.find(({ is_current }) => is_current);
       return running || (pick === 'none' ? undefined : periods[0]);
     },
   );
 
-  begin(picks: Picks): void {
+  begin(picks: Picks, wanted: Wanted = {}): void {
     this.picks.set(picks);
+    this.wanted.set(wanted);
+    this.yearId.set(null);
     this.facade.loadVadovoYears(() => {
       // By then another page may show the facade's classes, or somebody has chosen a year.
       if (this.destroyRef.destroyed || this.yearId() !== null) return;
-      this.facade.selectCurrentVadovoYear((id) => this.chooseYear(id));
+      const year = withId(this.years(), this.wanted().yearId);
+      if (year) this.chooseYear(year.id);
+      else this.facade.selectCurrentVadovoYear((id) => this.chooseYear(id));
     });
   }
 

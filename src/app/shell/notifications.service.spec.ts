@@ -30,9 +30,9 @@ describe('mapNotification', () => {
       'Bulletin prêt',
       '/report-cards',
     ],
-    [{ message: '', title: 'Notes' }, 'Notes', '/activities'],
-    [{ message: null, title: '', route: '' }, '', '/activities'],
-    [null, '', '/activities'],
+    [{ message: '', title: 'Notes' }, 'Notes', null],
+    [{ message: null, title: '', route: '' }, '', null],
+    [null, '', null],
   ])('finds text and target in %o', (data, message, route) => {
     expect(mapNotification({ id: 1, read: true, data })).toMatchObject({ message, route });
   });

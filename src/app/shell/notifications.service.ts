@@ -3,7 +3,6 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { Reply } from '../core/reply';
-import { routes } from '../core/route-names';
 
 export type NotificationPeriod = 'today' | 'this_week' | 'last_week';
 
@@ -20,7 +19,8 @@ export interface HeaderNotificationItem {
   message: string;
   timeLabelKey: string;
   timeLabelParams: { count: string };
-  route: string;
+  /** What it is about, if that has a page. */
+  route: string | null;
   read: boolean;
   period: NotificationPeriod;
 }
@@ -58,7 +58,7 @@ export function mapNotification(
     message: message || title || '',
     timeLabelKey: 'header.notifications.time.minutesAgo',
     timeLabelParams: { count: String(age) },
-    route: route || routes.activities,
+    route: route || null,
     read: notification.read,
     period: age < DAY ? 'today' : age < 7 * DAY ? 'this_week' : 'last_week',
   };

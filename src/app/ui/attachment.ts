@@ -2,7 +2,12 @@
 export function attachmentFileName(url: string | null | undefined): string | null {
   if (!url) return null;
   const path = URL.canParse(url) ? new URL(url).pathname : url;
-  return path.slice(path.lastIndexOf('/') + 1) || null;
+  const name = path.slice(path.lastIndexOf('/') + 1);
+  try {
+    return decodeURIComponent(name) || null;
+  } catch {
+    return name;
+  }
 }
 
 /** A link as somebody typed it, ready for `[href]`: without "https://" it would lead into this application. */

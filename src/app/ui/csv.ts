@@ -1,4 +1,4 @@
-import { saveFile } from './save-file';
+import { injectSaveFile } from './save-file';
 
 type Cell = string | number | null | undefined;
 
@@ -12,7 +12,14 @@ function quoted(value: Cell): string {
   return `"${isFormula ? "'" : ''}${String(value ?? '').replaceAll('"', '""')}"`;
 }
 
-/** Hands the lines to the browser's downloads: `downloadCsv('rapport.csv', [headings, ...rows])`. */
-export function downloadCsv(name: string, lines: readonly (readonly Cell[])[]): void {
-  saveFile(new Blob([csvText(lines)], { type: 'text/csv;charset=utf-8;' }), name);
+/**
+ * Saves lines as a file for spreadsheets.
+ *
+ *   private readonly saveCsv = injectSaveCsv();
+ *   this.saveCsv('rapport.csv', [headings, ...rows]);
+ */
+export function injectSaveCsv() {
+  const saveFile = injectSaveFile();
+  return (name: string, lines: readonly (readonly Cell[])[]): void =>
+    saveFile(new Blob([csvText(lines)], { type: 'text/csv;charset=utf-8;' }), name);
 }

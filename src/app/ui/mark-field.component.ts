@@ -31,6 +31,7 @@ const STEP = 0.25;
         [attr.aria-valuenow]="value()"
         [value]="text()"
         (input)="type(field)"
+        (blur)="leave()"
         (keydown.arrowup)="step($event, STEP)"
         (keydown.arrowdown)="step($event, -STEP)"
       />
@@ -69,11 +70,16 @@ export class MarkFieldComponent {
   });
 
   protected type(field: HTMLInputElement): void {
-    // Like a number field, it takes nothing but a number.
-    const [text] = /^(\d+[.,]?\d*)?/.exec(field.value.trim()) ?? [''];
+    // Like a number field, it takes nothing but a number; "12/20" may be written out, and is 12.
+    const [text] = /^(\d+[.,]?\d*([\s/].*)?)?/.exec(field.value.trimStart()) ?? [''];
     field.value = text;
     this.text.set(text);
     this.value.set(readMark(text));
+  }
+
+  /** What stands after the number goes once the field is left. */
+  protected leave(): void {
+    this.text.update((text) => (readMark(text) === null ? '' : text.split(/[\s/]/)[0]));
   }
 
   protected step(event: Event, by: number): void {
@@ -83,5 +89,7 @@ export class MarkFieldComponent {
 }
 
 function readMark(text: string): number | null {
-  return text ? Number(text.replace(',', '.')) : null;
+  const [mark, ...rest] = text.split(/[\s/]/);
+  const isOutOf20 = '20'.startsWith(rest.join('').replace(/\D/g, ''));
+  return mark && isOutOf20 ? Number(mark.replace(',', '.')) : null;
 }

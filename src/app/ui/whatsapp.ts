@@ -1,5 +1,4 @@
-import { inject, signal } from '@angular/core';
-import { PhoneService } from '../core/phone/phone.service';
+import { injectIsPhone } from '../core/phone/phone.service';
 import { deployment } from '../../environments/deployment';
 
 /**
@@ -13,10 +12,7 @@ import { deployment } from '../../environments/deployment';
  *   if (!this.whatsApp.open(tab, phone, lines)) ...  // afterwards; false: not a number
  */
 export function injectWhatsApp() {
-  const isPhone = signal(false);
-  void inject(PhoneService)
-    .platform()
-    .then((platform) => isPhone.set(platform !== 'web'));
+  const isPhone = injectIsPhone();
   return {
     openTab: (): Window | null => {
       const tab = isPhone() ? null : window.open('about:blank', '_blank');

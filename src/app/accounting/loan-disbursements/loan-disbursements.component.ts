@@ -13,7 +13,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
-import { openFile } from '../../ui/open-file';
+import { injectOpenFile } from '../../ui/open-file';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -89,6 +89,7 @@ export class LoanDisbursementsComponent {
   private readonly staffMembers = inject(StaffMembersService);
   private readonly confirm = inject(ConfirmService);
   private readonly sync = inject(SyncManager);
+  private readonly openFile = injectOpenFile();
   protected readonly write = inject(ScreenWriteService);
   protected readonly waiting = waitingNotice(() => '/loan-disbursements');
 
@@ -189,7 +190,7 @@ export class LoanDisbursementsComponent {
   }
 
   protected downloadPdf({ id, reference }: LoanDisbursement): void {
-    openFile(this.vouchers.downloadPdf(id), `bon-${reference}.pdf`, (error) =>
+    this.openFile(this.vouchers.downloadPdf(id), `bon-${reference}.pdf`, (error) =>
       this.write.refuse(refusalMessage(error, "Impossible d'ouvrir le PDF de ce bon.")),
     );
   }

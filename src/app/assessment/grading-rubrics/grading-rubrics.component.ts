@@ -78,6 +78,12 @@ export class GradingRubricsComponent {
 
   private readonly dialog = viewChild.required(DialogComponent);
   protected readonly editingRubric = signal<GradingRubric | null>(null);
+  /** The whole school has one rubric. */
+  protected readonly replacedRubric = computed(() =>
+    this.rubrics().find(
+      ({ id, scope_type }) => scope_type === 'vadovo_default' && id !== this.editingRubric()?.id,
+    ),
+  );
   protected readonly form = signal(new RubricForm());
   protected readonly formNotice = signal<Notice | null>(null);
   /** Those of the running year, and the one that an older rubric is about. */

@@ -7,9 +7,9 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
+import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, map, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
@@ -18,6 +18,7 @@ import { HeldDirective } from '../../ui/held.directive';
 import { MarkFieldComponent } from '../../ui/mark-field.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { recordId } from '../../ui/record-id';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
@@ -134,7 +135,21 @@ export class MarksEntryComponent {
   protected readonly newPeriodName = signal('');
 
   constructor() {
-    this.choice.begin({ class: 'first', subject: 'first', period: 'first' });
+    // A reminder names a sheet in the address; another one may come while this page is open.
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(takeUntilDestroyed())
+      .subscribe((query) => {
+        const id = (name: string) => recordId(query.get(name));
+        this.choice.begin(
+          { class: 'first', subject: 'first', period: 'first' },
+          {
+            yearId: id('vadovo_year_id'),
+            classId: id('vadovo_class_id'),
+            subjectId: id('class_subject_id'),
+            periodId: id('assessment_period_id'),
+          },
+        );
+      });
     // How a save ended is about the marks that were on screen.
     effect(() => {
       this.sheetKey();

@@ -8,15 +8,17 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { RouterLink } from '@angular/router';
+import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { deployment } from '../../../environments/deployment';
 import { AuthService } from '../auth.service';
 import { LanguageService } from '../language.service';
 import { PRODUCT_NAME } from '../product';
 import { ProfileChoiceService, profileLine } from '../profile-choice.service';
+import { landingRouteForRole } from '../roles';
 import { routes } from '../route-names';
 import { UserProfile } from '../session.model';
+import { WayBackService } from '../way-back.service';
 
 /** It asks for two texts, so a first visit goes without the code of the larger forms. */
 @Component({
@@ -30,6 +32,8 @@ export class LoginComponent {
   private readonly language = inject(LanguageService);
   private readonly profiles = inject(ProfileChoiceService);
   private readonly translate = inject(TranslateService);
+  private readonly router = inject(Router);
+  private readonly wayBack = inject(WayBackService);
 
   private readonly injector = inject(Injector);
   private readonly errorArea = viewChild.required<ElementRef<HTMLElement>>('errorArea');
@@ -41,6 +45,7 @@ export class LoginComponent {
   protected readonly hasAppLinks = Object.values(deployment.mobileAppLinks).some(Boolean);
   protected readonly year = new Date().getFullYear();
 
+  protected readonly hasSessionEnded = this.wayBack.isKept();
   protected readonly email = signal('');
   protected readonly passwordValue = signal('');
   protected readonly passwordShown = signal(false);
@@ -50,6 +55,11 @@ export class LoginComponent {
   protected readonly pendingProfiles = signal<UserProfile[]>([]);
   protected readonly switchingProfile = this.profiles.isSwitching;
   protected readonly profileLine = profileLine;
+
+  constructor() {
+    // Signed in again in another window.
+    if (this.hasSessionEnded && this.auth.isAuthenticated()) this.goOn();
+  }
 
   protected signIn(): void {
     if (this.loading()) return;
@@ -64,7 +74,7 @@ export class LoginComponent {
       next: (session) => {
         this.loading.set(false);
         const profiles = session.profiles ?? [];
-        if (!session.requires_profile_selection || profiles.length < 2) return this.goHome();
+        if (!session.requires_profile_selection || profiles.length < 2) return this.goOn();
         this.pendingProfiles.set(profiles);
         this.showProfilePicker.set(true);
         // The choice opens below the form, on a phone below the screen.
@@ -87,7 +97,7 @@ export class LoginComponent {
     this.profiles.choose(profile).subscribe({
       next: () => {
         this.showProfilePicker.set(false);
-        this.goHome();
+        this.goOn();
       },
       error: () => {
         this.fail('profileSwitchFailed');
@@ -96,8 +106,10 @@ export class LoginComponent {
     });
   }
 
-  private goHome(): void {
-    void this.profiles.goHome();
+  /** Takes this page's place: the way back never leads to it. */
+  private goOn(): void {
+    const address = this.wayBack.take() ?? landingRouteForRole(this.auth.userRole());
+    void this.router.navigateByUrl(address, { replaceUrl: true });
   }
 
   private fail(key: string): void {

@@ -34,7 +34,13 @@ import { AuthService } from '../auth.service';
 import { LIST_BEGINS } from '../json-reply';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
-import { goesToServer, isPackagedFile, isWholeList, offlineEntityType } from './offline-rules';
+import {
+  goesToServer,
+  isPackagedFile,
+  isWholeList,
+  offlineEntityType,
+  wordless,
+} from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { CachedQuery, EntityType, Owner } from './offline.model';
 
@@ -60,8 +66,14 @@ export const answersOnce = (context = new HttpContext()) => context.set(ANSWERS_
 const NOT_AVAILABLE =
   'Données non disponibles hors ligne. Connectez-vous au réseau pour les charger.';
 const NOT_MODIFIED = 304;
-/** A database that is slower than the server is no help. */
+/** A server that can answer waits this long for the database to name the copy. */
 const LOOKUP = 2_000;
+
+interface Read {
+  request: HttpRequest<unknown>;
+  send: HttpHandlerFn;
+  owner: Owner | null;
+}
 
 /**
  * Reads, and the copies that the device keeps of them. A whole or long list that was here before is
@@ -103,90 +115,123 @@ export class OfflineReads {
   }
 
   read(request: HttpRequest<unknown>, send: HttpHandlerFn, owner: Owner | null): Events {
-    const url = request.urlWithParams;
-    const key = `GET:${url}`;
-    const isEverybodys = isPackagedFile(request.url);
-    const isTheirs = () =>
-      isEverybodys || (owner === this.auth.owner() && !this.auth.isUncertain());
+    const read = { request, send, owner };
+    const isBehind = request.context.get(BEHIND_SCREENS);
+    if (this.network.isOffline()) return isBehind ? EMPTY : this.withoutNetwork(read);
+    if (isPackagedFile(request.url)) return this.packagedFile(read);
+    if (isBehind) return this.behindScreen(read);
+    return this.counted(
+      request.context.get(ANSWERS_ONCE) ? this.once(read) : this.copyThenAnswer(read),
+    );
+  }
 
-    const findCopy = defer(() => this.store.reply(key)).pipe(
-      timeout(LOOKUP),
-      catchError(() => of(undefined)),
-      map((kept) =>
-        kept &&
-        (isEverybodys || (kept.owner === (owner ?? undefined) && owner === this.auth.owner()))
-          ? kept
-          : null,
+  /** Nobody else can answer: the database has as long as it takes to open. */
+  private withoutNetwork(read: Read): Events {
+    const { url, urlWithParams } = read.request;
+    const none = () =>
+      goesToServer(url) ? throwError(() => notAvailable(urlWithParams)) : this.fetch(read);
+    return this.findCopy(read).pipe(
+      switchMap((copy) => (copy ? show(copy, read.request, none) : none())),
+    );
+  }
+
+  /** The first visit waits for its texts, so nothing is looked up before `pauses.copy` is over. */
+  private packagedFile(read: Read): Events {
+    const answer = this.fetch(read).pipe(tap((reply) => this.keep(read, reply)));
+    const copy = timer(this.pauses.copy).pipe(switchMap(() => this.findCopy(read)));
+    return this.answerAfter(copy, read, answer);
+  }
+
+  /** Only the server's word counts, if only that a copy still holds. */
+  private behindScreen(read: Read): Events {
+    return this.findCopyInTime(read).pipe(
+      switchMap((copy) =>
+        this.ask(read, copy).pipe(
+          catchError((error: HttpErrorResponse) => {
+            if (!copy || isRefusal(error)) throw error;
+            return error.status === NOT_MODIFIED ? show(copy, read.request, () => EMPTY) : EMPTY;
+          }),
+        ),
       ),
     );
-    const keep = (reply: Reply) => {
-      // Asked before a profile switch and answered behind it, a reply is the other school's.
-      if (!isTheirs()) return;
-      const kept = {
-        key,
-        url,
-        data: reply.body,
-        cachedAt: Date.now(),
-        etag: reply.headers.get('ETag') ?? undefined,
-        isAtOnce: isAtOnce(url, reply.body),
-      };
-      this.store
-        .keepReply(isEverybodys || !owner ? kept : { ...kept, owner })
-        .catch((error) => console.error('[OfflineInterceptor] Error saving query cache:', error));
-    };
+  }
 
-    const isBehind = request.context.get(BEHIND_SCREENS);
-    if (this.network.isOffline()) {
-      if (isBehind) return EMPTY;
-      return findCopy.pipe(
-        switchMap((copy) => {
-          const without = () =>
-            goesToServer(request.url) ? throwError(() => notAvailable(url)) : send(request);
-          return copy ? show(copy, request, without) : without();
-        }),
-      );
-    }
-    // The application's own files are not asked about first: the first visit waits for its texts.
-    if (isEverybodys)
-      return send(request).pipe(
-        tap((event) => event instanceof HttpResponse && keep(event)),
-        catchError((error: HttpErrorResponse) => {
-          const failed = () => throwError(() => error);
-          const copy = switchMap((kept: CachedQuery | null) =>
-            kept ? show(kept, request, failed) : failed(),
-          );
-          return ifUnanswered(error, findCopy.pipe(copy));
-        }),
-      );
+  /** The server's word, or the copy when the line has been silent for `pauses.answer`. */
+  private once(read: Read): Events {
+    return this.findCopyInTime(read).pipe(
+      switchMap((copy) =>
+        this.ask(read, copy).pipe(catchError((error) => this.copyInstead(error, read, copy))),
+      ),
+    );
+  }
 
-    const answer = findCopy.pipe(
-      switchMap((copy) => {
-        const asker = [owner, request.headers.get('Authorization')].join();
-        const ask = this.ask(request, send, copy, keep, asker);
-        if (!copy) return ask;
-        if (request.context.get(ANSWERS_ONCE)) return this.oneAnswer(request, send, copy, ask);
-        return isBehind
-          ? ask.pipe(
-              catchError((error: HttpErrorResponse) => {
-                const isConfirmed = error.status === NOT_MODIFIED;
-                return ifUnanswered(error, isConfirmed ? show(copy, request, () => EMPTY) : EMPTY);
-              }),
-            )
-          : this.copyThenAnswer(request, send, copy, ask);
+  /** A long list at once, anything else after `pauses.copy`, and the answer if it says something new. */
+  private copyThenAnswer(read: Read): Events {
+    return this.findCopyInTime(read).pipe(
+      switchMap((known) => {
+        const copy = known === undefined ? this.findCopy(read) : of(known);
+        const inTime = copy.pipe(
+          switchMap((found) => {
+            const patience = found ? this.patienceBefore(found) : 0;
+            return patience ? timer(patience).pipe(map(() => found)) : of(found);
+          }),
+        );
+        return this.answerAfter(inTime, read, this.ask(read, known), known);
       }),
     );
-    return isBehind ? answer : this.counted(answer);
+  }
+
+  private patienceBefore(copy: CachedQuery): number {
+    const confirmedAt = this.confirmedAt.get(copy.key) ?? copy.cachedAt;
+    if (this.lastWriteFor(copy.url) >= confirmedAt) return this.pauses.outdatedCopy;
+    return copy.isAtOnce ? 0 : this.pauses.copy;
+  }
+
+  /** `early` is shown if it comes before the answer. */
+  private answerAfter(
+    early: Observable<CachedQuery | null>,
+    read: Read,
+    answer: Observable<Reply>,
+    known?: CachedQuery | null,
+  ): Events {
+    let shown: { copy: CachedQuery; at: number } | undefined;
+    const showEarly = early.pipe(
+      switchMap((copy) => {
+        if (!copy) return EMPTY;
+        shown = { copy, at: Date.now() };
+        return show(copy, read.request, () => this.fetch(read));
+      }),
+    );
+    const news = answer.pipe(
+      concatMap((reply) => {
+        if (!shown) return of(reply);
+        // Nothing that somebody has begun to change is replaced by an answer that comes late.
+        if (!shown.copy.isAtOnce && this.lastPress > shown.at) return EMPTY;
+        return from(isSame(shown.copy, reply)).pipe(
+          switchMap((same) => (same ? EMPTY : of(reply))),
+        );
+      }),
+      catchError((error: HttpErrorResponse) =>
+        shown && !isRefusal(error) ? EMPTY : this.copyInstead(error, read, known),
+      ),
+    );
+    return news.pipe(connect((answered) => merge(showEarly.pipe(takeUntil(answered)), answered)));
+  }
+
+  /** Unchanged, unanswered or broken: the copy stands, also one that the database finds only now. */
+  private copyInstead(error: unknown, read: Read, known?: CachedQuery | null): Events {
+    const failed = () => throwError(() => error);
+    if (isRefusal(error)) return failed();
+    return (known ? of(known) : this.findCopy(read)).pipe(
+      switchMap((copy) => (copy ? show(copy, read.request, () => this.fetch(read)) : failed())),
+    );
   }
 
   /** One answer for all who ask for the same address at once, unless somebody wrote in between. */
-  private ask(
-    request: HttpRequest<unknown>,
-    send: HttpHandlerFn,
-    copy: CachedQuery | null,
-    keep: (reply: Reply) => void,
-    asker: string,
-  ): Observable<Reply> {
-    const key = `GET:${request.urlWithParams}`;
+  private ask(read: Read, copy?: CachedQuery | null): Observable<Reply> {
+    const { request, owner } = read;
+    const key = keyOf(request);
+    const asker = [owner, request.headers.get('Authorization')].join();
     const id = [key, request.responseType, asker, copy?.etag].join(' ');
     const since = Date.now();
     const known = this.underWay.get(id);
@@ -196,12 +241,11 @@ export class OfflineReads {
     const asked = copy?.etag
       ? request.clone({ setHeaders: { 'If-None-Match': copy.etag } })
       : request;
-    const answer: Observable<Reply> = send(asked).pipe(
-      filter(isReply),
+    const answer: Observable<Reply> = this.fetch({ ...read, request: asked }).pipe(
       tap({
         next: (reply) => {
           this.confirmedAt.set(key, since);
-          keep(reply);
+          this.keep(read, reply);
         },
         error: ({ status }: HttpErrorResponse) =>
           status === NOT_MODIFIED && this.confirmedAt.set(key, since),
@@ -216,56 +260,51 @@ export class OfflineReads {
     return answer;
   }
 
-  private oneAnswer(
-    request: HttpRequest<unknown>,
-    send: HttpHandlerFn,
-    copy: CachedQuery,
-    ask: Events,
-  ): Events {
-    const showCopy = show(copy, request, () => send(request).pipe(filter(isReply)));
-    return ask.pipe(
-      timeout({ first: this.pauses.answer, with: () => showCopy }),
-      catchError((error: HttpErrorResponse) => ifUnanswered(error, showCopy)),
+  /** Goes on for as long as something arrives; a line silent for `pauses.answer` is dead. */
+  fetch({ request, send }: Pick<Read, 'request' | 'send'>): Observable<Reply> {
+    return send(request.clone({ reportDownloadProgress: true })).pipe(
+      timeout({
+        each: request.timeout ?? this.pauses.answer,
+        with: () => throwError(() => wordless(0, request.urlWithParams)),
+      }),
+      filter(isReply),
     );
   }
 
-  private copyThenAnswer(
-    request: HttpRequest<unknown>,
-    send: HttpHandlerFn,
-    copy: CachedQuery,
-    ask: Events,
-  ): Events {
-    const confirmedAt = this.confirmedAt.get(copy.key) ?? copy.cachedAt;
-    const isOutdated = this.lastWriteFor(request.url) >= confirmedAt;
-    const isAtOnce = !!copy.isAtOnce && !isOutdated;
-    const patience = isOutdated ? this.pauses.outdatedCopy : this.pauses.copy;
-    let shownAt = 0;
-    const showCopy: Events = defer(() => {
-      if (shownAt) return EMPTY;
-      shownAt = Date.now();
-      return show(copy, request, () => send(request).pipe(filter(isReply)));
-    });
-    const answer = ask.pipe(
-      concatMap((reply) => {
-        if (!shownAt) return of(reply);
-        // Nothing that somebody has begun to change is replaced by an answer that comes late.
-        if (!isAtOnce && this.lastPress > shownAt) return EMPTY;
-        return from(isSame(copy, reply as Reply)).pipe(
-          switchMap((same) => (same ? EMPTY : of(reply))),
-        );
+  /** Null when the device has none for this person. */
+  private findCopy({ request, owner }: Read): Observable<CachedQuery | null> {
+    return defer(() => this.store.reply(keyOf(request))).pipe(
+      catchError(() => of(undefined)),
+      map((copy) => {
+        const isTheirs =
+          isPackagedFile(request.url) ||
+          (copy?.owner === (owner ?? undefined) && owner === this.auth.owner());
+        return copy && isTheirs ? copy : null;
       }),
-      catchError((error: HttpErrorResponse) => ifUnanswered(error, showCopy)),
     );
-    return answer.pipe(
-      connect((answered) =>
-        merge(
-          (isAtOnce ? showCopy : timer(patience).pipe(switchMap(() => showCopy))).pipe(
-            takeUntil(answered),
-          ),
-          answered,
-        ),
-      ),
-    );
+  }
+
+  /** Undefined when the database keeps the server waiting: the copy may still come. */
+  private findCopyInTime(read: Read): Observable<CachedQuery | null | undefined> {
+    return this.findCopy(read).pipe(timeout({ first: LOOKUP, with: () => of(undefined) }));
+  }
+
+  private keep({ request, owner }: Read, { body, headers }: Reply): void {
+    const isEverybodys = isPackagedFile(request.url);
+    // Asked before a profile switch and answered behind it, a reply is the other school's.
+    if (!isEverybodys && (owner !== this.auth.owner() || this.auth.isUncertain())) return;
+    const url = request.urlWithParams;
+    const kept = {
+      key: keyOf(request),
+      url,
+      data: body,
+      cachedAt: Date.now(),
+      etag: headers.get('ETag') ?? undefined,
+      isAtOnce: isAtOnce(url, body),
+    };
+    this.store
+      .keepReply(isEverybodys || !owner ? kept : { ...kept, owner })
+      .catch((error) => console.error('[OfflineInterceptor] Error saving query cache:', error));
   }
 
   /** Money taken at the desk changes no list of pupils; any other write may change everything. */
@@ -283,6 +322,8 @@ export class OfflineReads {
     });
   }
 }
+
+const keyOf = (request: HttpRequest<unknown>) => `GET:${request.urlWithParams}`;
 
 const isReply = (event: HttpEvent<unknown>): event is Reply => event instanceof HttpResponse;
 
@@ -320,11 +361,9 @@ function isAtOnce(url: string, body: unknown): boolean {
   return isList && (isWholeList(url) || body.byteLength > LONG);
 }
 
-/** Unchanged, unanswered or broken: the copy stands. A refusal is one. */
-function ifUnanswered<T>(error: unknown, copy: Observable<T>): Observable<T> {
+function isRefusal(error: unknown): boolean {
   const { status } = error as HttpErrorResponse;
-  const isRefusal = status !== NOT_MODIFIED && status !== 0 && !(status >= 500);
-  return isRefusal ? throwError(() => error) : copy;
+  return status !== NOT_MODIFIED && status !== 0 && !(status >= 500);
 }
 
 function notAvailable(url: string): HttpErrorResponse {

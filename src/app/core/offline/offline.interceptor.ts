@@ -68,8 +68,10 @@ export class OfflineInterceptor {
       request.context.get(SESSION_CALL) || !goesToServer(request.url)
         ? send(sent)
         : this.sendForOwner(sent, send, owner);
-    if (isLeftAlone(request)) return sendSurely(request);
-    if (request.method === 'GET') return this.reads.read(request, sendSurely, owner);
+    const isRead = request.method === 'GET';
+    if (isLeftAlone(request))
+      return isRead ? this.reads.fetch({ request, send: sendSurely }) : sendSurely(request);
+    if (isRead) return this.reads.read(request, sendSurely, owner);
     if (!owner || !goesToServer(request.url)) return sendSurely(request);
     return this.countedOnce(request, owner, (stamped) =>
       isQueueable(stamped) ? this.write(stamped, sendSurely, owner) : sendSurely(stamped),

@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable, Signal, signal } from '@angular/core';
 
 /** What the application runs on. The code that knows comes when it is asked for, not with the first visit. */
 @Injectable({ providedIn: 'root' })
@@ -13,4 +13,26 @@ export class PhoneService {
   loadPush(): Promise<typeof import('@capacitor/push-notifications')> {
     return import('@capacitor/push-notifications');
   }
+
+  loadFilesystem(): Promise<typeof import('@capacitor/filesystem')> {
+    return import('@capacitor/filesystem');
+  }
+
+  loadShare(): Promise<typeof import('@capacitor/share')> {
+    return import('@capacitor/share');
+  }
+
+  loadPrinter(): Promise<typeof import('@capgo/capacitor-printer')> {
+    return import('@capgo/capacitor-printer');
+  }
+}
+
+/** Known a moment after the asking: call it in a field of whatever must answer within a press. */
+export function injectIsPhone(): Signal<boolean> {
+  const isPhone = signal(false);
+  inject(PhoneService)
+    .platform()
+    .then((platform) => isPhone.set(platform !== 'web'))
+    .catch(() => undefined);
+  return isPhone.asReadonly();
 }

@@ -5,7 +5,7 @@ import { EnrollmentsService } from '../../fees/enrollments.service';
 import { FeesService } from '../../fees/fees.service';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { StudentsApiService } from '../../students/students-api.service';
-import { downloadCsv } from '../../ui/csv';
+import { injectSaveCsv } from '../../ui/csv';
 import { FigureCardComponent } from '../../ui/figure-card.component';
 import { formatFrancs, formatWholeAmount } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -34,6 +34,7 @@ export class AdminDashboardComponent {
   private readonly academic = inject(AcademicApiService);
   private readonly enrollmentsApi = inject(EnrollmentsService);
   private readonly fees = inject(FeesService);
+  private readonly saveCsv = injectSaveCsv();
 
   protected readonly fromDate = signal('');
   protected readonly toDate = signal('');
@@ -114,7 +115,7 @@ export class AdminDashboardComponent {
   }
 
   protected exportInsolvablesCsv(): void {
-    downloadCsv('eleves-insolvables.csv', arrearsFile(this.overdue() ?? []));
+    this.saveCsv('eleves-insolvables.csv', arrearsFile(this.overdue() ?? []));
   }
 
   protected francs(amount: Francs): string {

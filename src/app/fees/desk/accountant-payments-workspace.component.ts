@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
+import { PrintService } from '../../shell/print/print.service';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
@@ -64,6 +65,7 @@ export class AccountantPaymentsWorkspaceComponent {
   protected readonly badges = STATES;
 
   private readonly injector = inject(Injector);
+  private readonly printer = inject(PrintService);
   private readonly form = viewChild.required(PaymentFormComponent);
 
   constructor() {
@@ -86,6 +88,6 @@ export class AccountantPaymentsWorkspaceComponent {
   }
 
   protected printWorkspace(): void {
-    window.print();
+    void this.printer.printWhenReady();
   }
 }

@@ -8,7 +8,7 @@ import { routes } from '../../core/route-names';
 import { Student } from '../../students/student.model';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf } from '../../ui/money';
-import { saveFile } from '../../ui/save-file';
+import { injectSaveFile } from '../../ui/save-file';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import {
   PAYMENT_CHANNEL_LABELS,
@@ -38,6 +38,7 @@ export class PaymentHistoryComponent {
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
   private readonly desk = inject(CashDeskService);
+  private readonly saveFile = injectSaveFile();
   protected readonly pupil = inject(ChosenPupilService);
 
   protected readonly expandedTraceId = linkedSignal<unknown, number | null>({
@@ -71,7 +72,7 @@ export class PaymentHistoryComponent {
 
   protected downloadTraceReceipt(id: number): void {
     this.fees.downloadPaymentReceiptPdf(id).subscribe({
-      next: (pdf) => saveFile(pdf, `recu-paiement-${id}.pdf`),
+      next: (pdf) => this.saveFile(pdf, `recu-paiement-${id}.pdf`),
       error: () => this.desk.report('Impossible de télécharger le reçu.'),
     });
   }

@@ -5,7 +5,7 @@ import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { vadovoClassLabel } from '../../school-data/academic.model';
-import { downloadCsv } from '../../ui/csv';
+import { injectSaveCsv } from '../../ui/csv';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
@@ -45,6 +45,7 @@ type Summary = FeesReport['summary'] | undefined;
 export class FeesReportComponent {
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);
+  private readonly saveCsv = injectSaveCsv();
 
   protected readonly trail = [
     { key: 'reports.breadcrumb.dashboard', link: routes.adminDashboard },
@@ -103,6 +104,6 @@ export class FeesReportComponent {
   }
 
   protected exportCsv(): void {
-    downloadCsv('rapport-frais.csv', reportCells(this.rows()));
+    this.saveCsv('rapport-frais.csv', reportCells(this.rows()));
   }
 }

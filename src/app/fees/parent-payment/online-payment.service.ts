@@ -1,5 +1,13 @@
 import { DOCUMENT } from '@angular/common';
-import { computed, DestroyRef, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import {
+  computed,
+  DestroyRef,
+  inject,
+  Injectable,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   catchError,
@@ -13,6 +21,7 @@ import {
   tap,
   throwError,
 } from 'rxjs';
+import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { isSecureAddress } from '../../core/secure-address';
@@ -28,6 +37,7 @@ import {
   ParentPortalDashboard,
 } from '../parent-portal.model';
 import { ParentPortalService } from '../parent-portal.service';
+import { leftPayment, takenUpAgain } from './left-payment';
 
 const NOT_STARTED = 'Échec du lancement du paiement.';
 
@@ -39,7 +49,11 @@ export class OnlinePaymentService {
   private readonly destroyRef = inject(DestroyRef);
   private readonly failureText = injectFailureText();
 
-  private readonly read = latestRead(() => this.portal.getDashboard());
+  private readonly auth = inject(AuthService);
+
+  private readonly read = latestRead<ParentPortalDashboard>(() =>
+    this.portal.getDashboard().pipe(tap((dashboard) => this.standAgain(dashboard))),
+  );
   readonly dashboard = this.read.value;
   readonly loading = this.read.isLoading;
 
@@ -70,9 +84,15 @@ export class OnlinePaymentService {
       before?.value ?? (dashboard ? (this.child()?.total_remaining_cents ?? 0) / 100 : null),
   });
   readonly phoneNumber = signal('');
-  readonly paymentMethod = linkedSignal(
-    () => this.dashboard()?.payment_methods[0]?.id ?? 'djomy_wallet',
-  );
+  readonly paymentMethod = linkedSignal<ParentPortalDashboard | undefined, string>({
+    source: this.dashboard,
+    computation: (dashboard, before) => {
+      const methods = dashboard?.payment_methods ?? [];
+      const isPaid = untracked(this.paymentStep) === 'success';
+      const chosen = isPaid ? undefined : methods.find(({ id }) => id === before?.value);
+      return (chosen ?? methods[0])?.id ?? before?.value ?? 'djomy_wallet';
+    },
+  });
   /** The highest amount in francs that the method takes in test mode. */
   readonly ceiling = computed(() => {
     const methods = this.dashboard()?.payment_methods ?? [];
@@ -87,6 +107,9 @@ export class OnlinePaymentService {
   /** A payment from whose page the parent came back before the gateway had decided. */
   private openPayment: number | null = null;
   private isAtGateway = false;
+  private left = leftPayment.read(this.auth.owner());
+  /** The gateway's page has sent the parent back with an answer. */
+  private isOutcomeTold = false;
 
   constructor() {
     // The Back key and the phone's own browser leave this page as it was, with the former debts.
@@ -97,11 +120,11 @@ export class OnlinePaymentService {
         if (!this.isAtGateway || this.document.visibilityState === 'hidden') return;
         this.isAtGateway = false;
         this.paying.set(false);
-        // It may be paid by now: the former amount must not be one press away.
-        this.selectedFee.set(null);
-        this.amountXof.set(null);
+        this.left = leftPayment.read(this.auth.owner());
         this.loadDashboard();
       });
+    // Whose session has ended comes back through the sign-in.
+    this.destroyRef.onDestroy(() => this.auth.token() && leftPayment.forget());
   }
 
   selectStudent(child: ParentChild): void {
@@ -174,6 +197,7 @@ export class OnlinePaymentService {
   }
 
   handleDjomyReturn(transactionId: number): void {
+    this.isOutcomeTold = true;
     this.openPayment = transactionId;
     const checked = this.check(transactionId).pipe(
       tap((isPaid) => {
@@ -187,6 +211,28 @@ export class OnlinePaymentService {
 
   fail(text: string): void {
     this.failure.set(text);
+  }
+
+  /** The page as it was left, with the debts as they are now; or the child whose payment the address names. */
+  private standAgain(dashboard: ParentPortalDashboard | undefined): void {
+    if (!dashboard) return;
+    const { children, payment_history } = dashboard;
+    const { left } = this;
+    this.left = null;
+    const child = children.find(({ id }) => id === left?.childId);
+    if (left && child) {
+      const { fee, francs } = takenUpAgain(left, child, this.isOutcomeTold);
+      this.selectedStudentId.set(child.id);
+      this.selectedFee.set(fee);
+      this.amountXof.set(francs);
+      this.phoneNumber.set(left.phoneNumber);
+      this.paymentMethod.set(left.method);
+    }
+    const paid = payment_history.find(({ id }) => this.lastPaymentIds().includes(id));
+    const payer = children.find(({ id }) => id === paid?.student_user_id);
+    if (!payer || payer.id === this.selectedStudentId()) return;
+    this.selectedStudentId.set(payer.id);
+    this.amountXof.set(payer.total_remaining_cents / 100);
   }
 
   private check(transactionId: number): Observable<boolean> {
@@ -205,6 +251,16 @@ export class OnlinePaymentService {
     this.openPayment = null;
     if (page) {
       this.isAtGateway = true;
+      this.isOutcomeTold = false;
+      leftPayment.keep({
+        owner: this.auth.owner(),
+        childId: this.selectedStudentId() ?? 0,
+        feeId: payment.student_fee_id ?? null,
+        francs: payment.amount_cents / 100,
+        phoneNumber: payment.phone_number,
+        method: payment.payment_method,
+        owed_cents: this.child()?.total_remaining_cents ?? 0,
+      });
       this.document.location.assign(page);
       return;
     }

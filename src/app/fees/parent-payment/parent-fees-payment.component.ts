@@ -15,7 +15,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { saveFile } from '../../ui/save-file';
+import { injectSaveFile } from '../../ui/save-file';
 import { PARENT_PAYMENT_METHOD_LABELS } from '../parent-portal.model';
 import { ParentPortalService } from '../parent-portal.service';
 import { OnlinePaymentFormComponent } from './online-payment-form.component';
@@ -38,6 +38,7 @@ import { SandboxGuideComponent } from './sandbox-guide.component';
 })
 export class ParentFeesPaymentComponent {
   private readonly portal = inject(ParentPortalService);
+  private readonly saveFile = injectSaveFile();
   protected readonly payment = inject(OnlinePaymentService);
 
   protected readonly history = computed(() => {
@@ -70,7 +71,7 @@ export class ParentFeesPaymentComponent {
 
   protected downloadReceipt(paymentId: number): void {
     this.portal.downloadReceiptPdf(paymentId).subscribe({
-      next: (pdf) => saveFile(pdf, `recu-paiement-${paymentId}.pdf`),
+      next: (pdf) => this.saveFile(pdf, `recu-paiement-${paymentId}.pdf`),
       error: () => this.payment.fail('Impossible de télécharger le reçu.'),
     });
   }

@@ -9,7 +9,7 @@ import { PrintHeaderComponent } from '../../shell/print/print-header.component';
 import { PrintService } from '../../shell/print/print.service';
 import { amountInFrenchWords } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
-import { saveFile } from '../../ui/save-file';
+import { injectSaveFile } from '../../ui/save-file';
 import { FeesService } from '../fees.service';
 import {
   formatGnfNumber,
@@ -32,6 +32,7 @@ export class AccountantReceiptComponent {
   private readonly fees = inject(FeesService);
   private readonly auth = inject(AuthService);
   private readonly printer = inject(PrintService);
+  private readonly saveFile = injectSaveFile();
 
   protected readonly routes = routes;
   protected readonly product = PRODUCT_NAME.toUpperCase();
@@ -105,7 +106,7 @@ export class AccountantReceiptComponent {
       .pipe(finalize(() => this.pdfBusy.set(false)))
       .subscribe({
         next: (pdf) =>
-          saveFile(pdf, `recu-paiement-${receipt.receipt_number || receipt.payment_id}.pdf`),
+          this.saveFile(pdf, `recu-paiement-${receipt.receipt_number || receipt.payment_id}.pdf`),
         error: ({ status }: HttpErrorResponse) =>
           this.pdfError.set(
             status === 401 || status === 403

@@ -25,6 +25,8 @@ import { isFileMissing } from '../../core/missing-file';
 import { NetworkService } from '../../core/offline/network.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
+import { profileLine } from '../../core/profile-choice.service';
+import { WayBackService } from '../../core/way-back.service';
 import { NoticeComponent } from '../../ui/notice.component';
 import { CommonService } from '../common.service';
 import { HeaderComponent } from '../header/header.component';
@@ -88,6 +90,12 @@ export class FeaturesComponent {
   private shown = { owner: this.auth.owner(), path: '' };
   /** The address of a page that could not be fetched. */
   protected readonly missingPage = signal<string | null>(null);
+  private readonly wayBack = inject(WayBackService);
+  /** Whoever goes on here must know that it is another school now. */
+  protected readonly newProfile = computed(() => {
+    const user = this.wayBack.isSwitchedElsewhere() && this.auth.user();
+    return user ? profileLine(user) : '';
+  });
 
   constructor() {
     if (this.isInner) return;
@@ -101,6 +109,7 @@ export class FeaturesComponent {
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       if (event instanceof NavigationStart) {
         this.missingPage.set(null);
+        this.wayBack.isSwitchedElsewhere.set(false);
         this.getRoutes(event);
       }
       if (event instanceof NavigationError) this.explainFailure(event);

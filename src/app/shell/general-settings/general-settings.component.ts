@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { routes } from '../../core/route-names';
 import { SettingsFrameComponent } from './settings-frame.component';
 
-/** The frame of the account and school settings. It offers every page to everyone; the guards decide. */
+/** The frame of the account and school settings. */
 @Component({
   selector: 'app-general-settings',
   imports: [SettingsFrameComponent],

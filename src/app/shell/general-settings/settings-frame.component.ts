@@ -8,6 +8,8 @@ import {
   input,
 } from '@angular/core';
 import { RouterLink, RouterOutlet } from '@angular/router';
+import { canOpen } from '../../core/access';
+import { AuthService } from '../../core/auth.service';
 import { routes } from '../../core/route-names';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { CommonService } from '../common.service';
@@ -46,7 +48,7 @@ export interface SettingsPage {
       @if (!withPage() || opened()) {
         <nav class="col-lg-3 mb-4" [attr.aria-label]="heading()">
           <ul class="nav nav-pills gap-1">
-            @for (page of pages(); track page.link) {
+            @for (page of offered(); track page.link) {
               <li class="nav-item">
                 <a
                   class="nav-link"
@@ -92,6 +94,10 @@ export class SettingsFrameComponent {
     { text: 'Settings' },
     { text: this.heading() },
   ]);
+  private readonly role = inject(AuthService).userRole;
+  protected readonly offered = computed(() =>
+    this.pages().filter(({ link }) => canOpen(this.role(), link)),
+  );
   private readonly address = inject(CommonService).path;
   protected readonly opened = computed(() =>
     this.pages().find(({ link, at = link }) => at === this.address()),

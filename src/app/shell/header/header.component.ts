@@ -2,6 +2,7 @@ import { Component, computed, DOCUMENT, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { LanguageService } from '../../core/language.service';
 import { PRODUCT_NAME } from '../../core/product';
@@ -16,7 +17,14 @@ import { VadovoYearContextService } from '../../school-data/vadovo-year-context.
 import { NotificationsComponent } from './notifications.component';
 import { UserMenuComponent } from './user-menu.component';
 
-/** The bar across the top, with the same tools for every role; guards decide what they open. */
+const QUICK_ADD = [
+  { route: routes.addStudent, icon: 'ti-school', labelKey: 'header.quickAdd.students' },
+  { route: routes.addTeacher, icon: 'ti-users', labelKey: 'header.quickAdd.teachers' },
+  { route: routes.addStaff, icon: 'ti-users-group', labelKey: 'header.quickAdd.staff' },
+  { route: routes.addInvoice, icon: 'ti-license', labelKey: 'header.quickAdd.invoice' },
+];
+
+/** The bar across the top, with the tools that the role may use. */
 @Component({
   selector: 'app-header',
   imports: [
@@ -54,15 +62,14 @@ export class HeaderComponent {
     const { languages, currentLanguage } = this.language;
     return languages.find((option) => option.code === currentLanguage()) ?? languages[0];
   });
-  protected readonly quickAdd = [
-    { route: routes.addStudent, icon: 'ti-school', labelKey: 'header.quickAdd.students' },
-    { route: routes.addTeacher, icon: 'ti-users', labelKey: 'header.quickAdd.teachers' },
-    { route: routes.addStaff, icon: 'ti-users-group', labelKey: 'header.quickAdd.staff' },
-    { route: routes.addInvoice, icon: 'ti-license', labelKey: 'header.quickAdd.invoice' },
-  ];
+  protected readonly quickAdd = computed(() => QUICK_ADD.filter(({ route }) => this.opens(route)));
 
   constructor() {
     this.years.load();
+  }
+
+  protected opens(address: string): boolean {
+    return canOpen(this.auth.userRole(), address);
   }
 
   protected search(): void {

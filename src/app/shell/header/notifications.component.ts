@@ -1,9 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { Router, RouterLink } from '@angular/router';
+import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
+import { canOpen } from '../../core/access';
+import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { routes } from '../../core/route-names';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
 import {
   HeaderNotificationItem,
@@ -15,19 +16,20 @@ import {
 /** The bell and its panel. The notifications are asked for once by each profile. */
 @Component({
   selector: 'app-notifications',
-  imports: [DropdownDirective, DropdownToggleDirective, RouterLink, TranslatePipe],
+  imports: [DropdownDirective, DropdownToggleDirective, TranslatePipe],
   templateUrl: './notifications.component.html',
   styleUrls: ['./tool.scss', './notifications.component.scss'],
 })
 export class NotificationsComponent {
   private readonly service = inject(NotificationsService);
   private readonly router = inject(Router);
+  private readonly auth = inject(AuthService);
 
-  protected readonly routes = routes;
-  protected readonly periods: readonly { value: NotificationPeriod; labelKey: string }[] = [
+  protected readonly periods: readonly { value: NotificationPeriod | 'all'; labelKey: string }[] = [
     { value: 'today', labelKey: 'header.notifications.today' },
     { value: 'this_week', labelKey: 'header.notifications.thisWeek' },
     { value: 'last_week', labelKey: 'header.notifications.lastWeek' },
+    { value: 'all', labelKey: 'header.notifications.all' },
   ];
 
   private readonly loaded = latestRead(() =>
@@ -36,12 +38,14 @@ export class NotificationsComponent {
       .pipe(map(({ data }) => data?.map((notification) => mapNotification(notification)))),
   ).value;
   protected readonly notificationsState = computed(() => this.loaded() ?? []);
-  protected readonly notificationPeriod = signal<NotificationPeriod>('today');
+  protected readonly notificationPeriod = signal<NotificationPeriod | 'all'>('today');
   protected readonly notificationPeriodLabelKey = computed(
     () => this.periods.find((period) => period.value === this.notificationPeriod())?.labelKey ?? '',
   );
   protected readonly notifications = computed(() =>
-    this.notificationsState().filter((item) => item.period === this.notificationPeriod()),
+    this.notificationsState().filter(({ period }) =>
+      ['all', period].includes(this.notificationPeriod()),
+    ),
   );
   protected readonly unreadNotificationCount = computed(
     () => this.notificationsState().filter((item) => !item.read).length,
@@ -54,7 +58,8 @@ export class NotificationsComponent {
         error: () => undefined,
       });
     }
-    void this.router.navigateByUrl(item.route);
+    if (item.route && canOpen(this.auth.userRole(), item.route))
+      void this.router.navigateByUrl(item.route);
   }
 
   protected markAllAsRead(): void {

@@ -3,15 +3,18 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { timeout } from 'rxjs';
+import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { ProfileChoiceService, profileLine } from '../../core/profile-choice.service';
-import { isAdminLike, roleLabel } from '../../core/roles';
+import { roleLabel } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { UserProfile } from '../../core/session.model';
+import { WayBackService } from '../../core/way-back.service';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
+import { NoticeComponent } from '../../ui/notice.component';
 
 const PATIENCE = 8000;
 
@@ -23,6 +26,7 @@ const PATIENCE = 8000;
     DropdownDirective,
     DropdownToggleDirective,
     NgTemplateOutlet,
+    NoticeComponent,
     RouterLink,
     TranslatePipe,
   ],
@@ -35,10 +39,12 @@ export class UserMenuComponent {
   private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
+  private readonly wayBack = inject(WayBackService);
   private readonly profiles = inject(ProfileChoiceService);
 
   protected readonly switchingProfile = this.profiles.isSwitching;
   protected readonly profileLine = profileLine;
+  protected readonly hasSwitchFailed = signal(false);
   protected readonly leaving = signal(false);
   protected readonly displayName = computed(() => this.auth.user()?.name ?? 'Utilisateur');
   protected readonly displayRoleLabel = computed(() => roleLabel(this.auth.userRole()));
@@ -51,19 +57,19 @@ export class UserMenuComponent {
         route: routes.vadovoSettings,
         icon: 'ti-building-estate',
         label: "Paramètres de l'école",
-        hidden: !isAdminLike(this.auth.userRole()),
       },
-    ].filter((link) => !link.hidden),
+    ].filter(({ route }) => canOpen(this.auth.userRole(), route)),
   );
 
   protected switchTo(profile: UserProfile, menu: DropdownDirective): void {
     if (this.switchingProfile() || profile.id === this.auth.activeProfileId()) return;
+    this.hasSwitchFailed.set(false);
     this.profiles.choose(profile).subscribe({
       next: () => {
         menu.close();
         void this.profiles.goHome();
       },
-      error: () => undefined,
+      error: () => this.hasSwitchFailed.set(true),
     });
   }
 
@@ -74,7 +80,10 @@ export class UserMenuComponent {
     const question = 'header.profile.logoutWaiting';
     if (count && !this.confirm.ask(this.translate.instant(question, { count }) as string)) return;
     this.leaving.set(true);
-    const goOut = () => this.router.navigateByUrl(routes.login);
+    const goOut = () => {
+      this.wayBack.take();
+      return this.router.navigateByUrl(routes.login);
+    };
     this.auth
       .logout()
       .pipe(timeout(PATIENCE))

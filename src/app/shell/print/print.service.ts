@@ -1,4 +1,6 @@
-import { ApplicationRef, DOCUMENT, inject, Injectable } from '@angular/core';
+import { ApplicationRef, DOCUMENT, inject, Injectable, Injector } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { injectIsPhone, PhoneService } from '../../core/phone/phone.service';
 import { VadovoSettingsService } from '../../school-data/vadovo-settings.service';
 
 const LONGEST_WAIT = 3000;
@@ -8,6 +10,9 @@ export class PrintService {
   private readonly settings = inject(VadovoSettingsService);
   private readonly application = inject(ApplicationRef);
   private readonly document = inject(DOCUMENT);
+  private readonly phone = inject(PhoneService);
+  private readonly isPhone = injectIsPhone();
+  private readonly injector = inject(Injector);
 
   /**
    * Opens the print dialog once the school's identity, the pictures and the fonts are there, and
@@ -16,7 +21,19 @@ export class PrintService {
   async printWhenReady(alsoDrawn?: () => Promise<unknown>): Promise<void> {
     const tooLong = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT));
     await Promise.race([this.everythingDrawn(alsoDrawn), tooLong]);
-    this.document.defaultView?.print();
+    if (this.isPhone()) await this.printOnPhone();
+    else this.document.defaultView?.print();
+  }
+
+  /** The web view of a phone has no print dialog of its own. */
+  private async printOnPhone(): Promise<void> {
+    try {
+      const { Printer } = await this.phone.loadPrinter();
+      this.document.defaultView?.dispatchEvent(new Event('beforeprint'));
+      await Printer.printWebView({ name: this.document.title });
+    } catch {
+      alert(this.injector.get(TranslateService).instant('common.errors.notPrinted'));
+    }
   }
 
   private async everythingDrawn(alsoDrawn?: () => Promise<unknown>): Promise<void> {

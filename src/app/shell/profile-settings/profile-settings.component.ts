@@ -2,7 +2,9 @@ import { Component, computed, inject, linkedSignal, signal, untracked } from '@a
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService, KeptForLaterError } from '../../core/auth.service';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { SessionUser } from '../../core/session.model';
 import { initials } from '../../ui/initials';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { pictureFault, PictureUpload } from '../../ui/picture-upload';
@@ -68,17 +70,25 @@ export class ProfileSettingsComponent {
     this.saving.set(true);
     this.outcome.set(null);
     this.auth.updateProfile(name, email).subscribe({
-      next: (user) => {
-        this.saving.set(false);
-        this.name.set(user.name);
-        this.email.set(user.email);
-        this.outcome.set(success('saved'));
-      },
+      next: (user) => this.showSaved(user),
       error: (error: unknown) => {
-        this.saving.set(false);
         this.outcome.set(this.keptOr(error, 'saveError'));
+        if (error instanceof KeptForLaterError || !isOutcomeUnknown(error))
+          return this.saving.set(false);
+        this.outcome.set(UNCLEAR);
+        this.auth.refreshMe().subscribe((user) => {
+          this.saving.set(false);
+          if (user?.name === name && user.email === email) this.showSaved(user);
+        });
       },
     });
+  }
+
+  private showSaved({ name, email }: SessionUser): void {
+    this.saving.set(false);
+    this.name.set(name);
+    this.email.set(email);
+    this.outcome.set(success('saved'));
   }
 
   protected cancel(): void {
@@ -134,6 +144,8 @@ export class ProfileSettingsComponent {
   }
 }
 
+/** It may have been saved all the same, and the next sign-in asks for the new address. */
+const UNCLEAR: Notice = { kind: 'danger', text: '', key: 'common.errors.outcomeUnknown' };
 const success = (key: string) => notice('success', key);
 const failure = (key: string) => notice('danger', key);
 const notice = (kind: Notice['kind'], key: string): Notice => ({

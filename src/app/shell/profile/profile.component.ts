@@ -1,7 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
-import { isAdminLike, roleLabel } from '../../core/roles';
+import { roleLabel } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { DialogComponent } from '../../ui/dialog.component';
@@ -39,7 +40,6 @@ export class ProfileComponent {
 
   protected readonly user = this.auth.user;
   protected readonly isFounder = computed(() => this.auth.userRole() === 'founder');
-  protected readonly isVadovoLeaderOrAdmin = computed(() => isAdminLike(this.auth.userRole()));
   protected readonly roleDisplay = computed(() => roleLabel(this.auth.userRole()));
   protected readonly vadovoName = computed(() => this.user()?.vadovo_name?.trim() ?? '');
 
@@ -54,6 +54,10 @@ export class ProfileComponent {
 
   /** The fields of the two dialogs are made anew each time: they keep nothing. */
   protected readonly openDialog = signal<'address' | 'password' | null>(null);
+
+  protected opens(address: string): boolean {
+    return canOpen(this.auth.userRole(), address);
+  }
 
   protected show(name: 'address' | 'password', dialog: DialogComponent): void {
     this.openDialog.set(name);

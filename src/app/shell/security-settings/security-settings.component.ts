@@ -11,6 +11,8 @@ import {
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
+import { NetworkService } from '../../core/offline/network.service';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { SettingsHeadComponent } from '../general-settings/settings-head.component';
@@ -31,6 +33,7 @@ const SHORTEST_PASSWORD = 8;
 })
 export class SecuritySettingsComponent {
   private readonly auth = inject(AuthService);
+  private readonly network = inject(NetworkService);
   private readonly injector = inject(Injector);
   private readonly opener = viewChild<ElementRef<HTMLElement>>('opener');
 
@@ -42,6 +45,8 @@ export class SecuritySettingsComponent {
   protected readonly saving = signal(false);
   protected readonly saved = signal(false);
   protected readonly error = signal('');
+  /** An attempt without an answer may have changed it; the present password is then refused. */
+  private isUnclear = false;
 
   protected readonly fields = [
     { key: 'current', autocomplete: 'current-password', value: this.currentPassword },
@@ -68,6 +73,7 @@ export class SecuritySettingsComponent {
     if (password.length < SHORTEST_PASSWORD) return this.fail('passwordMinLength');
     if (password !== this.passwordConfirmation()) return this.fail('passwordMismatch');
     this.saving.set(true);
+    const couldLeave = this.network.isOnline();
     this.error.set('');
     this.saved.set(false);
     this.auth
@@ -75,12 +81,15 @@ export class SecuritySettingsComponent {
       .subscribe({
         next: () => {
           this.saving.set(false);
+          this.isUnclear = false;
           this.closePasswordForm();
           this.saved.set(true);
         },
-        error: ({ status }: HttpErrorResponse) => {
+        error: (error: HttpErrorResponse) => {
           this.saving.set(false);
-          this.fail(status === 422 ? 'invalidCurrentPassword' : 'saveError');
+          this.isUnclear ||= couldLeave && isOutcomeUnknown(error);
+          if (this.isUnclear) return this.fail('passwordUnclear');
+          this.fail(error.status === 422 ? 'invalidCurrentPassword' : 'saveError');
         },
       });
   }

@@ -10,8 +10,8 @@ describe('menuFor', () => {
   it.each([
     [null, undefined, 18, 88],
     ['super_admin', undefined, 5, 16],
-    ['accounting', undefined, 7, 25],
-    ['student', undefined, 5, 14],
+    ['accounting', undefined, 7, 24],
+    ['student', undefined, 5, 12],
     ['teacher', undefined, 5, 13],
     ['parent', undefined, 3, 5],
     ['founder', 'revision_group', 8, 45],

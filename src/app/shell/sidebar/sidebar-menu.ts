@@ -1,3 +1,4 @@
+import { canOpen } from '../../core/access';
 import { canSeeSidebarSection, UserRole } from '../../core/roles';
 import { sidebarData1 } from '../../school-data/administrator-menu';
 import { ROLE_MENUS } from './role-menus';
@@ -19,22 +20,21 @@ export function menuFor(role: UserRole | null, vadovoType?: string): readonly Si
   if (!role) return sidebarData1;
   const hidden =
     role === 'vadovo_admin' && vadovoType === 'revision_group' ? REVISION_GROUP_HIDDEN_ENTRIES : [];
-  const isFor = (entry: SidebarMenuItem) =>
-    !entry.restrictToRoles?.length || entry.restrictToRoles.includes(role);
-  return (
+  const isFor = ({ restrictToRoles, route }: SidebarMenuItem) =>
+    (!restrictToRoles?.length || restrictToRoles.includes(role)) &&
+    (!route || canOpen(role, route));
+  const sections =
     ROLE_MENUS[role] ??
-    sidebarData1
-      .filter((section) => canSeeSidebarSection(role, section.tittle))
-      .map((section) => ({
-        ...section,
-        menu: section.menu
-          .filter((entry) => isFor(entry) && !hidden.includes(entry.menuValue))
-          .map((entry) =>
-            entry.subMenus ? { ...entry, subMenus: entry.subMenus.filter(isFor) } : entry,
-          ),
-      }))
-      .filter((section) => section.menu.length)
-  );
+    sidebarData1.filter((section) => canSeeSidebarSection(role, section.tittle));
+  return sections
+    .map((section) => ({
+      ...section,
+      menu: section.menu
+        .filter((entry) => isFor(entry) && !hidden.includes(entry.menuValue))
+        .map((entry) => ({ ...entry, subMenus: entry.subMenus?.filter(isFor) }))
+        .filter(({ subMenus }) => !subMenus || subMenus.length),
+    }))
+    .filter((section) => section.menu.length);
 }
 
 export interface MenuAddress {

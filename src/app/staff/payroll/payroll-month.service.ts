@@ -10,7 +10,7 @@ import { todayUtc } from '../../fees/fees.model';
 import { injectUnclearText } from '../../ui/failure-text';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatFrancs } from '../../ui/money';
-import { saveFile } from '../../ui/save-file';
+import { injectSaveFile } from '../../ui/save-file';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import {
   chosenMonth,
@@ -49,6 +49,7 @@ export class PayrollMonthService {
   private readonly write = inject(ScreenWriteService);
   private readonly translate = inject(TranslateService);
   private readonly text = inject(PAYROLL_TEXT);
+  private readonly saveFile = injectSaveFile();
   private readonly isWanted = injectIsWanted();
   private readonly unclearText = injectUnclearText();
 
@@ -144,7 +145,7 @@ export class PayrollMonthService {
 
   downloadReceipt(paymentId: number): void {
     this.hrApi.downloadSalaryReceiptPdf(paymentId).subscribe({
-      next: (pdf) => saveFile(pdf, `recu-salaire-${paymentId}.pdf`),
+      next: (pdf) => this.saveFile(pdf, `recu-salaire-${paymentId}.pdf`),
       error: () => this.write.refuse(this.translated('receiptError')),
     });
   }

@@ -9,7 +9,7 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ClassChoice } from '../../school-data/academic.model';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { saveFile } from '../../ui/save-file';
+import { injectSaveFile } from '../../ui/save-file';
 import { refusalMessage } from '../../ui/write-outcome';
 import { StudentImportResult } from '../student.model';
 import { StudentsApiService } from '../students-api.service';
@@ -29,6 +29,7 @@ export class StudentImportComponent {
   private readonly api = inject(StudentsApiService);
 
   private readonly academicApi = inject(AcademicApiService);
+  private readonly saveFile = injectSaveFile();
 
   protected readonly routes = routes;
   /** What the columns of the file ask for. */
@@ -56,7 +57,7 @@ export class StudentImportComponent {
         if (!body) return this.errorMessage.set(NO_TEMPLATE);
         const isCsv = (headers.get('content-type') ?? 'text/csv').includes('csv');
         const type = isCsv ? 'text/csv;charset=utf-8' : 'application/octet-stream';
-        saveFile(new Blob([body], { type }), 'modele-import-eleves.csv');
+        this.saveFile(new Blob([body], { type }), 'modele-import-eleves.csv');
       },
       error: (error: unknown) => void this.explain(error),
     });

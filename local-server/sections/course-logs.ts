@@ -1,0 +1,108 @@
+import { ADMINISTRATION, LEADERS, STAFF } from '../school/accounts.ts';
+import { type Call, refuse, type Section } from '../server/section.ts';
+import type { Row, School } from '../server/store.ts';
+import { isDay } from './payroll.ts';
+import { utcDay } from './student-attendance.ts';
+
+export interface ClassSubject {
+  vadovo_class_id: number;
+  subject_id: number;
+  teacher_user_id: number | null;
+  weekly_hours: number | string | null;
+}
+
+export interface CourseLog {
+  class_subject_id: number;
+  teacher_user_id: number;
+  session_date: string;
+  hours: number;
+  notes: string | null;
+  status: 'pending' | 'validated' | 'rejected';
+}
+
+function lineView(school: School, line: Row<ClassSubject> | undefined) {
+  return {
+    ...line,
+    vadovo_class: school.get('vadovo-classes', line?.vadovo_class_id),
+    subject: school.get('subjects', line?.subject_id),
+  };
+}
+
+function pendingLog(call: Call): Row<CourseLog> {
+  const log = call.school.get<CourseLog>('teacher-course-logs', call.id) ?? refuse(404);
+  if (log.status !== 'pending') refuse(422, 'Ce cours est déjà jugé.');
+  return log;
+}
+
+export default {
+  routes(api) {
+    api.get('/class-subjects/my-assignments', (call) => {
+      call.only(STAFF);
+      const own = { teacher_user_id: call.user.id };
+      return {
+        data: call.school
+          .list<ClassSubject>('class-subjects', own)
+          .map((line) => lineView(call.school, line)),
+      };
+    });
+
+    api.get('/teacher-course-logs', (call) => {
+      call.only(ADMINISTRATION);
+      const { period_year, period_month, status, teacher_user_id } = call.query;
+      const where = {
+        ...(status && { status }),
+        ...(teacher_user_id && { teacher_user_id: Number(teacher_user_id) }),
+      };
+      const data = call.school
+        .list<CourseLog>('teacher-course-logs', where)
+        .filter(({ session_date }) => {
+          const [year, month] = session_date.split('-').map(Number);
+          return (
+            (!period_year || year === Number(period_year)) &&
+            (!period_month || month === Number(period_month))
+          );
+        })
+        .sort((a, b) => b.session_date.localeCompare(a.session_date))
+        .map((log) => ({
+          ...log,
+          class_subject: lineView(
+            call.school,
+            call.school.get<ClassSubject>('class-subjects', log.class_subject_id),
+          ),
+        }));
+      return { data };
+    });
+
+    api.post('/teacher-course-logs', ({ school, user, body }) => {
+      const line = school.get<ClassSubject>('class-subjects', body['class_subject_id']);
+      if (line?.teacher_user_id !== user.id) return refuse(403);
+      const [hours, session_date] = [Number(body['hours']), String(body['session_date'])];
+      if (!(hours >= 0.5 && hours <= 12 && Number.isInteger(hours * 2)))
+        refuse(422, 'Entre une demi-heure et douze heures, par demi-heures.');
+      if (!isDay(session_date) || session_date > utcDay()) refuse(422, "Ce jour n'est pas passé.");
+      const data = school.create('teacher-course-logs', {
+        class_subject_id: line.id,
+        teacher_user_id: user.id,
+        session_date,
+        hours,
+        notes: body['notes'] ?? null,
+        status: 'pending',
+      });
+      return { data };
+    });
+
+    api.post('/teacher-course-logs/:id/validate', (call) => {
+      call.only(LEADERS);
+      const { status } = call.body;
+      if (status !== 'validated' && status !== 'rejected') refuse(422, "Ce statut n'existe pas.");
+      return { data: call.school.change('teacher-course-logs', pendingLog(call).id, { status }) };
+    });
+
+    api.delete('/teacher-course-logs/:id', (call) => {
+      const log = pendingLog(call);
+      if (log.teacher_user_id !== call.user.id) call.only(LEADERS);
+      call.school.remove('teacher-course-logs', log.id);
+      return { message: 'Supprimé.' };
+    });
+  },
+} satisfies Section;

@@ -1,0 +1,42 @@
+import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
+import { refuse, type Section } from '../server/section.ts';
+import { isDay, teacherById, teachersOf } from './payroll.ts';
+import { utcDay } from './student-attendance.ts';
+
+export const ATTENDANCES = ['present', 'late', 'absent', 'excused'] as const;
+
+export interface Attendance {
+  teacher_user_id: number;
+  attendance_date: string;
+  status: (typeof ATTENDANCES)[number];
+}
+
+export default {
+  routes(api) {
+    /** The sheet of the day: everybody once, with the attendance recorded so far. */
+    api.get('/teacher-attendances/daily-sheet', (call) => {
+      call.only(ADMINISTRATION);
+      const attendance_date = call.query['attendance_date'] || utcDay();
+      const records = call.school.list<Attendance>('teacher-attendances', { attendance_date });
+      return {
+        data: teachersOf(call.school).map(({ id, name }) => ({
+          teacher_user_id: id,
+          teacher_name: name,
+          attendance: records.find(({ teacher_user_id }) => teacher_user_id === id) ?? null,
+        })),
+      };
+    });
+
+    api.post('/teacher-attendances/bulk', (call) => {
+      call.only(OFFICE);
+      const { attendance_date, entries } = call.body;
+      if (!isDay(attendance_date)) refuse(422, 'Le jour manque.');
+      for (const { teacher_user_id, status } of (entries ?? []) as Attendance[]) {
+        teacherById(call.school, teacher_user_id);
+        if (!ATTENDANCES.includes(status)) refuse(422, "Ce statut n'existe pas.");
+        call.school.put('teacher-attendances', { teacher_user_id, attendance_date }, { status });
+      }
+      return { data: call.school.list('teacher-attendances', { attendance_date }) };
+    });
+  },
+} satisfies Section;
