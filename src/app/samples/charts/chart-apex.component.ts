@@ -218,16 +218,14 @@ const CHARTS: readonly SampleChart[] = [
   },
   {
     title: 'Radial Chart',
-    options: (isNarrow) => ({
-      legend: {
-        data: Object.keys(RINGS),
-        ...(isNarrow ? { bottom: 0 } : { right: 0, top: 'middle', orient: 'vertical' }),
-      },
+    options: {
+      legend: { data: Object.keys(RINGS), bottom: 0 },
       title: {
         text: 'Total',
         subtext: '249',
         left: 'center',
-        top: isNarrow ? '33%' : 'middle',
+        top: 'middle',
+        padding: [0, 0, 36],
         z: 1,
         textStyle: { fontSize: 22 },
         subtextStyle: { fontSize: 16 },
@@ -236,8 +234,8 @@ const CHARTS: readonly SampleChart[] = [
       series: Object.entries(RINGS).map(([name, value], index) => ({
         name,
         type: 'pie',
-        center: ['50%', isNarrow ? '43%' : '50%'],
-        radius: [`${82 - index * 11}%`, `${90 - index * 11}%`],
+        center: ['50%', '44%'],
+        radius: [`${77 - index * 10}%`, `${84 - index * 10}%`],
         label: { show: false, position: 'center' },
         data: [
           {
@@ -264,7 +262,7 @@ const CHARTS: readonly SampleChart[] = [
           },
         ],
       })),
-    }),
+    },
   },
 ];
 
