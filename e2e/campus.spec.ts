@@ -82,7 +82,7 @@ test('rooms are priced in hundredths, and a hostel with rooms stays', async ({ p
   await expect(dialog(page).locator('.alert')).toHaveCount(0);
   await dialog(page).getByLabel('Hostel Name').selectOption('Internat du Lycée');
   await dialog(page).getByLabel('Room Type').selectOption('Deux lits');
-  await dialog(page).getByLabel('Cost per Bed').fill('150000');
+  await dialog(page).getByLabel('Cost per Bed').fill('150.000');
   await submit(page);
   await expect(dialog(page).getByText('Enregistré.')).toBeVisible();
   await close(page);
@@ -90,7 +90,7 @@ test('rooms are priced in hundredths, and a hostel with rooms stays', async ({ p
   await expect(search(page)).toHaveValue('z9 internat');
   await expect(rowOf(page, 'Z9').getByRole('cell', { name: '1500', exact: true })).toBeVisible();
   await choose(page, 'Z9', 'Edit');
-  await expect(dialog(page).getByLabel('Cost per Bed')).toHaveValue('150000');
+  await expect(dialog(page).getByLabel('Cost per Bed')).toHaveValue(/^150\s000$/);
   await dialog(page).getByLabel('No of Bed').selectOption('2');
   await submit(page);
   await expect(dialog(page).getByText('Enregistré.')).toBeVisible();

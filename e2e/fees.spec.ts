@@ -131,6 +131,11 @@ test('a lost answer and a payment made offline are each booked once', async ({ p
   const waiting = row(page, second.student.name, second.label);
   await expect(waiting).toContainText("en attente d'envoi");
   await expect(waiting.getByRole('checkbox')).toBeDisabled();
+  // Refused now, while the payer stands there, and not once the network is back.
+  await waiting.getByRole('button', { name: 'Encaisser', exact: true }).click();
+  await page.getByLabel('Montant').fill('900000');
+  await press(page, 'Valider paiement');
+  await expect(page.getByText('déjà intégralement payée')).toBeInViewport();
   await context.setOffline(false);
   await expect(waiting).not.toContainText("en attente d'envoi", { timeout: 20_000 });
   expect(await bookedOn(page, second)).toBe(1);

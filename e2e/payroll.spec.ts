@@ -26,6 +26,9 @@ async function openLastMonth(page: Page, address: string): Promise<void> {
 interface Payroll {
   id: number;
   status: string;
+  contract_type: string;
+  is_qualified: boolean;
+  teacher_user_id: number;
   teacher: { name: string };
   net_amount_cents: number;
   salary_payments: object[];
@@ -131,6 +134,46 @@ test('a payment without an answer and one made offline are booked once', async (
   await expect(rowOf(left).getByRole('button', { name: 'Reçu PDF' })).toBeVisible();
   for (const name of [lost, offline, left])
     expect((await payrollOf(page, name)).salary_payments).toHaveLength(1);
+});
+
+test('a salary that was recalculated elsewhere is not paid unseen', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await openLastMonth(page, '/payroll');
+  const payrolls = await recorded<Payroll[]>(page, `/teacher-payrolls?${period}`);
+  const before = payrolls.find(
+    (one) => one.is_qualified && one.status === 'draft' && one.contract_type !== 'hourly',
+  ) as Payroll;
+  const { name } = before.teacher;
+  const row = page.getByRole('row', { name });
+  const pay = row.getByRole('button', { name: 'Payer' });
+  await expect(pay).toBeEnabled();
+
+  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
+  const elsewhere = (path: string, data: object) =>
+    page.request.post(`/api${path}`, { data, headers: { Authorization: `Bearer ${token}` } });
+  await elsewhere('/teacher-attendances/bulk', {
+    attendance_date: lastMonth.toISOString().slice(0, 10),
+    entries: [{ teacher_user_id: before.teacher_user_id, status: 'absent' }],
+  });
+  await elsewhere('/teacher-payrolls/generate', { period_year: year, period_month: month });
+  const { net_amount_cents: now } = await payrollOf(page, name);
+  expect(now).toBeLessThan(before.net_amount_cents);
+
+  const [shown, next] = [before.net_amount_cents, now].map((amount) =>
+    new Intl.NumberFormat('fr-FR').format(amount),
+  );
+  const question = page.waitForEvent('dialog');
+  await Promise.all([
+    question.then((dialog) => {
+      expect(dialog.message()).toContain(`${shown} → ${next} GNF`);
+      return dialog.dismiss();
+    }),
+    pay.click(),
+  ]);
+  await expect(row).toContainText(next);
+  expect((await payrollOf(page, name)).salary_payments).toHaveLength(0);
+  await pay.click();
+  await expect(row.getByRole('button', { name: 'Recu PDF' })).toBeVisible();
 });
 
 test('the roll of the teachers, on a phone with a poor line', async ({ page, context }) => {

@@ -51,6 +51,11 @@ test('the accountant keeps somebody who works at the school', async ({ page }) =
   await search.fill('BÉAVO');
   await expect(page.locator('tbody tr')).toHaveCount(1);
   expect(reads).toEqual([]);
+  // After a search that was sent, the next name is found too.
+  await search.press('Enter');
+  await search.fill('alpha');
+  await expect(rowOf(page, 'Alpha Bah')).toBeVisible();
+  await search.fill('BÉAVO');
   await rowOf(page, 'Kémo Béavogui').getByRole('link', { name: 'Modifier' }).click();
   await expect(page.getByLabel('Prénom *')).toHaveValue('Kémo');
   await page.getByLabel('Département').selectOption('Maintenance');
@@ -67,7 +72,7 @@ test('the accountant keeps somebody who works at the school', async ({ page }) =
   await expect(rowOf(page, 'Alpha Bah')).toBeVisible();
   await search.press('Enter');
   await expect(page.locator('tbody tr')).toHaveCount(1);
-  expect(reads).toEqual(['', '?department=Maintenance&is_active=false']);
+  expect(reads).toEqual(['', '', '?department=Maintenance&is_active=false']);
 
   const remove = rowOf(page, 'Kémo Béavogui').getByRole('button', { name: 'Supprimer' });
   page.once('dialog', (question) => void question.dismiss());

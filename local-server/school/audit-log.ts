@@ -51,6 +51,7 @@ const ACTIONS: [address: RegExp, category: string, target: string | null, label?
   [/enroll/, 'students', 'Inscription'],
   [/student|registration/, 'students', 'Élève'],
   [/^\/parent/, 'students', 'Parent'],
+  [/^\/staff-members/, 'admin', 'Membre du personnel'],
   [/^\/platform\/schools\/\d+\/users|user|teacher|staff/, 'admin', 'Utilisateur'],
   [/schools|vadovo-settings/, 'admin', 'Établissement'],
   [/leave|department|designation|holiday|reason/, 'admin', 'Personnel'],

@@ -4,12 +4,14 @@ import { defer, finalize, Observable, tap } from 'rxjs';
 import { AuthService } from './auth.service';
 import { landingRouteForRole, roleLabel } from './roles';
 import { AuthSession, UserProfile } from './session.model';
+import { WayBackService } from './way-back.service';
 
 /** Changes the profile, on the sign-in page and in the header. */
 @Injectable({ providedIn: 'root' })
 export class ProfileChoiceService {
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
+  private readonly wayBack = inject(WayBackService);
   private readonly switching = signal(false);
 
   readonly isSwitching = this.switching.asReadonly();
@@ -19,7 +21,10 @@ export class ProfileChoiceService {
       this.switching.set(true);
       return this.auth.switchProfile(id);
     }).pipe(
-      tap(() => this.auth.rememberActiveProfile(id)),
+      tap(() => {
+        this.auth.rememberActiveProfile(id);
+        this.wayBack.remember();
+      }),
       finalize(() => this.switching.set(false)),
     );
   }

@@ -1,4 +1,4 @@
-import { effect, inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { AuthService } from './auth.service';
 import { tabStore } from './local-store';
@@ -26,10 +26,13 @@ export class WayBackService {
   constructor() {
     const [before, now] = [tabStore.read(OWNER), this.auth.owner()];
     this.isSwitchedElsewhere.set(!!before && !!now && before !== now);
-    effect(() => {
-      const owner = this.auth.owner();
-      if (owner) tabStore.write(OWNER, owner);
-    });
+    this.remember();
+  }
+
+  /** Whoever has just signed in or changed the profile in this very tab. */
+  remember(): void {
+    const owner = this.auth.owner();
+    if (owner) tabStore.write(OWNER, owner);
   }
 
   /** By itself the page that is shown, or about to be. */

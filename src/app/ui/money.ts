@@ -5,8 +5,12 @@
 
 const FRENCH_WHOLE = new Intl.NumberFormat('fr-FR', { maximumFractionDigits: 0 });
 
-/** Whole francs with French grouping and no unit; the groups stand behind narrow no-break spaces. */
-export function formatWholeAmount(cents: number): string {
+/**
+ * Whole francs with French grouping and no unit; the groups stand behind narrow no-break spaces. What
+ * could not be read is a dash, never 0.
+ */
+export function formatWholeAmount(cents: number | undefined): string {
+  if (cents === undefined) return '—';
   // Adding 0 keeps a rounded -0 from showing its sign.
   return FRENCH_WHOLE.format(Math.round(cents / 100) + 0);
 }

@@ -17,6 +17,8 @@ export interface Notice {
   readonly text: string;
   /** Stands in for the text in the reader's language. */
   readonly key?: string;
+  /** Leads out of the application, in a tab of its own. */
+  readonly link?: { readonly address: string; readonly text: string };
 }
 
 const ICONS: Record<NoticeKind, string> = {
@@ -59,7 +61,14 @@ const ICONS: Record<NoticeKind, string> = {
         [class.alert-dismissible]="closable()"
       >
         <i class="ti {{ icons[notice.kind] }} flex-shrink-0" aria-hidden="true"></i>
-        <span>{{ notice.text || (notice.key ?? '' | translate) }}</span>
+        <span>
+          {{ notice.text || (notice.key ?? '' | translate) }}
+          @if (notice.link; as link) {
+            <a class="alert-link" target="_blank" rel="noopener" [href]="link.address">{{
+              link.text
+            }}</a>
+          }
+        </span>
         @if (closable()) {
           <button
             type="button"

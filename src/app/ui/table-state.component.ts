@@ -1,9 +1,19 @@
-import { afterRenderEffect, Component, ElementRef, input, viewChild } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { PagedTableComponent } from './paged-table.component';
 
 /**
  * The one row of a table that has no rows to show: loading, failed or empty. In a table wider than the
- * screen its text stays in view, and a failure is scrolled to.
+ * screen its text stays in view, and a failure is scrolled to. Where the page says elsewhere that the read
+ * failed, `unread` keeps it from calling nothing empty; an `app-paged-table` sees to that by itself.
  *
  *   <tbody>
  *     @for (row of rows(); track row.id) { <tr>...</tr> }
@@ -29,6 +39,8 @@ import { TranslatePipe } from '@ngx-translate/core';
             {{ 'common.loading' | translate }}
           } @else if (failed()) {
             <span class="text-danger" role="alert">{{ failed() }}</span>
+          } @else if (isUnread()) {
+            —
           } @else {
             {{ empty() || ('common.noRecords' | translate) }}
           }
@@ -41,8 +53,13 @@ export class TableStateComponent {
   readonly columns = input.required<number>();
   readonly loading = input(false);
   readonly failed = input<string | null>();
+  readonly unread = input(false);
   readonly empty = input('');
 
+  private readonly table = inject(PagedTableComponent, { optional: true });
+  protected readonly isUnread = computed(
+    () => this.unread() || (this.table?.list().failure() ?? null) !== null,
+  );
   private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
 
   constructor() {

@@ -36,6 +36,9 @@ import { pageAfterDeletion, pageWithin } from './page-to-show';
   providers: [FamiliesService, ScreenWriteService],
   templateUrl: './accounts-invoices.component.html',
   styles: `
+    .top {
+      scroll-margin-top: calc(var(--header-height) + 0.5rem);
+    }
     .table {
       font-size: 0.8125rem;
     }
@@ -112,6 +115,12 @@ export class AccountsInvoicesComponent {
     this.page.set(page);
     this.list.again();
     this.families.retry();
+  }
+
+  /** Its button stands below the rows; the new ones are read from the first. */
+  protected turnTo(page: number, top: HTMLElement): void {
+    this.load(page);
+    top.scrollIntoView({ block: 'nearest' });
   }
 
   protected chooseStudent(id: number | null): void {

@@ -10,7 +10,9 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { SingleWriteService } from '../../core/offline/single-write.service';
+import { todayUtc } from '../../fees/fees.model';
 import { AmountComponent } from '../../ui/amount.component';
+import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatFrancs } from '../../ui/money';
@@ -27,7 +29,7 @@ import { NewCategoryComponent } from './new-category.component';
  */
 @Component({
   selector: 'app-cash-entry',
-  imports: [AmountComponent, DialogComponent, FormsModule, NewCategoryComponent],
+  imports: [AmountComponent, AppDatePipe, DialogComponent, FormsModule, NewCategoryComponent],
   providers: [ScreenWriteService],
   templateUrl: './cash-entry.component.html',
 })
@@ -71,6 +73,7 @@ export class CashEntryComponent {
   protected readonly objection = computed(() =>
     this.missingCash() ? `Dépasse le solde de caisse de ${formatFrancs(this.missingCash())}.` : '',
   );
+  protected readonly today = todayUtc();
   protected readonly francs = formatFrancs;
   protected readonly isWide = ({ control, isRequired }: EntryField) =>
     isRequired || control === 'category' || control === 'notes';

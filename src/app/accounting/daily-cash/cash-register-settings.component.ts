@@ -1,5 +1,6 @@
 import { Component, inject, output, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { finalize, Subscription } from 'rxjs';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
@@ -69,12 +70,25 @@ export class CashRegisterSettingsComponent {
   protected readonly effectiveStartDate = signal('');
   protected readonly settingsInitialBalance = signal<number | null>(0);
 
+  readonly isOpening = signal(false);
+  private opening?: Subscription;
+
   constructor() {
     this.write.whenUnclear(() => this.unclear.emit());
   }
 
+  /** Whoever has begun something else meanwhile is not interrupted. */
+  stopOpening(): void {
+    this.opening?.unsubscribe();
+  }
+
   openSettingsModal(): void {
-    this.accounting.getCashRegisterSettings().subscribe({
+    this.stopOpening();
+    this.isOpening.set(true);
+    const read = this.accounting
+      .getCashRegisterSettings()
+      .pipe(finalize(() => this.isOpening.set(false)));
+    this.opening = read.subscribe({
       next: (recorded) => {
         const waiting = this.sync.waitingChanges('/accounting/daily-cash-flow/settings');
         const settings = { ...recorded, ...waiting };

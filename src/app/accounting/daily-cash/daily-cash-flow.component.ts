@@ -173,6 +173,7 @@ export class DailyCashFlowComponent {
 
   protected openEntry(kind: EntryKind): void {
     this.write.outcome.set(null);
+    this.settings()?.stopOpening();
     if (kind === EXPENSE) this.categoryList.again();
     this.entry.set(kind);
   }

@@ -20,26 +20,13 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { waitingNotice } from '../../ui/waiting-notice';
 import { refusalMessage } from '../../ui/write-outcome';
 import { whenBooksAreSent } from '../books';
-import {
-  LoanDisbursement,
-  LoanDisbursementSummary,
-  monthlyDeduction,
-} from '../loan-disbursement.model';
+import { LoanDisbursement, monthlyDeduction } from '../loan-disbursement.model';
 import { LoanDisbursementsService } from '../loan-disbursements.service';
 import { DisburseComponent } from './disburse.component';
 import { VoucherFormComponent } from './voucher-form.component';
 import { VoucherSheetComponent } from './voucher-sheet.component';
 
 type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
-
-const NOTHING: LoanDisbursementSummary = {
-  total_disbursed_cents: 0,
-  this_month_disbursed_cents: 0,
-  pending_count: 0,
-  pending_amount_cents: 0,
-  active_installments_count: 0,
-  active_single_count: 0,
-};
 
 /** Salary advances and staff loans, each on a numbered voucher. */
 @Component({
@@ -119,8 +106,7 @@ export class LoanDisbursementsComponent {
       this.list.error() &&
       refusalMessage(this.list.error(), 'Erreur lors du chargement des bons de décaissement.'),
   );
-  private readonly totals = latestRead(() => this.vouchers.getSummary());
-  protected readonly summary = computed(() => this.totals.value() ?? NOTHING);
+  protected readonly summary = latestRead(() => this.vouchers.getSummary());
   private readonly staff = latestRead(() => this.staffMembers.list({ is_active: true }));
   protected readonly staffList = computed(() => this.staff.value() ?? []);
 
@@ -147,7 +133,7 @@ export class LoanDisbursementsComponent {
 
   protected loadData(): void {
     this.list.again();
-    this.totals.again();
+    this.summary.again();
   }
 
   protected filter(value: typeof this.searchQuery, chosen: string): void {

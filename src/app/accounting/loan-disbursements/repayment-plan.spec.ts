@@ -8,6 +8,7 @@ describe('how a loan is taken back', () => {
   it.each([
     ['in three parts unless told otherwise', loan, 3, 333_333],
     ['in as many as were chosen', withCount(loan, 4), 4, 250_000],
+    ['in whole months', withCount(loan, 2.5), 2, 500_000],
     ['in one when the count is emptied', withCount(loan, null), 1, 1_000_000],
     ['another amount', withAmount(loan, 600_000), 3, 200_000],
     ['an advance again', withType(loan, 'single_payroll'), 1, 1_000_000],

@@ -18,8 +18,9 @@ export function withType(plan: RepaymentPlan, type: RepaymentType): RepaymentPla
   return divided({ ...plan, type, count });
 }
 
+/** A salary gives back its whole part or none. */
 export const withCount = (plan: RepaymentPlan, typed: number | null) =>
-  divided({ ...plan, count: Math.max(1, typed ?? 1) });
+  divided({ ...plan, count: Math.max(1, Math.floor(typed ?? 1)) });
 
 /** What is really deducted, an emptied field included. */
 export const deduction = ({ amount, count, monthly }: RepaymentPlan) =>

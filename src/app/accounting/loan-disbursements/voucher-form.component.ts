@@ -130,6 +130,8 @@ export class VoucherFormComponent {
     };
   });
   protected readonly autoDisburse = signal(false);
+  /** Something was typed: a press beside the dialog must not throw it away. */
+  protected readonly isBegun = signal(false);
   private readonly disbursedAt = todayUtc();
 
   protected readonly liveAmountInWords = computed(() => {

@@ -112,9 +112,8 @@ export class HostelRoomsComponent {
       {
         label: 'Cost per Bed',
         name: 'amount_cents',
-        as: 'number',
+        as: 'hundredths',
         value: 0,
-        min: 0,
         required: true,
       },
     ];

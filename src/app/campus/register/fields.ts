@@ -9,13 +9,14 @@ export interface Field {
   /** Left out for a field that nothing reads. */
   readonly name?: string;
   /**
-   * 'record' chooses another record by its id, 'amount' takes money; 'available' repeats the copies that
+   * 'record' chooses another record by its id, 'amount' takes money, 'hundredths' money in hundredths of a franc; 'available' repeats the copies that
    * are typed, 'person' shows a name with picture and phone, 'heading' and 'badge' only show their label.
    */
   readonly as?:
     | 'text'
     | 'number'
     | 'amount'
+    | 'hundredths'
     | 'date'
     | 'area'
     | 'choice'
@@ -45,7 +46,7 @@ export function firstValues(fields: readonly Field[], before: Values = {}): Valu
   return Object.fromEntries(
     fields.map((field) => {
       const name = nameOf(field);
-      const isNumber = ['number', 'amount', 'record'].includes(field.as ?? '');
+      const isNumber = ['number', 'amount', 'hundredths', 'record'].includes(field.as ?? '');
       const first = field.value ?? (isNumber ? undefined : '');
       return [name, field.stays && name in before ? before[name] : first];
     }),

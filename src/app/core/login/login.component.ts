@@ -73,6 +73,7 @@ export class LoginComponent {
     this.auth.login(this.email(), this.passwordValue(), rememberedProfile).subscribe({
       next: (session) => {
         this.loading.set(false);
+        this.wayBack.remember();
         const profiles = session.profiles ?? [];
         if (!session.requires_profile_selection || profiles.length < 2) return this.goOn();
         this.pendingProfiles.set(profiles);

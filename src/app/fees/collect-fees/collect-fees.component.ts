@@ -1,5 +1,6 @@
 import {
   afterNextRender,
+  afterRenderEffect,
   Component,
   computed,
   inject,
@@ -60,6 +61,9 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
       top: 0;
       z-index: 1;
     }
+    tbody tr {
+      scroll-margin: 5rem 0 1rem;
+    }
   `,
 })
 export class CollectFeesComponent {
@@ -80,6 +84,7 @@ export class CollectFeesComponent {
 
   /** Over every line, whatever the filters. */
   protected readonly totals = computed(() => {
+    if (!this.desk.isRead()) return null;
     const totals = { assigned: 0, paid: 0, remaining: 0, overdue: 0 };
     for (const line of this.desk.readRows()) {
       totals.assigned += line.total_cents;
@@ -119,6 +124,16 @@ export class CollectFeesComponent {
 
   protected readonly isSelected = (line: StudentFee) =>
     this.desk.selectedIds().has(line.id) && isSelectable(line);
+
+  constructor() {
+    // The form stands below the rows.
+    afterRenderEffect(() => {
+      const id = this.desk.changedId();
+      if (!id || this.desk.loading()) return;
+      document.getElementById(`line-${id}`)?.scrollIntoView({ block: 'nearest' });
+      this.desk.changedId.set(null);
+    });
+  }
 
   protected toggleRow(line: StudentFee): void {
     if (isSelectable(line)) this.select([line], !this.isSelected(line));

@@ -33,7 +33,7 @@ export class FeeCollectionService {
   private readonly discountList = latestRead(() => this.fees.listDiscounts());
   private readonly sending = signal(false);
   readonly loading = computed(() => this.sending() || this.list.isLoading());
-  readonly isRead = computed(() => !!this.list.value());
+  readonly isRead = computed(() => this.list.value() !== undefined);
   readonly readRows = computed(() => this.list.value() ?? []);
   /** As they will stand once the payments in the queue have arrived. */
   readonly rows = computed(() => this.waiting.laidOver(this.readRows()));
@@ -72,6 +72,8 @@ export class FeeCollectionService {
   readonly paymentMethod = signal('cash');
   readonly paymentDate = signal('');
   readonly paymentReference = signal('');
+  /** A line with a new discount, until it has been shown. */
+  readonly changedId = signal<number | null>(null);
   readonly selectedDiscountId = keptChoice(this.discounts, ({ id }) => id);
   private readonly begun = signal({});
   private readonly form = computed(() => ({ begun: this.begun(), amount: this.paymentAmount() }));
@@ -107,6 +109,7 @@ export class FeeCollectionService {
       reference: this.paymentReference().trim() || null,
     };
     const attempt = this.attempt(payment, [line], payerOf(line), this.form());
+    if (attempt.objection) return this.fail(attempt.objection);
     if (!this.isWanted(attempt)) return;
     this.send(
       this.fees.createPayment(line.id, payment, attempt.context),
@@ -118,12 +121,17 @@ export class FeeCollectionService {
   applyDiscountToSelectedFee(): void {
     const [line, discount] = [this.selectedStudentFeeId(), this.selectedDiscountId()];
     if (line && discount)
-      this.send(this.fees.applyDiscount(line, discount), 'Impossible d appliquer la remise.');
+      this.send(this.fees.applyDiscount(line, discount), 'Impossible d appliquer la remise.', () =>
+        this.changedId.set(line),
+      );
   }
 
   removeDiscountFromSelectedFee(): void {
     const line = this.selectedStudentFeeId();
-    if (line) this.send(this.fees.removeDiscount(line), 'Impossible de retirer la remise.');
+    if (line)
+      this.send(this.fees.removeDiscount(line), 'Impossible de retirer la remise.', () =>
+        this.changedId.set(line),
+      );
   }
 
   /** What remains of every selected line. Each answer is waited for, whatever the others say. */
@@ -148,8 +156,8 @@ export class FeeCollectionService {
         mergeMap(
           ({ line, payment, attempt }) =>
             this.fees.createPayment(line.id, payment, attempt.context).pipe(
-              map((reply) => ({ reply, error: null as unknown })),
-              catchError((error: unknown) => of({ reply: null, error })),
+              map((reply) => ({ line, reply, error: null as unknown })),
+              catchError((error: unknown) => of({ line, reply: null, error })),
             ),
           MOST_AT_ONCE,
         ),
@@ -158,6 +166,9 @@ export class FeeCollectionService {
     ).subscribe((ends) => {
       const errors = ends.flatMap(({ error }) => error ?? []);
       const kept = ends.find(({ reply }) => reply && isKeptForLater(reply));
+      // What the open form was to take has been taken.
+      if (ends.some(({ line, error }) => !error && line.id === this.selectedStudentFeeId()))
+        this.selectedStudentFeeId.set(null);
       if (errors.length) this.fail(this.bulkFailure(errors));
       else if (kept) this.message.set(accepted(kept.reply, ''));
       this.load(errors.length > 0);
@@ -191,8 +202,7 @@ export class FeeCollectionService {
   }
 
   private chosenLine(): StudentFee | undefined {
-    // Without what waits: that is nothing the server has booked.
-    return this.list.value()?.find(({ id }) => id === this.selectedStudentFeeId());
+    return this.rows().find(({ id }) => id === this.selectedStudentFeeId());
   }
 
   private hold<T>(write: Observable<T>): Observable<T> {

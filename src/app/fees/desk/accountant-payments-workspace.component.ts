@@ -1,4 +1,13 @@
-import { afterNextRender, Component, inject, Injector, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  afterRenderEffect,
+  Component,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -46,6 +55,9 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
   providers: [ChosenPupilService, CashDeskService],
   templateUrl: './accountant-payments-workspace.component.html',
   styles: `
+    .debts {
+      scroll-margin: calc(var(--header-height) + 0.5rem) 0 0.5rem;
+    }
     /* A column as high as its neighbours is cut at the end of the paper. */
     @media print {
       .row {
@@ -67,14 +79,25 @@ export class AccountantPaymentsWorkspaceComponent {
   private readonly injector = inject(Injector);
   private readonly printer = inject(PrintService);
   private readonly form = viewChild.required(PaymentFormComponent);
+  private readonly debts = viewChild.required<ElementRef<HTMLElement>>('debts');
+  /** Chosen on another page: on a phone the lines would stand below the list of all pupils. */
+  private readonly isSentHere = signal(false);
 
   constructor() {
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((query) => {
         const asked = query.get('student') ?? '';
-        if (/^\d+$/.test(asked) && Number(asked) > 0) this.desk.selectStudent(Number(asked));
+        if (!/^\d+$/.test(asked) || Number(asked) < 1) return;
+        this.desk.selectStudent(Number(asked));
+        this.isSentHere.set(true);
       });
+    afterRenderEffect(() => {
+      if (!this.isSentHere() || !this.pupil.studentFees().length || !this.pupil.selectedStudent())
+        return;
+      this.isSentHere.set(false);
+      this.debts().nativeElement.scrollIntoView({ block: 'nearest' });
+    });
   }
 
   /** What is only in the queue is neither paid nor owed. */

@@ -4,17 +4,16 @@ import { finalize, map, Observable } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
-import { Attempt, isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { Student } from '../../students/student.model';
 import { keptChoice } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { formatGnf, gnfToCents } from '../../ui/money';
+import { gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
 import { accepted, isKeptForLater } from '../../ui/write-outcome';
 import { clearOnceSent } from '../../ui/once-sent';
 import { injectFailureText } from '../../ui/failure-text';
 import {
-  PAID_IN_FUTURE,
   PAYMENT_METHOD_LABELS,
   PaymentAllocation,
   PaymentRequest,
@@ -22,14 +21,10 @@ import {
   todayUtc,
 } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { injectPaymentAttempt } from '../payment-attempt';
+import { injectPaymentAttempt, LINE_IS_SETTLED, PaymentAttempt } from '../payment-attempt';
 import { buildPaymentReceipt, receiptNumbering } from '../payment-receipt.model';
 import { ReceiptDraftService } from '../receipt-draft.service';
 import { ChosenPupilService } from './chosen-pupil.service';
-
-const LINE_IS_SETTLED = 'Cette ligne de frais est déjà intégralement payée (Reste : 0 GNF).';
-const ALL_LINES_SETTLED =
-  'Toutes les lignes de frais de cet élève sont déjà intégralement soldées.';
 
 /** What a receipt needs to know from before the payment. */
 interface SentFor {
@@ -90,6 +85,8 @@ export class CashDeskService {
   });
 
   private readonly message = signal<Notice | null>(null);
+  /** Stands again when the press came to nothing: a payment may still be unconfirmed. */
+  private lastMessage: Notice | null = null;
   private readonly pressed = signal<'page' | 'line' | 'spread'>('page');
   readonly notice = computed<Notice | null>(() => {
     const text = this.pupil.loadError();
@@ -144,13 +141,7 @@ export class CashDeskService {
     const francs = this.paymentAmountXof() ?? 0;
     if (!fee || francs <= 0) return;
     const payment = this.payment(francs);
-    const typed = formatGnf(payment.amount_cents);
-    const tooMuch = `Le montant saisi (${typed}) dépasse le reste à payer (${formatGnf(fee.remaining_cents)}).`;
-    const isTooMuch = payment.amount_cents > fee.remaining_cents;
-
     const attempt = this.attempt(payment, [fee]);
-    if (!attempt.isRetry && fee.remaining_cents <= 0) return this.fail(LINE_IS_SETTLED);
-    if (!attempt.isRetry && isTooMuch) return this.fail(tooMuch);
     const booked = this.fees
       .createPayment(fee.id, payment, attempt.context)
       .pipe(map((reply) => ({ ...reply, data: onOneLine(fee.id, payment, reply.data) })));
@@ -164,14 +155,8 @@ export class CashDeskService {
     this.press('spread');
     const pupil = this.pupil.selectedStudentId();
     const payment = this.payment(this.flexiblePaymentXof() ?? 0);
-    const total = this.pupil.totalOpenRemainingCents();
     if (!pupil || payment.amount_cents < 1 || this.flexiblePaymentIsKept()) return;
-    const typed = formatGnf(payment.amount_cents);
-    const tooMuch = `Le montant (${typed}) dépasse le total restant dû (${formatGnf(total)}).`;
-
-    const attempt = this.attempt(payment, this.pupil.studentFees());
-    if (!attempt.isRetry && total <= 0) return this.fail(ALL_LINES_SETTLED);
-    if (!attempt.isRetry && payment.amount_cents > total) return this.fail(tooMuch);
+    const attempt = this.attempt(payment, this.pupil.studentFees(), true);
     const booked = this.fees.allocateStudentPayment(pupil, payment, attempt.context);
     this.pay(attempt, payment, booked, {
       kept: () => this.flexiblePaymentIsKept.set(true),
@@ -206,6 +191,7 @@ export class CashDeskService {
   private press(where: 'page' | 'line' | 'spread'): void {
     if (this.isHeld()) return;
     this.pressed.set(where);
+    this.lastMessage = this.message();
     this.message.set(null);
   }
 
@@ -222,21 +208,25 @@ export class CashDeskService {
     };
   }
 
-  private attempt(payment: PaymentRequest, fees: readonly StudentFee[]): Attempt {
+  private attempt(
+    payment: PaymentRequest,
+    fees: readonly StudentFee[],
+    isSpread = false,
+  ): PaymentAttempt {
     const { id = 0, name = '' } = this.pupil.selectedStudent() ?? {};
-    return this.paymentAttempt(payment, fees, { id, name }, this.form());
+    return this.paymentAttempt(payment, fees, { id, name }, this.form(), isSpread);
   }
 
   private pay(
-    attempt: Attempt,
+    attempt: PaymentAttempt,
     payment: PaymentRequest,
     booked: Observable<WriteReply<PaymentAllocation>>,
     { kept, refused }: { kept: () => void; refused: string },
   ): void {
     const student = this.pupil.selectedStudent();
     if (this.isHeld() || !student || !payment.paid_at) return;
-    if (payment.paid_at > todayUtc()) return this.fail(PAID_IN_FUTURE);
-    if (!this.isWanted(attempt)) return;
+    if (attempt.objection) return this.fail(attempt.objection);
+    if (!this.isWanted(attempt)) return this.message.set(this.lastMessage);
     const sent = { student, fees: this.pupil.readFees(), isShown: attempt.isShown };
     this.hold(booked).subscribe({
       next: (reply) => {
@@ -263,7 +253,7 @@ export class CashDeskService {
   }
 
   private openReceipt(
-    { student, fees, isShown }: Pick<Attempt, 'isShown'> & SentFor,
+    { student, fees, isShown }: Pick<PaymentAttempt, 'isShown'> & SentFor,
     { payment_method, paid_at, reference }: PaymentRequest,
     { payments, total_allocated_cents }: PaymentAllocation,
   ): void {

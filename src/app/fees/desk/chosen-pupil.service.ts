@@ -62,7 +62,8 @@ export class ChosenPupilService {
     this.payments.hasFailed() ? [] : (this.payments.value() ?? []),
   );
 
-  readonly isReadingPayments = this.payments.isLoading;
+  readonly isReadingPayments = computed(() => this.isOpening() || this.payments.isLoading());
+  readonly hasReadPayments = computed(() => !this.payments.hasFailed() && !!this.payments.value());
   readonly isLoading = this.lines.isLoading;
   readonly loadError = computed(() => {
     if (this.opening.error()) return 'Impossible de charger les élèves.';

@@ -11,6 +11,7 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { FeesReport, payerName } from '../fees.model';
 import { FeesService } from '../fees.service';
@@ -27,6 +28,7 @@ type Summary = FeesReport['summary'] | undefined;
     EndInViewDirective,
     FormsModule,
     ListTableComponent,
+    NoticeComponent,
     PageHeaderComponent,
     TranslatePipe,
   ],
@@ -82,10 +84,14 @@ export class FeesReportComponent {
   private filter = {};
   protected readonly report = latestRead(() => this.fees.feesReport(this.filter));
   protected readonly rows = computed(() => this.report.value()?.rows ?? []);
-  protected readonly summary = linkedSignal<Summary, Summary>({
+  private readonly lastSummary = linkedSignal<Summary, Summary>({
     source: () => this.report.value()?.summary,
     computation: (summary, before) => summary ?? before?.value,
   });
+  /** Totals of an earlier choice would pass for those that could not be read. */
+  protected readonly summary = computed(() =>
+    this.report.hasFailed() ? undefined : this.lastSummary(),
+  );
   protected readonly list = inPortions(this.rows, this.rows);
 
   constructor() {

@@ -6,6 +6,7 @@ import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { returnToLeftPlace } from '../../ui/left-place';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -40,5 +41,6 @@ export class AccountantOverdueComponent {
 
   constructor() {
     whenFeesAreSent(() => this.list.again());
+    returnToLeftPlace(this.rows);
   }
 }

@@ -16,11 +16,11 @@ import { Cycle } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { NoticeComponent } from '../../ui/notice.component';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { SwitchComponent } from '../../ui/switch.component';
-import { injectWhatsApp } from '../../ui/whatsapp';
+import { blockedNotice, injectWhatsApp } from '../../ui/whatsapp';
 import {
   EDUCATION_CYCLES,
   PlatformVadovo,
@@ -68,6 +68,7 @@ export class PlatformVadovosComponent {
   protected readonly showCreateForm = signal(false);
   protected readonly showFounderForm = signal(false);
   protected readonly form = signal(emptyForm());
+  protected readonly unsentCredentials = signal<Notice | null>(null);
   /** Begun for one school, it must not be sent for the next one that is shown. */
   protected readonly founderForm = linkedSignal({
     source: () => this.facade.selectedVadovo()?.id,
@@ -195,6 +196,7 @@ export class PlatformVadovosComponent {
       phone: form.admin_phone.trim() || null,
     };
     const isByWhatsApp = credentials_delivery === 'whatsapp';
+    this.unsentCredentials.set(null);
     const tab = isByWhatsApp ? this.whatsApp.openTab() : null;
     const body: PlatformVadovoCreateRequest = {
       name,
@@ -235,7 +237,7 @@ export class PlatformVadovosComponent {
     school: string,
     admin: { name: string; email: string; phone: string | null },
   ): void {
-    const isOpened = this.whatsApp.open(tab, admin.phone ?? '', [
+    const opened = this.whatsApp.open(tab, admin.phone ?? '', [
       `Bonjour ${admin.name},`,
       '',
       `Bienvenue sur ${school}.`,
@@ -247,8 +249,9 @@ export class PlatformVadovosComponent {
       '',
       'Merci de modifier votre mot de passe dès la première connexion.',
     ]);
-    if (!isOpened)
+    if (!opened)
       this.facade.setError("École créée, mais le numéro WhatsApp de l'admin est invalide.");
+    this.unsentCredentials.set(opened && blockedNotice(opened));
   }
 
   private resetCreateForm(): void {

@@ -6,7 +6,7 @@ import { routes } from '../../core/route-names';
 import { injectUnclearText } from '../../ui/failure-text';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { injectWhatsApp } from '../../ui/whatsapp';
+import { blockedNotice, injectWhatsApp } from '../../ui/whatsapp';
 import { fieldMessages, refusalMessage } from '../../ui/write-outcome';
 import { CredentialsDelivery } from '../../school-data/teacher.model';
 import { TeachersService } from '../../school-data/teachers.service';
@@ -82,15 +82,14 @@ export class AddTeacherComponent {
   private openWhatsAppCredentials(typed: TypedTeacher, tab: Window | null): Notice {
     const school = this.auth.user()?.vadovo_name?.trim() || PRODUCT_NAME;
     const message = credentialsMessage(typed, school, this.whatsApp.signInLines());
-    return this.whatsApp.open(tab, typed.phone, message)
-      ? {
-          kind: 'info',
-          text: "WhatsApp s'est ouvert : vérifiez le message puis cliquez sur Envoyer.",
-        }
-      : {
-          kind: 'warning',
-          text: 'Compte créé, mais le numéro WhatsApp est invalide (ex. 620 00 00 00).',
-        };
+    const opened = this.whatsApp.open(tab, typed.phone, message);
+    if (!opened)
+      return {
+        kind: 'warning',
+        text: 'Compte créé, mais le numéro WhatsApp est invalide (ex. 620 00 00 00).',
+      };
+    const text = "WhatsApp s'est ouvert : vérifiez le message puis cliquez sur Envoyer.";
+    return blockedNotice(opened) ?? { kind: 'info', text };
   }
 }
 

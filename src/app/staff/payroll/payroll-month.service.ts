@@ -1,12 +1,14 @@
 import { computed, effect, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { forkJoin } from 'rxjs';
+import { catchError, finalize, forkJoin, of } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { todayUtc } from '../../fees/fees.model';
+import { ConfirmService } from '../../ui/confirm.service';
+import { formatAppDate } from '../../ui/dates';
 import { injectUnclearText } from '../../ui/failure-text';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatFrancs } from '../../ui/money';
@@ -49,6 +51,7 @@ export class PayrollMonthService {
   private readonly write = inject(ScreenWriteService);
   private readonly translate = inject(TranslateService);
   private readonly text = inject(PAYROLL_TEXT);
+  private readonly confirm = inject(ConfirmService);
   private readonly saveFile = injectSaveFile();
   private readonly isWanted = injectIsWanted();
   private readonly unclearText = injectUnclearText();
@@ -72,7 +75,8 @@ export class PayrollMonthService {
   readonly rows = computed(() => this.shown()?.rows ?? []);
   readonly summary = computed(() => this.shown()?.summary);
   readonly loading = computed(() => this.read.isLoading() && !this.shown());
-  readonly saving = this.write.busy;
+  private readonly isChecking = signal(false);
+  readonly saving = computed(() => this.write.busy() || this.isChecking());
   /** After a write the old rows stay until the new ones are there, but nothing in them can be pressed. */
   readonly isHeld = computed(() => this.saving() || this.read.isLoading());
   readonly error = computed(() => (this.read.hasFailed() ? this.text('loadError') : ''));
@@ -117,8 +121,32 @@ export class PayrollMonthService {
     this.write.send(this.hrApi.generatePayrolls(month), { refused: this.text('generateError') });
   }
 
+  /** Another device may have recalculated it: what is paid is what stands on the screen. */
   pay(payroll: TeacherPayroll): void {
-    if (this.isHeld() || this.offer(payroll) !== 'pay' || !this.payDate()) return;
+    const month = this.period();
+    if (!month || this.isHeld() || this.offer(payroll) !== 'pay' || !this.payDate()) return;
+    this.isChecking.set(true);
+    this.hrApi
+      .listPayrolls(month.period_year, month.period_month)
+      .pipe(
+        catchError(() => of([])),
+        finalize(() => this.isChecking.set(false)),
+      )
+      .subscribe((rows) => {
+        const now = rows.find(({ id }) => id === payroll.id) ?? payroll;
+        this.isChecking.set(false);
+        if (this.isStillWanted(payroll, now)) this.send(now);
+        else this.read.again();
+      });
+  }
+
+  private isStillWanted(shown: TeacherPayroll, now: TeacherPayroll): boolean {
+    const [before, after] = [shown, now].map((row) => formatFrancs(row.net_amount_cents));
+    const change = `${teacherName(now)} : ${before} → ${after} GNF`;
+    return before === after || this.confirm.ask(`${this.translated('recalculated')}\n${change}`);
+  }
+
+  private send(payroll: TeacherPayroll): void {
     const reference = this.payReference().trim();
     const payment: PayrollPayment = {
       payment_method: this.payMethod(),
@@ -153,7 +181,9 @@ export class PayrollMonthService {
   private wordsOf(payroll: TeacherPayroll, { payment_method, paid_at, reference }: PayrollPayment) {
     const method = this.translated(`methods.${payment_method}`);
     const amount = `${formatFrancs(payroll.net_amount_cents)} GNF`;
-    return [teacherName(payroll), amount, method, paid_at, reference].filter(Boolean).join(', ');
+    return [teacherName(payroll), amount, method, formatAppDate(paid_at), reference]
+      .filter(Boolean)
+      .join(', ');
   }
 
   private translated(name: PayrollText): string {

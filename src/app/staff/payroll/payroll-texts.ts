@@ -18,6 +18,7 @@ const FIXED = {
   receiptButton: 'Reçu PDF',
   paymentWaiting: "Paiement en attente d'envoi",
   generateWaiting: "Calcul en attente d'envoi",
+  recalculated: 'Ce salaire a été recalculé entre-temps. Payer le nouveau montant ?',
   loadError: 'Impossible de charger les paies.',
   generateError: 'Calcul impossible.',
   payError: 'Paiement impossible.',

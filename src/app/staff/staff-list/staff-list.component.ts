@@ -55,7 +55,7 @@ export class StaffListComponent {
   protected readonly departments = STAFF_DEPARTMENTS;
   protected readonly canInviteUsers = computed(() => isVadovoLeader(this.auth.userRole()));
 
-  /** Typing narrows the rows at once; the server learns of all three with the next read. */
+  /** Typing narrows the rows at once; the server learns of the two choices with the next read. */
   protected readonly search = signal('');
   protected readonly departmentFilter = signal('');
   protected readonly statusFilter = signal('all');
@@ -63,12 +63,11 @@ export class StaffListComponent {
   private readonly deletingIds = signal<ReadonlySet<number>>(new Set());
   protected readonly staff = latestRead(() =>
     this.members.list({
-      search: this.search(),
       department: this.departmentFilter(),
       is_active: STATUSES[this.statusFilter()],
     }),
   );
-  /** Without those whose deletion waits: without a network, this search cannot be read anew. */
+  /** Without those whose deletion waits: without a network, the list cannot be read anew. */
   private readonly present = computed(() =>
     (this.staff.value() ?? []).filter(
       ({ id }) => this.deletingIds().has(id) || !this.sync.isRemovalWaiting(`/staff-members/${id}`),

@@ -12,6 +12,7 @@ import { WriteReply } from '../../core/reply';
 import { isAdminLike } from '../../core/roles';
 import { todayUtc } from '../../fees/fees.model';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { formatAppDate } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { injectUnclearText } from '../../ui/failure-text';
 import { HeldDirective } from '../../ui/held.directive';
@@ -167,7 +168,7 @@ export class TeacherCoursesComponent {
     const attempt = this.singleWrite.attempt({
       content: ['course log', body],
       about: 'course log',
-      words: `${this.assignmentLabel(chosen)}, ${session_date}, ${hours} h`,
+      words: `${this.assignmentLabel(chosen)}, ${formatAppDate(session_date)}, ${hours} h`,
       form,
       recorded: this.rows().filter(
         (log) =>
