@@ -27,10 +27,19 @@ export class ChosenPupilService {
         students: this.studentsApi.list(),
         // A device that has never opened the desk may lack these; money can be taken without them.
         discounts: this.fees.listDiscounts().pipe(catchError(() => of([]))),
-        enrollments: this.enrollmentsApi.list().pipe(catchError(() => of([]))),
       }),
   });
-  private readonly school = computed(() => (this.opening.hasValue() ? this.opening.value() : null));
+  /** Only a receipt needs them, and they are the longest list of all: the pupils come first. */
+  private readonly enrollments = rxResource({
+    params: () => this.opening.hasValue() || undefined,
+    stream: () => this.enrollmentsApi.list().pipe(catchError(() => of([]))),
+    defaultValue: [],
+  });
+  private readonly school = computed(() =>
+    this.opening.hasValue()
+      ? { ...this.opening.value(), enrollments: this.enrollments.value() }
+      : null,
+  );
   readonly isOpening = this.opening.isLoading;
   readonly students = computed(() => this.school()?.students ?? []);
   readonly discounts = computed(
