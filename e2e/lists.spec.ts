@@ -63,7 +63,9 @@ function hiddenColumns(): string[] {
         const seen = cell.querySelector('.visually-hidden')
           ? [...cell.querySelectorAll(':not(.visually-hidden, .visually-hidden *)')]
           : [content];
-        const boxes = seen.map((part) => part.getBoundingClientRect()).filter(({ width }) => width > 1);
+        const boxes = seen
+          .map((part) => part.getBoundingClientRect())
+          .filter(({ width }) => width > 1);
         const end = cell === last ? frame.right : Math.min(buttons, frame.right);
         if (boxes.some(({ left, right }) => left < frame.left - 1 || right > end + 1))
           hidden.add(table.tHead?.rows[0].cells[cell.cellIndex]?.textContent.trim() ?? '');
