@@ -59,8 +59,8 @@ function hiddenColumns(): string[] {
       for (const cell of row.cells) {
         const content = document.createRange();
         content.selectNodeContents(cell);
-        // What only a screen reader gets may stand anywhere.
-        const seen = cell.querySelector('.visually-hidden')
+        // Words that only a screen reader gets may stand anywhere.
+        const seen = cell.querySelector('.btn, .visually-hidden')
           ? [...cell.querySelectorAll(':not(.visually-hidden, .visually-hidden *)')]
           : [content];
         const boxes = seen
