@@ -116,7 +116,7 @@ export class ChosenPupilService {
       (read as Observable<unknown>).subscribe({ error: () => undefined });
   }
 
-  private readPayments(studentUserId: number | null): Observable<PaymentTrace[]> {
+  readPayments(studentUserId: number | null): Observable<PaymentTrace[]> {
     return this.fees.listPaymentTraces({ studentUserId, limit: studentUserId ? 50 : 30 });
   }
 }
