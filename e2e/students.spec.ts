@@ -260,7 +260,11 @@ test('the list finds, filters, sorts, pages and deletes', async ({ page }) => {
   await page.goto('/students/students-list');
   await page.getByLabel('Filtrer par classe').selectOption('6ème Année (B)');
   await removal();
-  await expect(rows).toHaveCount(2);
+  await expect(page.getByText('Des paiements sont enregistrés à son nom.')).toBeVisible();
+  await page.getByLabel('Filtrer par classe').selectOption('Toutes les classes');
+  await own.fill('lamine conté');
+  await removal();
+  await expect(page.getByText('Aucun eleve trouve.')).toBeVisible();
 });
 
 test('an imported file creates nobody twice', async ({ page }) => {

@@ -36,7 +36,6 @@ export interface Profile {
   user_id: number;
   role: Role;
   vadovo_id: number;
-  display_name: string;
 }
 
 /** A sign-in: a row of `sessions` of school 0. */
@@ -102,7 +101,6 @@ export function addProfile(school: School, user: Row<User>, role: Role): Row<Pro
     user_id: user.id,
     role,
     vadovo_id: school.id,
-    display_name: user.name,
   });
 }
 
@@ -202,9 +200,9 @@ export function sessionReply(store: Store, profile: Row<Profile>) {
       avatar_url: user.avatar_url ?? null,
       active_profile_id: profile.id,
     },
-    profiles: profiles.map(({ id, display_name, role, vadovo_id }) => ({
+    profiles: profiles.map(({ id, role, vadovo_id }) => ({
       id,
-      display_name,
+      display_name: user.name,
       role,
       vadovo_name: store.school(vadovo_id).record?.name,
     })),

@@ -1,5 +1,5 @@
 import type { Entry } from '../sections/accounting.ts';
-import { type Payment, receiptPdf } from '../sections/fees.ts';
+import { type Payment, paymentsOf, receiptPdf } from '../sections/fees.ts';
 import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
 
@@ -66,13 +66,21 @@ function feeMovement(payment: Row<Payment>) {
   };
 }
 
-/** Each receipt is made once, and then opens without a session. */
+interface Receipt {
+  receipt_file?: string;
+  receipt_name?: string;
+}
+
+/** Each receipt is made once for a name, and then opens without a session. */
 function receiptUrl(school: School, id: number, origin: string): string | undefined {
-  const payment = school.get<Payment & { receipt_file?: string }>('payments', id);
+  const [payment] = paymentsOf(school, { id }) as Row<Payment & Receipt>[];
   if (!payment) return undefined;
+  const { student_name: receipt_name } = payment;
+  if (payment.receipt_file && payment.receipt_name === receipt_name)
+    return origin + payment.receipt_file;
   const file = { type: 'application/pdf', bytes: receiptPdf(school, payment) };
-  const receipt_file = payment.receipt_file ?? school.store.keepFile(file);
-  if (!payment.receipt_file) school.change('payments', id, { receipt_file });
+  const receipt_file = school.store.keepFile(file);
+  school.change('payments', id, { receipt_file, receipt_name });
   return origin + receipt_file;
 }
 
@@ -83,7 +91,7 @@ export function cashDay(school: School, date: string, origin = '') {
     ...school
       .list<Entry>('account-transactions')
       .map((entry) => entryMovement(school, entry, origin)),
-    ...school.list<Payment>('payments').map(feeMovement),
+    ...paymentsOf(school).map(feeMovement),
   ].filter((movement) => movement.date >= start && movement.date <= date);
   const signed = ({ direction, amount_cents }: (typeof movements)[number]) =>
     direction === 'in' ? amount_cents : -amount_cents;

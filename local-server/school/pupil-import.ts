@@ -2,13 +2,14 @@ import { randomUUID } from 'node:crypto';
 import { hashPassword } from './accounts.ts';
 import {
   admit,
+  classLabel,
   enrollIn,
   nextMatricule,
   type Pupil,
-  pupilName,
   type SchoolClass,
 } from './pupils.ts';
 import { isEmpty, refuse, type Upload } from '../server/section.ts';
+import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
 
 const COLUMNS = ['nom', 'prenom', 'date_naissance', 'matricule', 'classe_id', 'annee_id'] as const;
@@ -19,6 +20,7 @@ export const IMPORT_TEMPLATE = COLUMNS.join(';') + '\r\n';
 interface Verdict {
   line: number;
   matricule: string | null;
+  student_name: string | null;
   enrollment: string | null;
   status: 'cree' | 'existant' | 'erreur';
   message: string | null;
@@ -45,6 +47,7 @@ export function importPupils(school: School, file: Upload): Verdict[] {
 function judge(school: School, line: Line): Omit<Verdict, 'line'> {
   const fail = (message: string) => ({
     matricule: line.matricule || null,
+    student_name: `${line.prenom} ${line.nom}`.trim() || null,
     enrollment: null,
     status: 'erreur' as const,
     message,
@@ -56,10 +59,11 @@ function judge(school: School, line: Line): Omit<Verdict, 'line'> {
         .find((pupil) => pupil.student_profile?.['matricule'] === line.matricule)
     : undefined;
   if (holder && !isSamePerson(holder, line, birthDate))
-    return fail(`Ce matricule est celui de ${pupilName(holder)}`);
+    return fail(`Ce matricule est celui de ${holder.name}`);
   const known = holder ?? findPerson(school, line, birthDate);
   if (!known && (!line.nom || !line.prenom)) return fail('Nom et prénom obligatoires');
   if (!known && !birthDate) return fail('Date de naissance absente ou illisible');
+  if (!known && birthDate > day()) return fail('Date de naissance encore à venir');
 
   const schoolClass = school.get<SchoolClass>('vadovo-classes', line.classe_id);
   if (!schoolClass) return fail("Cette classe n'existe pas");
@@ -76,7 +80,8 @@ function judge(school: School, line: Line): Omit<Verdict, 'line'> {
     : schoolClass;
   return {
     matricule: String(pupil.student_profile?.['matricule'] ?? '') || null,
-    enrollment: `${current?.name ?? ''} · ${year?.label ?? ''}`,
+    student_name: pupil.name,
+    enrollment: `${classLabel(current)} · ${year?.label ?? ''}`,
     status: known ? 'existant' : 'cree',
     message: before ? 'Déjà inscrit cette année' : null,
   };
@@ -98,12 +103,12 @@ function findPerson(school: School, line: Line, birthDate: string): Row<Pupil> |
     plain(`${first ?? ''} ${last ?? ''} ${birth ?? ''}`);
   const wanted = person(line.prenom, line.nom, birthDate);
   if (!birthDate) return undefined;
-  return school
-    .list<Pupil>('users', { role: 'student' })
-    .find(
-      ({ student_profile: file }) =>
-        person(file?.['first_name'], file?.['last_name'], file?.['birth_date']) === wanted,
-    );
+  return school.list<Pupil>('users', { role: 'student' }).find(
+    ({ student_profile: file }) =>
+      person(file?.['first_name'], file?.['last_name'], file?.['birth_date']) === wanted &&
+      // Another number means another child of that name and birthday.
+      (!line.matricule || isEmpty(file?.['matricule']) || file?.['matricule'] === line.matricule),
+  );
 }
 
 /** Nobody knows the password yet: the school sets one when the pupil needs the account. */

@@ -1,4 +1,5 @@
 import { createAccount, type User } from './accounts.ts';
+import { refuseIfHeld } from './holds.ts';
 import { type Call, isEmpty, refuse, type Upload } from '../server/section.ts';
 import { day } from '../seed/seed.ts';
 import type { Fields, Row, School, Store } from '../server/store.ts';
@@ -22,6 +23,10 @@ export interface SchoolClass {
   vadovo_year_id: number;
 }
 
+/** Parallel classes share a name. */
+export const classLabel = (group: Pick<SchoolClass, 'name' | 'code'> | undefined): string =>
+  group?.code ? `${group.name} (${group.code})` : (group?.name ?? '');
+
 /** The profile field that records each document of a pupil's file. */
 export const DOCUMENT_FIELDS: Readonly<Record<string, string>> = {
   birth_certificate: 'birth_certificate_path',
@@ -38,11 +43,9 @@ export function findPupil(school: School, id: unknown): Row<Pupil> {
   );
 }
 
-/** The name in the file, which the school corrects, before the account's. */
-export function pupilName(pupil: Pupil | undefined): string {
-  const { first_name, last_name } = pupil?.student_profile ?? {};
-  return `${first_name ?? ''} ${last_name ?? ''}`.trim() || (pupil?.name ?? '');
-}
+/** The account bears the name of the file as soon as there is one: `name` is the pupil's only name. */
+export const nameInFile = ({ first_name, last_name }: Fields) =>
+  `${first_name ?? ''} ${last_name ?? ''}`.trim();
 
 /** The pupil as the screens read them, the newest enrolment first. */
 export function pupilView(pupil: Row<Pupil>, school: School) {
@@ -73,10 +76,14 @@ export function admit(
   account: { email: string; password: Parameters<typeof createAccount>[2] },
   profile: Fields,
 ): Row<Pupil> {
+  if (String(profile['birth_date'] ?? '') > day()) {
+    const reason = 'La date de naissance est encore à venir.';
+    refuse(422, reason, { birth_date: [reason] });
+  }
   const pupil = createAccount(
     school,
     {
-      name: `${profile['first_name']} ${profile['last_name']}`,
+      name: nameInFile(profile),
       email: account.email,
       role: 'student',
       student_profile:
@@ -138,4 +145,45 @@ export function readDocument({ db }: Store, path: unknown): Upload | null {
   const key = String(path).replace('documents/', '');
   const file = db.prepare('SELECT type, bytes FROM files WHERE key = ?').get(key);
   return file ? { name: key, ...(file as { type: string; bytes: Uint8Array }) } : null;
+}
+
+interface ForClass {
+  enrollment_id: number;
+}
+
+/**
+ * What a sheet says of those who are still in the class. Whoever has gone since it was read is named;
+ * a whole class's roll or marks are not lost for one pupil.
+ */
+export function stillEnrolled<Entry extends ForClass>(
+  school: School,
+  vadovo_class_id: number,
+  entries: readonly Entry[],
+): { entries: Entry[]; left_out: string[] } {
+  const pupils = new Set(school.list('enrollments', { vadovo_class_id }).map(({ id }) => id));
+  const nameOf = ({ enrollment_id }: ForClass) => {
+    const user_id = school.get<Enrollment>('enrollments', enrollment_id)?.user_id;
+    const known =
+      school.get<Pupil>('users', user_id) ?? school.find<Pupil>('gone-pupils', { enrollment_id });
+    return known?.name ?? `Élève #${enrollment_id}`;
+  };
+  return {
+    entries: entries.filter(({ enrollment_id }) => pupils.has(enrollment_id)),
+    left_out: entries.filter(({ enrollment_id }) => !pupils.has(enrollment_id)).map(nameOf),
+  };
+}
+
+/** Takes along what is only the pupil's own; the sheets that still name them get the name from here. */
+export function removePupil(school: School, { id, name }: Row<Pupil>): void {
+  refuseIfHeld(school, 'students', id);
+  for (const enrollment of school.list('enrollments', { user_id: id })) {
+    refuseIfHeld(school, 'enrollments', enrollment.id);
+    school.create('gone-pupils', { enrollment_id: enrollment.id, name });
+    school.remove('enrollments', enrollment.id);
+  }
+  for (const resource of ['student-fees', 'parent-links'])
+    school.removeAll(resource, { student_user_id: id });
+  school.removeAll('library/members', { user_id: id });
+  school.store.school(0).removeAll('profiles', { user_id: id });
+  school.remove('users', id);
 }

@@ -1,5 +1,5 @@
 import type { User } from './accounts.ts';
-import type { Enrollment, SchoolClass } from './pupils.ts';
+import { classLabel, type Enrollment, type SchoolClass } from './pupils.ts';
 import {
   type ClassSubject,
   type Component,
@@ -144,7 +144,7 @@ export type ReportCard = ReturnType<typeof classCards>[number];
 export function classCards(school: School, classId: number, periodId: number) {
   const book = gradeBook(school, classId, periodId);
   if (!book.marks.size) return [];
-  const class_name = school.get<SchoolClass>('vadovo-classes', classId)?.name ?? '';
+  const class_name = classLabel(school.get<SchoolClass>('vadovo-classes', classId));
   const period_name = school.get<Period>('assessment-periods', periodId)?.name ?? '';
   const cards = book.pupils.map((pupil) => {
     const lines = book.subjects.map((subject) => cardLine(book, pupil.id, subject));
@@ -213,8 +213,9 @@ export function myReportCard(school: School, user_id: number, yearId?: number, p
         ? {
             vadovo_year_id: year.id,
             vadovo_year_label: year.label,
-            class_name:
-              school.get<SchoolClass>('vadovo-classes', enrollment.vadovo_class_id)?.name ?? '',
+            class_name: classLabel(
+              school.get<SchoolClass>('vadovo-classes', enrollment.vadovo_class_id),
+            ),
           }
         : null,
     vadovo_years: years.map(({ id, label }) => ({ id, label })),
@@ -274,7 +275,7 @@ export function gradingAudit(
         entry.missing_components_count += missing.length;
         entry.pending_subjects.push({
           class_subject_id: subject.id,
-          class_name: schoolClass.name,
+          class_name: classLabel(schoolClass),
           subject_name: subject.name,
           missing_components: missing.map(({ component }) => component.name),
         });
@@ -310,7 +311,7 @@ export function gradingAudit(
     wanted += classWanted;
     return {
       class_id: schoolClass.id,
-      class_name: schoolClass.name,
+      class_name: classLabel(schoolClass),
       student_count: book.pupils.length,
       subject_count: subjects.length,
       completeness_percentage: share(classFilled, classWanted),

@@ -227,10 +227,6 @@ export default {
       read: BOOKS,
       write: BOOKS,
       required: ['name'],
-      remove: ({ id }, { school }) => {
-        if (school.find('account-transactions', { expense_category_id: id }))
-          refuse(422, 'Cette catégorie est utilisée par des dépenses.');
-      },
     },
     invoices: {
       read: BOOKS,

@@ -111,10 +111,6 @@ export default {
     'hostel/hostels': register({
       required: ['name'],
       save: (fields) => ({ ...fields, type: fields['type'] || 'Boys' }),
-      remove: ({ id }, { school }) => {
-        if (school.find('hostel/rooms', { hostel_id: id }))
-          refuse(422, 'Cet internat a encore des chambres.');
-      },
       view: ({ id, name, type, address, intake, description }) => ({
         id,
         hostelName: name,
@@ -126,10 +122,6 @@ export default {
     }),
     'hostel/room-types': register({
       required: ['name'],
-      remove: ({ id }, { school }) => {
-        if (school.find('hostel/rooms', { hostel_room_type_id: id }))
-          refuse(422, 'Des chambres sont encore de ce type.');
-      },
       view: ({ id, name, description }) => ({ id, roomType: name, description }),
     }),
     'hostel/rooms': register({

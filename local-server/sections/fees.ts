@@ -161,10 +161,17 @@ export function paymentIn({ body, user }: Pick<Call, 'body' | 'user'>) {
   };
 }
 
+/** A payment outlives its pupil, so it keeps the name; while the pupil is there, theirs counts. */
+export function paymentsOf(school: School, where: Partial<Row<Payment>> = {}): Row<Payment>[] {
+  const pupil = finder<User>(school, 'users');
+  return school.list<Payment>('payments', where).map((payment) => ({
+    ...payment,
+    student_name: pupil(payment.student_user_id)?.name ?? payment.student_name,
+  }));
+}
+
 export const newestPayments = (school: School, where: Partial<Payment> = {}) =>
-  school
-    .list<Payment>('payments', where)
-    .sort((a, b) => b.paid_at.localeCompare(a.paid_at) || b.id - a.id);
+  paymentsOf(school, where).sort((a, b) => b.paid_at.localeCompare(a.paid_at) || b.id - a.id);
 
 const one = (call: Call) =>
   feeLines(call.school, { id: call.id })[0] ?? refuse(404, 'Introuvable.');
@@ -176,10 +183,6 @@ export default {
       write: OFFICE,
       required: ['name'],
       save: (type) => ({ is_active: true, ...type }),
-      remove: (type, { school }) => {
-        if (school.find('vadovo-fees', { fee_type_id: type.id }))
-          refuse(422, 'Ce type de frais figure dans le barème.');
-      },
     },
     discounts: { read: ADMINISTRATION, write: OFFICE, required: ['name', 'type', 'value'] },
   },
@@ -244,7 +247,7 @@ export default {
     });
 
     api.get('/payments/:id/receipt-pdf', (call) => {
-      const payment = call.school.get<Payment>('payments', call.id);
+      const [payment] = paymentsOf(call.school, { id: call.id });
       const allowed =
         ADMINISTRATION.includes(call.user.role) ||
         (payment && childrenOf(call).includes(payment.student_user_id));

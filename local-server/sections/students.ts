@@ -11,13 +11,15 @@ import { IMPORT_TEMPLATE, importPupils } from '../school/pupil-import.ts';
 import {
   admit,
   checkDocument,
+  classLabel,
   DOCUMENT_FIELDS,
   type Enrollment,
   findPupil,
+  nameInFile,
   type Pupil,
-  pupilName,
   pupilView,
   readDocument,
+  removePupil,
   type SchoolClass,
   storeDocuments,
 } from '../school/pupils.ts';
@@ -100,7 +102,7 @@ function finalize(call: Call): unknown {
   if (draft.student_id) {
     const pupil = findPupil(school, draft.student_id);
     if (draft.admitted !== admitted || !isPassword(school.store, pupil.id, body['password']))
-      refuse(409, `${pupilName(pupil)} est déjà inscrit(e) avec ce brouillon.`);
+      refuse(409, `${pupil.name} est déjà inscrit(e) avec ce brouillon.`);
     return { data: pupilView(pupil, school) };
   }
   checkAdmission(call);
@@ -125,12 +127,9 @@ const chosen = (fields: Fields, names: readonly string[]) =>
 
 function changeProfile(school: School, pupil: Row<Pupil>, fields: Fields, account: Fields = {}) {
   const student_profile = { ...pupil.student_profile, ...fields };
-  return {
-    data: pupilView(
-      school.change<Pupil>('users', pupil.id, { ...account, student_profile }),
-      school,
-    ),
-  };
+  const name = nameInFile(student_profile) || (account['name'] ?? pupil.name);
+  const changes = { ...account, name, student_profile };
+  return { data: pupilView(school.change<Pupil>('users', pupil.id, changes), school) };
 }
 
 export default {
@@ -179,11 +178,7 @@ export default {
     api.delete('/students/:id{[0-9]+}', (call) => {
       only(call, ['super_admin', ...LEADERS]);
       const { school } = call;
-      const pupil = findPupil(school, call.id);
-      school.removeAll('enrollments', { user_id: pupil.id });
-      school.removeAll('parent-links', { student_user_id: pupil.id });
-      school.store.school(0).removeAll('profiles', { user_id: pupil.id });
-      school.remove('users', pupil.id);
+      removePupil(school, findPupil(school, call.id));
       return {};
     });
 
@@ -231,7 +226,7 @@ export default {
         entry: {
           id: line.id,
           student_name: school.get<Pupil>('users', line.user_id)?.name ?? '',
-          class_name: school.get<SchoolClass>('vadovo-classes', line.vadovo_class_id)?.name,
+          class_name: classLabel(school.get<SchoolClass>('vadovo-classes', line.vadovo_class_id)),
           vadovo_year: school.get<{ label: string }>('vadovo-years', line.vadovo_year_id)?.label,
           enrolled_on: line.enrolled_on,
         },

@@ -1,5 +1,6 @@
 import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
-import type { Enrollment, SchoolClass } from '../school/pupils.ts';
+import { refuseIfHeld } from '../school/holds.ts';
+import { classLabel, type Enrollment, type SchoolClass } from '../school/pupils.ts';
 import { seedCharges } from '../seed/tariffs.ts';
 import { type Call, refuse, requireFields, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
@@ -33,11 +34,8 @@ function tariffView(tariff: Row, school: School) {
   };
 }
 
-function forget(tariff: Row, { school }: Call): void {
-  if (school.find('student-fees', { vadovo_fee_id: tariff.id }))
-    refuse(422, 'Des élèves ont déjà une ligne de ce barème.');
+const forget = (tariff: Row, { school }: Call) =>
   school.removeAll('fee-installments', { vadovo_fee_id: tariff.id });
-}
 
 /** One tariff for each class; a class that has one of this year and type gets it changed. */
 function setForClasses({ school, body }: Call) {
@@ -110,7 +108,7 @@ function overdueStudents(school: School) {
     .map(([student_id, lines]) => ({
       student_id,
       student_name: lines[0].student?.name ?? '',
-      class_name: classes.get(student_id)?.at(-1)?.name ?? '',
+      class_name: classLabel(classes.get(student_id)?.at(-1)),
       remaining_cents: sum(lines, 'remaining_cents'),
       latest_due_date: lines
         .map(({ due_date }) => due_date ?? '')
@@ -191,6 +189,7 @@ export default {
       const ids = new Set(((body['ids'] ?? []) as unknown[]).map(Number));
       const tariffs = [...ids].flatMap((id) => school.get('vadovo-fees', id) ?? []);
       for (const tariff of tariffs) {
+        refuseIfHeld(school, 'vadovo-fees', tariff.id);
         forget(tariff, call);
         school.remove('vadovo-fees', tariff.id);
       }

@@ -1,4 +1,5 @@
-import { StudentProfile } from '../students/student.model';
+import { vadovoClassLabel } from '../school-data/academic.model';
+import { resolveStudentDisplayName, StudentProfile } from '../students/student.model';
 
 /** Money is in whole hundredths of a franc, days are written yyyy-mm-dd. */
 
@@ -60,14 +61,18 @@ export interface StudentFee {
   student?: { name: string; student_profile?: StudentProfile | null } | null;
   fee_installment?: { label: string } | null;
   discount?: Pick<Discount, 'name' | 'type' | 'value'> | null;
-  vadovo_fee?: { vadovo_class?: { name: string } | null } | null;
+  vadovo_fee?: { vadovo_class?: { name: string; code?: string | null } | null } | null;
   payments?: { paid_at: string }[];
   /** Taken on this device and not yet sent; `remaining_cents` is then what may still be taken. */
   waiting_cents?: number;
 }
 
 export const payerName = ({ student, student_user_id }: StudentFee) =>
-  student?.name || `Eleve #${student_user_id}`;
+  resolveStudentDisplayName(student, `Eleve #${student_user_id}`);
+
+/** The class whose tariff the line comes from. */
+export const classOfFee = ({ vadovo_fee }: StudentFee) =>
+  vadovo_fee?.vadovo_class ? vadovoClassLabel(vadovo_fee.vadovo_class) : undefined;
 
 export type StudentFeeState = 'settled' | 'partial' | 'unpaid';
 

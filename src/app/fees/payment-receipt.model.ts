@@ -1,3 +1,4 @@
+import { vadovoClassLabel } from '../school-data/academic.model';
 import { Student, StudentProfile } from '../students/student.model';
 import { formatAppDate, parseAppDate } from '../ui/dates';
 import { amountInFrenchWords, formatWholeAmount } from '../ui/money';
@@ -102,7 +103,7 @@ export function buildPaymentReceipt(input: PaymentReceiptInput): PaymentReceipt 
     vadovo_name: input.vadovoName?.trim() || NO_SCHOOL_NAME,
     student_name: student.name,
     matricule: student.student_profile?.matricule ?? null,
-    class_name: enrollment?.vadovo_class?.name ?? null,
+    class_name: enrollment?.vadovo_class ? vadovoClassLabel(enrollment.vadovo_class) : null,
     amount_cents: amountCents,
     payment_method_label: methodLabel,
     paid_at: paidAt,

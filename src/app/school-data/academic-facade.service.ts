@@ -13,6 +13,7 @@ import {
   runningYear,
   VadovoYear,
 } from './academic.model';
+import { withReason } from '../ui/server-words';
 import { accepted, WriteOutcome } from '../ui/write-outcome';
 import { AcademicClassRow, toClassOptions, toClassRows } from './class-rows.model';
 
@@ -171,11 +172,11 @@ export class AcademicFacadeService {
           this.creation.set(accepted(reply, this.text(`success.${success}`)));
           done(reply.data ?? undefined);
         },
-        error: () =>
+        error: (error: unknown) =>
           this.creation.set({
             state: 'refused',
             kind: 'danger',
-            text: this.text(`errors.${failure}`),
+            text: withReason(this.text(`errors.${failure}`), error),
           }),
       });
   }

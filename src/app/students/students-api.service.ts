@@ -7,6 +7,7 @@ import { withWaiting } from '../core/offline/with-waiting';
 import { records, Reply, WriteReply } from '../core/reply';
 import { RegistrationPayload } from './registration-draft.model';
 import {
+  resolveStudentDisplayName,
   Student,
   STUDENT_DOCUMENT_FIELDS,
   StudentChanges,
@@ -29,13 +30,16 @@ export class StudentsApiService {
         params: classId ? { vadovo_class_id: classId } : {},
         context: withWaiting({ lay: withChanges }),
       })
-      .pipe(records);
+      .pipe(
+        records,
+        map((students) => students.map(named)),
+      );
   }
 
   get(id: number): Observable<Student | null | undefined> {
     return this.http
       .get<Reply<Student>>(`${this.base}/${id}`, { context: withWaiting({ lay: withChanges }) })
-      .pipe(map((reply) => reply.data));
+      .pipe(map(({ data }) => data && named(data)));
   }
 
   create(
@@ -101,3 +105,9 @@ export class StudentsApiService {
     return body;
   }
 }
+
+/** Whoever shows `name` shows the same one as every other page. */
+const named = (student: Student): Student => ({
+  ...student,
+  name: resolveStudentDisplayName(student, student.name),
+});

@@ -160,6 +160,8 @@ export class AccountantEnrollmentWizardComponent {
   }
 
   protected nextFromStep1(): void {
+    if (this.form.birth_date > todayUtc())
+      return this.error.set('La date de naissance est encore à venir.');
     if (isFormComplete(this.form)) return this.goTo(2);
     this.error.set(
       'Merci de compléter tous les champs obligatoires et de confirmer le mot de passe.',

@@ -12,7 +12,7 @@ import { inPortions } from '../../ui/in-portions';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { FeesReport, payerName } from '../fees.model';
+import { classOfFee, FeesReport, payerName } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { whenFeesAreSent } from '../when-fees-are-sent';
 import { reportCells } from './fees-report.model';
@@ -55,6 +55,7 @@ export class FeesReportComponent {
   protected readonly statuses = ['unpaid', 'partial', 'paid', 'overdue'];
   protected readonly whole = formatWholeAmount;
   protected readonly payer = payerName;
+  protected readonly classOfFee = classOfFee;
 
   private readonly classList = latestRead(() => this.academic.listVadovoClasses());
   private readonly yearList = latestRead(() => this.academic.listVadovoYears());

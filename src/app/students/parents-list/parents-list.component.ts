@@ -8,7 +8,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { PeopleOverviewComponent } from '../../ui/people-overview.component';
 import { ADD_PARENT, parentOverview } from '../parent-overview';
 import { parentRelationshipI18nKey } from '../parent.model';
-import { profileName } from '../student.model';
+import { resolveStudentDisplayName } from '../student.model';
 
 /** Every parent account of the school, as a table. */
 @Component({
@@ -36,6 +36,6 @@ export class ParentsListComponent {
     { text: 'peoples.parentsList.gridView', link: routes.parentGrid, icon: 'ti-layout-grid' },
   ];
   protected readonly routes = routes;
-  protected readonly profileName = profileName;
+  protected readonly nameOf = resolveStudentDisplayName;
   protected readonly relationshipKey = parentRelationshipI18nKey;
 }

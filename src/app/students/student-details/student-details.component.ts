@@ -10,7 +10,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../../ui/record-id';
 import { PhotoComponent } from '../../ui/photo.component';
-import { studentName, studentPicture, StudentProfile } from '../student.model';
+import { resolveStudentDisplayName, studentPicture, StudentProfile } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentDocumentsComponent } from './student-documents.component';
 import { StudentParentsComponent } from './student-parents.component';
@@ -40,7 +40,7 @@ export class StudentDetailsComponent {
     { key: 'peoples.studentsList.title', link: routes.studentsList },
     { key: 'peoples.students.breadcrumb.detail' },
   ];
-  protected readonly studentName = studentName;
+  protected readonly nameOf = resolveStudentDisplayName;
   protected readonly studentPicture = studentPicture;
 
   private readonly studentId = computed(() => recordId(this.address().get('id')) ?? undefined);

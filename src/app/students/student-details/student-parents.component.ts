@@ -21,6 +21,7 @@ const TEXTS = 'peoples.studentDetails';
 })
 export class StudentParentsComponent {
   readonly studentId = input.required<number>();
+  readonly studentName = input.required<string>();
   readonly accounts = input.required<readonly Parent[]>();
   readonly accountsLoading = input(false);
 
@@ -68,9 +69,8 @@ export class StudentParentsComponent {
     });
   }
 
-  protected unlink(parentId: number): void {
-    this.links.detach(parentId, this.studentId(), parentId, `${TEXTS}.errors.unlinkFailed`, () =>
-      this.read.reload(),
-    );
+  protected unlink(parent: Parent): void {
+    const link = { parent, student: { id: this.studentId(), name: this.studentName() } };
+    this.links.detach(link, parent.id, `${TEXTS}.errors.unlinkFailed`, () => this.read.reload());
   }
 }

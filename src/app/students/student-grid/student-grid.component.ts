@@ -18,7 +18,7 @@ import {
   Student,
   studentClassId,
   studentClassName,
-  studentName,
+  resolveStudentDisplayName,
   studentPicture,
 } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
@@ -75,7 +75,7 @@ export class StudentGridComponent {
       (student) => classId === null || studentClassId(student) === classId,
     );
     return filterRows(students, this.search(), (student) => [
-      studentName(student),
+      resolveStudentDisplayName(student),
       student.student_profile?.matricule,
       student.email,
       this.studentClass(student),
@@ -84,7 +84,7 @@ export class StudentGridComponent {
 
   protected readonly shown = inPortions(this.filteredStudents, this.filteredStudents);
 
-  protected readonly studentName = studentName;
+  protected readonly nameOf = resolveStudentDisplayName;
   protected readonly studentPicture = studentPicture;
 
   protected studentMatricule(student: Student): string {

@@ -2,7 +2,7 @@ import {
   Student,
   studentClassId,
   studentClassName,
-  studentName,
+  resolveStudentDisplayName,
   studentPicture,
 } from '../student.model';
 
@@ -35,7 +35,7 @@ export function toRow(student: Student): StudentListRow {
     id: student.id,
     AdmissionNo: matricule,
     RollNo: matricule,
-    name: studentName(student),
+    name: resolveStudentDisplayName(student),
     class: studentClassName(student) || '-',
     classId: studentClassId(student),
     gender: GENDERS[profile?.gender?.trim().toLowerCase() ?? ''] ?? '-',
