@@ -9,7 +9,7 @@ const LONG_TIMESTAMP =
 /** How a reply begins that is a list, bare or wrapped. */
 export const LIST_BEGINS = /^\s*(\{\s*"data"\s*:\s*)?\[/;
 /** Bytes that are read in one go. */
-const PIECE = 100_000;
+export const PIECE = 100_000;
 /** Milliseconds after which the page may draw and answer a press. */
 const TURN = 12;
 const [QUOTE, COMMA, BACKSLASH] = [...'",\\'].map((sign) => sign.charCodeAt(0));
@@ -46,6 +46,14 @@ async function parseInPieces(bytes: Uint8Array, head: string): Promise<unknown> 
     await new Promise((resolve) => setTimeout(resolve));
     turn = performance.now();
   }
+}
+
+/** A list cut off after its first rows, from the `begin` of its bytes; they must hold more than one piece. */
+export function firstRowsOf(begin: ArrayBuffer): ArrayBuffer {
+  const bytes = new Uint8Array(begin);
+  const [head = ''] = LIST_BEGINS.exec(textOf(bytes.subarray(0, 40))) ?? [];
+  const rows = textOf(bytes.subarray(0, endOfPiece(bytes, head.length)));
+  return new TextEncoder().encode(rows + (head.includes('{') ? ']}' : ']')).buffer;
 }
 
 /** The comma between two rows where enough has come together, else the end of the list. */
