@@ -9,6 +9,7 @@ import { vadovoClassLabel } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -28,6 +29,7 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
   imports: [
     EndInViewDirective,
     FormsModule,
+    ListTableComponent,
     NoTariffComponent,
     PageHeaderComponent,
     RouterLink,
