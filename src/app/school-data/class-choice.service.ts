@@ -1,7 +1,9 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
+import { Observable, of } from 'rxjs';
 import { keptChoice } from '../ui/kept-choice';
 import { AuthService } from '../core/auth.service';
+import { AcademicApiService } from './academic-api.service';
 import { AcademicFacadeService } from './academic-facade.service';
 import { PedagogyApiService } from './pedagogy-api.service';
 import { AssessmentPeriod } from './pedagogy.model';
@@ -35,6 +37,7 @@ const withId = <T extends { id: number }>(rows: readonly T[], id?: number | null
 @Injectable()
 export class ClassChoiceService {
   private readonly facade = inject(AcademicFacadeService);
+  private readonly academicApi = inject(AcademicApiService);
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly auth = inject(AuthService);
@@ -47,19 +50,20 @@ export class ClassChoiceService {
   );
   readonly yearId = signal<number | null>(null);
 
-  private readonly taught = rxResource({
-    params: () => this.auth.userRole() === 'teacher' || undefined,
-    stream: () => this.pedagogyApi.myTeachingAssignments(),
+  /** What ties a teacher or a parent to their classes: parents are sent their children's enrolments only. */
+  private readonly ownLines = rxResource({
+    params: () => this.auth.userRole() ?? undefined,
+    stream: ({ params: role }): Observable<{ vadovo_class_id: number }[] | null> => {
+      if (role === 'teacher') return this.pedagogyApi.myTeachingAssignments();
+      return role === 'parent' ? this.academicApi.listEnrollments() : of(null);
+    },
   });
   private readonly ownClassIds = computed<ReadonlySet<number> | null>(() => {
-    if (this.taught.hasValue())
-      return new Set(this.taught.value().map((line) => line.vadovo_class_id));
-    // Parents are sent no enrolments but their children's.
-    const rows = this.facade.classRows().filter(({ noOfStudents }) => noOfStudents);
-    return this.auth.userRole() === 'parent' ? new Set(rows.map(({ id }) => id)) : null;
+    const own = this.ownLines.hasValue() ? this.ownLines.value() : null;
+    return own && new Set(own.map((line) => line.vadovo_class_id));
   });
   readonly classOptions = computed(() => {
-    if (this.yearId() === null || this.taught.isLoading()) return [];
+    if (this.yearId() === null || this.ownLines.isLoading()) return [];
     const own = this.ownClassIds();
     return this.facade.classSelectOptions().filter(({ value }) => own?.has(value) ?? true);
   });
