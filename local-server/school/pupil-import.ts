@@ -1,21 +1,16 @@
-import { randomUUID } from 'node:crypto';
-import { hashPassword } from './accounts.ts';
-import {
-  admit,
-  classLabel,
-  enrollIn,
-  nextMatricule,
-  type Pupil,
-  type SchoolClass,
-} from './pupils.ts';
+import { findUserByEmail, hasPassword, isEmail, setPassword } from './accounts.ts';
+import { enrol } from './class-fees.ts';
+import { admit, classLabel, nextMatricule, type Pupil, type SchoolClass } from './pupils.ts';
 import { isEmpty, refuse, type Upload } from '../server/section.ts';
 import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
 
 const COLUMNS = ['nom', 'prenom', 'date_naissance', 'matricule', 'classe_id', 'annee_id'] as const;
-type Line = Record<(typeof COLUMNS)[number], string>;
+/** How the pupil signs in. A file may leave them out. */
+const ACCOUNT = ['email', 'mot_de_passe'] as const;
+type Line = Record<(typeof COLUMNS | typeof ACCOUNT)[number], string>;
 
-export const IMPORT_TEMPLATE = COLUMNS.join(';') + '\r\n';
+export const IMPORT_TEMPLATE = [...COLUMNS, ...ACCOUNT].join(';') + '\r\n';
 
 interface Verdict {
   line: number;
@@ -29,7 +24,8 @@ interface Verdict {
 /** Reads the file and judges every line by itself; sent again, it creates nobody twice. */
 export function importPupils(school: School, file: Upload): Verdict[] {
   const [headings = [], ...rows] = readTable(decode(file.bytes));
-  const positions = COLUMNS.map((name) => headings.findIndex((heading) => plain(heading) === name));
+  const names = [...COLUMNS, ...ACCOUNT];
+  const positions = names.map((name) => headings.findIndex((heading) => plain(heading) === name));
   const missing = COLUMNS.filter((_, n) => positions[n] < 0);
   if (missing.length) refuse(422, `Colonnes absentes du fichier : ${missing.join(', ')}.`);
   if (!rows.flat().some(Boolean))
@@ -38,7 +34,7 @@ export function importPupils(school: School, file: Upload): Verdict[] {
   return rows.flatMap((cells, index) => {
     if (!cells.some(Boolean)) return [];
     const line = Object.fromEntries(
-      COLUMNS.map((name, n) => [name, cells[positions[n]] ?? '']),
+      names.map((name, n) => [name, cells[positions[n]] ?? '']),
     ) as Line;
     return [{ line: index + 2, ...judge(school, line) }];
   });
@@ -65,16 +61,27 @@ function judge(school: School, line: Line): Omit<Verdict, 'line'> {
   if (!known && !birthDate) return fail('Date de naissance absente ou illisible');
   if (!known && birthDate > day()) return fail('Date de naissance encore à venir');
 
+  const { email, mot_de_passe: password } = line;
+  const owner = email && findUserByEmail(school.store, email);
+  if (email && !isEmail(email)) return fail("L'adresse e-mail n'est pas valide");
+  if (owner && owner.id !== known?.id) return fail('Cette adresse e-mail est déjà utilisée');
+  if (password && password.length < 8) return fail('Mot de passe de moins de 8 caractères');
+
   const schoolClass = school.get<SchoolClass>('vadovo-classes', line.classe_id);
   if (!schoolClass) return fail("Cette classe n'existe pas");
   if (schoolClass.vadovo_year_id !== Number(line.annee_id))
     return fail("La classe n'est pas de cette année scolaire");
   const year = school.get<{ label: string }>('vadovo-years', schoolClass.vadovo_year_id);
 
-  const pupil = known ?? create(school, line, birthDate, schoolClass.id);
+  let pupil = known ?? create(school, line, birthDate, schoolClass.id);
   const enrolled = { user_id: pupil.id, vadovo_year_id: schoolClass.vadovo_year_id };
   const before = known && school.find<{ vadovo_class_id: number }>('enrollments', enrolled);
-  if (known && !before) enrollIn(school, known.id, schoolClass.id);
+  if (!before) enrol(school, pupil.id, schoolClass);
+  // An account that nobody has entered yet takes its address and password also from a later file.
+  if (!hasPassword(school.store, pupil.id)) {
+    if (email) pupil = school.change<Pupil>('users', pupil.id, { email });
+    if (password) setPassword(school.store, pupil.id, password);
+  }
   const current = before
     ? school.get<SchoolClass>('vadovo-classes', before.vadovo_class_id)
     : schoolClass;
@@ -83,7 +90,13 @@ function judge(school: School, line: Line): Omit<Verdict, 'line'> {
     student_name: pupil.name,
     enrollment: `${classLabel(current)} · ${year?.label ?? ''}`,
     status: known ? 'existant' : 'cree',
-    message: before ? 'Déjà inscrit cette année' : null,
+    message:
+      [
+        before && 'Déjà inscrit cette année',
+        !hasPassword(school.store, pupil.id) && `Compte sans mot de passe : ${pupil.email}`,
+      ]
+        .filter(Boolean)
+        .join(' · ') || null,
   };
 }
 
@@ -111,13 +124,12 @@ function findPerson(school: School, line: Line, birthDate: string): Row<Pupil> |
   );
 }
 
-/** Nobody knows the password yet: the school sets one when the pupil needs the account. */
 function create(school: School, line: Line, birthDate: string, classId: number): Row<Pupil> {
   const matricule = line.matricule || nextMatricule(school);
   const login = plain(`${line.prenom}.${line.nom}.${matricule}`).replace(/[^a-z0-9.]/g, '');
   return admit(
     school,
-    { email: `${login}@eleves.ecole.test`, password: hashPassword(randomUUID()) },
+    { email: line.email || `${login}@eleves.ecole.test`, password: null },
     {
       matricule,
       first_name: line.prenom,

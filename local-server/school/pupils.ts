@@ -2,6 +2,7 @@ import { createAccount, type User } from './accounts.ts';
 import { refuseIfHeld } from './holds.ts';
 import { type Call, isEmpty, refuse, type Upload } from '../server/section.ts';
 import { day } from '../seed/seed.ts';
+import { enrollmentsOf } from './pupil-classes.ts';
 import type { Fields, Row, School, Store } from '../server/store.ts';
 
 export interface Pupil extends User {
@@ -47,16 +48,13 @@ export function findPupil(school: School, id: unknown): Row<Pupil> {
 export const nameInFile = ({ first_name, last_name }: Fields) =>
   `${first_name ?? ''} ${last_name ?? ''}`.trim();
 
-/** The pupil as the screens read them, the newest enrolment first. */
+/** The pupil as the screens read them, the running year's enrolment first. */
 export function pupilView(pupil: Row<Pupil>, school: School) {
   const profile = pupil.student_profile;
-  const enrollments = school
-    .list<Enrollment>('enrollments', { user_id: pupil.id })
-    .sort((a, b) => b.vadovo_year_id - a.vadovo_year_id || b.id - a.id)
-    .map((line) => ({
-      ...line,
-      vadovo_class: school.get<SchoolClass>('vadovo-classes', line.vadovo_class_id) ?? null,
-    }));
+  const enrollments = enrollmentsOf(school, pupil.id).map((line) => ({
+    ...line,
+    vadovo_class: school.get<SchoolClass>('vadovo-classes', line.vadovo_class_id) ?? null,
+  }));
   const requested = profile?.['requested_vadovo_class_id'];
   return {
     ...pupil,
@@ -70,7 +68,7 @@ export function pupilView(pupil: Row<Pupil>, school: School) {
   };
 }
 
-/** A new account with its file, a matricule and, when the class is known, the enrolment. */
+/** A new account with its file and a matricule. `enrol` in class-fees.ts gives it a class. */
 export function admit(
   school: School,
   account: { email: string; password: Parameters<typeof createAccount>[2] },
@@ -80,7 +78,7 @@ export function admit(
     const reason = 'La date de naissance est encore à venir.';
     refuse(422, reason, { birth_date: [reason] });
   }
-  const pupil = createAccount(
+  return createAccount(
     school,
     {
       name: nameInFile(profile),
@@ -91,10 +89,9 @@ export function admit(
     },
     account.password,
   );
-  enrollIn(school, pupil.id, profile['requested_vadovo_class_id']);
-  return pupil;
 }
 
+/** Without any fees: `enrol` charges them too. */
 export function enrollIn(school: School, pupilId: number, classId: unknown): void {
   const schoolClass = school.get<SchoolClass>('vadovo-classes', classId);
   if (!schoolClass) return;
@@ -107,12 +104,32 @@ export function enrollIn(school: School, pupilId: number, classId: unknown): voi
   });
 }
 
+/** "GSF-0042": the school's initials, and the number after its highest. */
 export function nextMatricule(school: School): string {
-  const numbers = school
-    .list<Pupil>('users', { role: 'student' })
-    .map((pupil) => Number(/^GSF-(\d+)$/.exec(String(pupil.student_profile?.['matricule']))?.[1]));
-  const next = Math.max(0, ...numbers.filter(Boolean)) + 1;
-  return `GSF-${String(next).padStart(4, '0')}`;
+  const prefix = `${initials(school.record?.name ?? '')}-`;
+  let highest = 0;
+  for (const { student_profile } of school.list<Pupil>('users', { role: 'student' })) {
+    const matricule = String(student_profile?.['matricule'] ?? '');
+    const number = Number(matricule.startsWith(prefix) && matricule.slice(prefix.length));
+    if (number > highest) highest = number;
+  }
+  return prefix + String(highest + 1).padStart(4, '0');
+}
+
+/** At most three, without the small words: "Groupe scolaire Les Flamboyants" is GSF. */
+export function initials(name: string): string {
+  const words = name
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
+    .toUpperCase()
+    .split(/[^A-Z0-9]+/)
+    .filter((word) => word && !/^(LES?|LA|L|DES?|DU|D|ET|A|AUX?|EN)$/.test(word));
+  return (
+    words
+      .map(([first]) => first)
+      .join('')
+      .slice(0, 3) || 'E'
+  );
 }
 
 const DOCUMENT_TYPES = ['application/pdf', 'image/png', 'image/jpeg', 'image/webp'];

@@ -1,3 +1,4 @@
+import { enrollmentOf } from '../../src/app/school-data/academic.model.ts';
 import type { User } from './accounts.ts';
 import { classLabel, type Enrollment, type SchoolClass } from './pupils.ts';
 import {
@@ -13,6 +14,7 @@ import {
   WITHOUT_RUBRIC,
 } from './rubrics.ts';
 import type { Row, School } from '../server/store.ts';
+import { runningYear, type Year } from './years.ts';
 
 /** Turns marks into report cards, at each read: nothing of them is stored. Marks are out of 20. */
 
@@ -192,12 +194,12 @@ export function classCards(school: School, classId: number, periodId: number) {
 export function myReportCard(school: School, user_id: number, yearId?: number, periodId?: number) {
   const enrollments = school.list<Enrollment>('enrollments', { user_id });
   const years = school
-    .list<{ label: string; is_current: boolean }>('vadovo-years')
+    .list<Year>('vadovo-years')
     .filter((year) => enrollments.some((line) => line.vadovo_year_id === year.id));
   const year = yearId
     ? years.find(({ id }) => id === yearId)
-    : (years.find(({ is_current }) => is_current) ?? years.at(-1));
-  const enrollment = enrollments.findLast((line) => line.vadovo_year_id === year?.id);
+    : (years.find(({ id }) => id === runningYear(school)?.id) ?? years.at(-1));
+  const enrollment = enrollmentOf(enrollments, year?.id);
   const periods = year
     ? school.list<Period>('assessment-periods', { vadovo_year_id: year.id })
     : [];

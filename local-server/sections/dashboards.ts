@@ -5,6 +5,7 @@ import { cardLines, newsFor, pupilDay } from '../school/pupil-day.ts';
 import { type Enrollment, findPupil, type SchoolClass } from '../school/pupils.ts';
 import { runningPeriod } from '../school/report-cards.ts';
 import type { Mark } from '../school/rubrics.ts';
+import { runningYear } from '../school/years.ts';
 import type { Call, Section } from '../server/section.ts';
 import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
@@ -165,7 +166,7 @@ function bestMarks(school: School, lines: (Row<Line> & { schoolClass: Row<School
 }
 
 function teacherDashboard({ school, user }: Call) {
-  const running = school.find('vadovo-years', { is_current: true })?.id;
+  const running = runningYear(school)?.id;
   const lines = school
     .list<Line>('class-subjects', { teacher_user_id: user.id })
     .flatMap((line) => {

@@ -1,4 +1,5 @@
 import { ADMINISTRATION, OFFICE, type User } from '../school/accounts.ts';
+import { classFinder } from '../school/pupil-classes.ts';
 import { seedFees } from '../seed/fees.ts';
 import { day } from '../seed/seed.ts';
 import { onePagePdf } from '../server/pdf.ts';
@@ -17,6 +18,8 @@ interface Discount {
 export interface FeeLine {
   student_user_id: number;
   vadovo_fee_id: number | null;
+  /** The year of a line without a tariff. */
+  vadovo_year_id?: number | null;
   fee_installment_id?: number | null;
   label: string;
   total_cents: number;
@@ -55,15 +58,15 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
   const student = finder<User>(school, 'users');
   const discount = finder<Discount>(school, 'discounts');
   const installment = finder<{ label: string }>(school, 'fee-installments');
-  const fee = finder<{ vadovo_class_id: number | null }>(school, 'vadovo-fees');
-  const schoolClass = finder<{ name: string }>(school, 'vadovo-classes');
+  const tariff = finder<{ vadovo_year_id: number }>(school, 'vadovo-fees');
+  const classOf = classFinder(school, payer || undefined);
   return lines.map((line) => {
     const discount_cents = line.discount_cents ?? 0;
     const paid_cents = paid.get(line.id) ?? 0;
     const remaining_cents = line.total_cents - discount_cents - paid_cents;
     const late = line.due_date !== null && line.due_date < day();
     const open = late ? 'overdue' : paid_cents ? 'partial' : 'unpaid';
-    const tariff = fee(line.vadovo_fee_id);
+    const vadovo_year_id = line.vadovo_year_id ?? tariff(line.vadovo_fee_id)?.vadovo_year_id;
     return {
       ...line,
       vadovo_id: school.id,
@@ -74,10 +77,17 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
       student: student(line.student_user_id),
       discount: discount(line.discount_id),
       fee_installment: installment(line.fee_installment_id),
-      vadovo_fee: tariff && { vadovo_class: schoolClass(tariff.vadovo_class_id) },
+      vadovo_fee: {
+        vadovo_year_id,
+        vadovo_class: classOf(line.student_user_id, vadovo_year_id) ?? null,
+      },
     };
   });
 }
+
+/** As reports and totals count: a line without a due date belongs to no period. */
+export const isDueWithin = ({ from, to }: Record<string, string>, due_date: string | null) =>
+  (!from || (due_date ?? '') >= from) && (!to || (due_date ?? '9') <= to);
 
 /** Looks each record up once, however many lines name it. */
 function finder<T>(school: School, resource: string) {
@@ -118,15 +128,20 @@ export function book(
   });
 }
 
-/** Spreads an amount over a pupil's open lines by due date, those without one last. */
+/** Spreads an amount over a pupil's open lines by due date, those without one last, some before all. */
 export function spread(
   school: School,
   studentId: number,
   payment: Partial<Payment> & { amount_cents: number },
+  isFirst: (line: Line) => boolean = () => false,
 ): Row<Payment>[] {
   const open = feeLines(school, { student_user_id: studentId })
     .filter((line) => line.remaining_cents > 0)
-    .sort((a, b) => (a.due_date ?? '9').localeCompare(b.due_date ?? '9'));
+    .sort(
+      (a, b) =>
+        Number(isFirst(b)) - Number(isFirst(a)) ||
+        (a.due_date ?? '9').localeCompare(b.due_date ?? '9'),
+    );
   const total = open.reduce((sum, line) => sum + line.remaining_cents, 0);
   let left = payment.amount_cents;
   if (left > total)
@@ -261,13 +276,16 @@ export default {
   seed: seedFees,
 } satisfies Section;
 
+export function receiptNumber({ id, paid_at }: Row<Payment>): string {
+  const [year, month] = paid_at.split('-');
+  return `RC${year.slice(2)}${month}-${String(id).padStart(6, '0')}`;
+}
+
 export function receiptPdf(school: School, payment: Row<Payment>): Uint8Array {
-  const [year, month] = payment.paid_at.split('-');
-  const number = `RC${year.slice(2)}${month}-${String(payment.id).padStart(6, '0')}`;
   return onePagePdf([
     { text: school.record?.name ?? '', size: 14, bold: true },
     { text: 'REÇU DE PAIEMENT', size: 20, bold: true },
-    { text: `N° ${number}`, size: 13 },
+    { text: `N° ${receiptNumber(payment)}`, size: 13 },
     { text: '' },
     { text: `Élève : ${payment.student_name}` },
     { text: `Frais : ${payment.fee_label}` },

@@ -2,6 +2,7 @@ import { ADMINISTRATION, type User } from '../school/accounts.ts';
 import { classLabel, type Enrollment, type Pupil, type SchoolClass } from '../school/pupils.ts';
 import { classCards } from '../school/report-cards.ts';
 import type { Mark, Period } from '../school/rubrics.ts';
+import { runningYear } from '../school/years.ts';
 import type { Call, Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
 import type { LeaveRequest } from './leave.ts';
@@ -10,11 +11,6 @@ import { attendanceFigures, utcDay } from './student-attendance.ts';
 type Query = Record<string, string>;
 type Days = readonly [from: string, to: string];
 type Roll = { attendance_date: string; status: string } & Record<string, unknown>;
-
-interface Year {
-  starts_on: string;
-  ends_on: string;
-}
 
 /** One whole list for each report of the administration. */
 const REPORTS: Record<string, (call: Call) => unknown[]> = {
@@ -256,8 +252,6 @@ const finds = ({ search = '' }: Query, ...texts: unknown[]) =>
       .toLowerCase()
       .includes(search.trim().toLowerCase()),
   );
-
-const runningYear = (school: School) => school.find<Year>('vadovo-years', { is_current: true });
 
 function yearOf(school: School): Days {
   const year = runningYear(school);

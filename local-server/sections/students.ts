@@ -7,6 +7,7 @@ import {
   type Role,
   STAFF,
 } from '../school/accounts.ts';
+import { enrol, takeRegistrationFee } from '../school/class-fees.ts';
 import { IMPORT_TEMPLATE, importPupils } from '../school/pupil-import.ts';
 import {
   admit,
@@ -29,9 +30,6 @@ import { type Call, isEmpty, refuse, refuseWith, Reply, type Section } from '../
 import type { Fields, Row, School } from '../server/store.ts';
 
 const IMPORTERS: readonly Role[] = ['super_admin', 'founder', 'accounting'];
-
-/** Refuses without a sentence of its own. */
-const only = (call: Call, roles: readonly Role[]) => roles.includes(call.user.role) || refuse(403);
 
 /** User ids of the pupils whose records the caller may see as their own: themselves or their children. */
 export function childrenOf({ user, school }: Call): number[] {
@@ -116,6 +114,9 @@ function finalize(call: Call): unknown {
     { email: String(body['email']).trim(), password: String(body['password']) },
     { ...profile, ...storeDocuments(call, files) },
   );
+  const schoolClass = school.get<SchoolClass>('vadovo-classes', body['requested_vadovo_class_id']);
+  if (schoolClass) enrol(school, pupil.id, schoolClass);
+  takeRegistrationFee(call, pupil.id, body);
   school.change('student-registration-drafts', draft.id, { student_id: pupil.id, admitted });
   return { data: pupilView(pupil, school) };
 }
@@ -163,7 +164,7 @@ export default {
     });
 
     api.patch('/students/:id{[0-9]+}', (call) => {
-      only(call, ADMINISTRATION);
+      call.only(ADMINISTRATION);
       const { school, body } = call;
       const pupil = findPupil(school, call.id);
       if ('email' in body) checkEmail(school.store, body['email'], pupil.id);
@@ -176,14 +177,14 @@ export default {
     });
 
     api.delete('/students/:id{[0-9]+}', (call) => {
-      only(call, ['super_admin', ...LEADERS]);
+      call.only(['super_admin', ...LEADERS]);
       const { school } = call;
       removePupil(school, findPupil(school, call.id));
       return {};
     });
 
     api.post('/students/:id{[0-9]+}/documents', (call) => {
-      only(call, ADMINISTRATION);
+      call.only(ADMINISTRATION);
       const { school, body, files } = call;
       const pupil = findPupil(school, call.id);
       const type = String(body['document']);
@@ -195,7 +196,7 @@ export default {
     });
 
     api.post('/students/:id{[0-9]+}/document-links', (call) => {
-      only(call, ADMINISTRATION);
+      call.only(ADMINISTRATION);
       const { school, body } = call;
       const field = DOCUMENT_FIELDS[String(body['document'])] ?? '';
       const path = findPupil(school, call.id).student_profile?.[field];
@@ -208,12 +209,12 @@ export default {
     api.post('/student-registration-drafts/:id{[0-9]+}/finalize', finalize);
 
     api.get('/students-import/template', (call) => {
-      only(call, IMPORTERS);
+      call.only(IMPORTERS);
       return new Reply(200, IMPORT_TEMPLATE, { type: 'text/csv; charset=utf-8' });
     });
 
     api.post('/students-import', (call) => {
-      only(call, IMPORTERS);
+      call.only(IMPORTERS);
       const file = call.files['file'];
       return file ? { data: importPupils(call.school, file) } : refuse(422, 'Fichier manquant.');
     });

@@ -1,4 +1,5 @@
 import { LEADERS, OFFICE } from '../school/accounts.ts';
+import { enrollmentsOf } from '../school/pupil-classes.ts';
 import type { SchoolClass } from '../school/pupils.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
@@ -39,9 +40,7 @@ export function classesOf(call: Call): Row<SchoolClass>[] {
   const own =
     user.role === 'teacher'
       ? school.list<Line>('class-subjects', { teacher_user_id: user.id })
-      : childrenOf(call).flatMap((user_id) =>
-          school.list<Line>('enrollments', { user_id, status: 'active' }),
-        );
+      : childrenOf(call).flatMap((user_id) => enrollmentsOf(school, user_id, 'active').slice(0, 1));
   const ids = new Set(own.map((row) => row.vadovo_class_id));
   return classes.filter((schoolClass) => ids.has(schoolClass.id));
 }

@@ -1,6 +1,7 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
+import { saveYear, type Year, yearView } from '../school/years.ts';
 import { refuse, type Section } from '../server/section.ts';
-import type { Fields, School } from '../server/store.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 import { checkLessonsOf } from './timetable.ts';
 
@@ -30,16 +31,14 @@ export default {
     'vadovo-years': {
       write: LEADERS,
       required: ['label', 'starts_on', 'ends_on'],
-      save: (year, { school }) => {
+      save: (year, { school }, before) => {
         if (String(year['ends_on']) < String(year['starts_on']))
           refuse(422, "La fin de l'année précède son début.", {
             ends_on: ['La fin doit suivre le début.'],
           });
-        if (year['is_current'])
-          for (const other of school.list('vadovo-years', { is_current: true }))
-            school.change('vadovo-years', other.id, { is_current: false });
-        return year;
+        return { ...saveYear(school, year as unknown as Year, before?.id) };
       },
+      view: (year, school) => yearView(school, year as unknown as Row<Year>),
     },
     levels: {
       write: LEADERS,
@@ -112,7 +111,7 @@ export default {
         ...enrollment,
         student: school.get('users', enrollment['user_id']) ?? null,
         vadovo_class: school.get('vadovo-classes', enrollment['vadovo_class_id']),
-        vadovo_year: school.get('vadovo-years', enrollment['vadovo_year_id']),
+        vadovo_year: yearView(school, school.get('vadovo-years', enrollment['vadovo_year_id'])),
       }),
     },
   },

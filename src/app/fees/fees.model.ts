@@ -61,7 +61,11 @@ export interface StudentFee {
   student?: { name: string; student_profile?: StudentProfile | null } | null;
   fee_installment?: { label: string } | null;
   discount?: Pick<Discount, 'name' | 'type' | 'value'> | null;
-  vadovo_fee?: { vadovo_class?: { name: string; code?: string | null } | null } | null;
+  /** The year that the fee is for, and the pupil's class in it. */
+  vadovo_fee?: {
+    vadovo_year_id?: number;
+    vadovo_class?: { name: string; code?: string | null } | null;
+  } | null;
   payments?: { paid_at: string }[];
   /** Taken on this device and not yet sent; `remaining_cents` is then what may still be taken. */
   waiting_cents?: number;

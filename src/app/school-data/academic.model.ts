@@ -45,6 +45,18 @@ export interface Enrollment {
   enrolled_on?: string | null;
 }
 
+/**
+ * Which class a pupil is in depends on the year. One answer for everybody, the local server included:
+ * the year's enrolment, and one that runs before one that has ended.
+ */
+export function enrollmentOf<T extends Pick<Enrollment, 'vadovo_year_id' | 'status'>>(
+  enrollments: readonly T[],
+  yearId: number | null | undefined,
+): T | undefined {
+  const ofYear = enrollments.filter(({ vadovo_year_id }) => vadovo_year_id === yearId);
+  return ofYear.find(({ status }) => status === 'active') ?? ofYear.at(-1);
+}
+
 export type NewVadovoYear = Omit<VadovoYear, 'id'>;
 export type NewLevel = Pick<Level, 'cycle'>;
 export type NewVadovoClass = Omit<VadovoClass, 'id'>;

@@ -1,6 +1,6 @@
 import { vadovoClassLabel } from '../school-data/academic.model';
 
-/** A pupil's account. The first enrolment is the current class. */
+/** A pupil's account. The first enrolment is the one of the running year. */
 export interface Student {
   id: number;
   name: string;
@@ -147,12 +147,14 @@ export function studentClassName(student: Student): string | null {
   return group ? vadovoClassLabel(group) : null;
 }
 
-export function studentClassId(student: Student): number | null {
-  return (
-    student.enrollments?.[0]?.vadovo_class_id ??
-    student.student_profile?.requested_vadovo_class_id ??
-    null
-  );
+/** The pupil's classes, one of each year, the present one first; else the requested one. */
+export function studentClassIds({
+  enrollments = [],
+  student_profile,
+}: Pick<Student, 'enrollments' | 'student_profile'>): readonly number[] {
+  if (enrollments.length) return enrollments.map(({ vadovo_class_id }) => vadovo_class_id);
+  const requested = student_profile?.requested_vadovo_class_id;
+  return requested ? [requested] : [];
 }
 
 export function studentPicture(student: Student): string | null {

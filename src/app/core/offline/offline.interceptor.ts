@@ -35,6 +35,8 @@ type Events = Observable<HttpEvent<unknown>>;
 
 const KEPT_OFFLINE =
   'Action enregistrée en mode hors-ligne. Elle sera automatiquement synchronisée lors de la reconnexion.';
+/** It may be an old address by the time its owner is back, so it never leaves by itself. */
+const SESSION_ENDED = "La session a pris fin avant l'envoi.";
 const KEPT_INTERRUPTED = 'Connexion interrompue. Action enregistrée pour synchronisation différée.';
 
 /** Reads are kept and shown again without a network; writes without an answer wait in the queue. */
@@ -104,10 +106,13 @@ export class OfflineInterceptor {
         catchError((error: HttpErrorResponse) => {
           const failed = () => throwError(() => error);
           if (error.status === 0) return keepInterrupted(error);
-          // The session ended over somebody's typing: it goes out when they have signed in again.
-          return error.status === 401 && isRepeatable(write)
-            ? keep('', failed).pipe(switchMap(failed))
-            : failed();
+          // The session ended over somebody's typing: they find it when they have signed in again.
+          if (error.status !== 401 || !isRepeatable(write)) return failed();
+          const held = { ...write, errorMessage: SESSION_ENDED };
+          return from(this.sync.enqueue(held, 'failed')).pipe(
+            catchError(failed),
+            switchMap(failed),
+          );
         }),
       );
 

@@ -2,8 +2,10 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { catchError, combineLatest, Observable, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
+import { enrollmentOf } from '../../school-data/academic.model';
+import { Student, studentClassIds } from '../../students/student.model';
 import { StudentsApiService } from '../../students/students-api.service';
-import { currentEnrollments } from '../enrollment.model';
+import { Enrollment } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
 import { PaymentTrace, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
@@ -45,9 +47,6 @@ export class ChosenPupilService {
   readonly discounts = computed(
     () => this.school()?.discounts.filter(({ is_active }) => is_active) ?? [],
   );
-  readonly enrollmentByUserId = computed(() =>
-    currentEnrollments(this.school()?.enrollments ?? []),
-  );
   readonly selectedStudent = computed(
     () => this.students().find(({ id }) => id === this.selectedStudentId()) ?? null,
   );
@@ -83,6 +82,18 @@ export class ChosenPupilService {
 
   constructor() {
     whenFeesAreSent(() => this.refresh());
+  }
+
+  /** What a receipt says of the payer's class: that of the fee's year, without one the present class. */
+  enrollmentFor(
+    payer: Pick<Student, 'id' | 'enrollments' | 'student_profile'>,
+    fee: StudentFee | undefined,
+  ): Enrollment | undefined {
+    const own = this.school()?.enrollments.filter(({ user_id }) => user_id === payer.id) ?? [];
+    const yearId = fee?.vadovo_fee?.vadovo_year_id;
+    if (yearId) return enrollmentOf(own, yearId);
+    const [classId] = studentClassIds(payer);
+    return own.find(({ vadovo_class_id }) => vadovo_class_id === classId);
   }
 
   choose(id: number): void {

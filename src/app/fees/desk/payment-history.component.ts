@@ -22,7 +22,7 @@ import { ReceiptDraftService } from '../receipt-draft.service';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
 
-type Payer = Pick<Student, 'id' | 'name' | 'student_profile'>;
+type Payer = Pick<Student, 'id' | 'name' | 'enrollments' | 'student_profile'>;
 
 /** The chosen pupil's payments, or the school's latest, each with its details, receipt and PDF. */
 @Component({
@@ -101,7 +101,7 @@ export class PaymentHistoryComponent {
 
   private openReceipt(trace: PaymentTrace, student: Payer, fees: readonly StudentFee[]): void {
     const user = this.auth.user();
-    const isKnown = fees.some(({ id }) => id === trace.student_fee_id);
+    const paid = fees.find(({ id }) => id === trace.student_fee_id);
     const method = trace.payment_method || 'cash';
     const paidAlone = {
       id: trace.student_fee_id ?? 0,
@@ -113,9 +113,9 @@ export class PaymentHistoryComponent {
     this.receipts.setDraft(
       buildPaymentReceipt({
         student,
-        enrollment: this.pupil.enrollmentByUserId().get(student.id),
-        fees: isKnown ? fees : [paidAlone],
-        isBalanceUnknown: !isKnown,
+        enrollment: this.pupil.enrollmentFor(student, paid),
+        fees: paid ? fees : [paidAlone],
+        isBalanceUnknown: !paid,
         allocationByFeeId: new Map(),
         amountCents: trace.amount_cents,
         methodLabel: this.methodLabel(method),

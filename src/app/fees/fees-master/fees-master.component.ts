@@ -22,6 +22,7 @@ import { formatWholeAmount, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SignpostComponent } from '../../ui/signpost.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
@@ -40,6 +41,7 @@ import { FeeInstallmentsComponent } from './fee-installments.component';
     HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
+    SignpostComponent,
     StatusBadgeComponent,
     TranslatePipe,
   ],
@@ -58,6 +60,7 @@ export class FeesMasterComponent {
     { key: 'management.breadcrumb.fees' },
     { key: 'management.fees.feesMaster.title' },
   ];
+  protected readonly routes = routes;
   protected readonly whole = formatWholeAmount;
   protected readonly classLabel = vadovoClassLabel;
 
@@ -66,6 +69,7 @@ export class FeesMasterComponent {
   private readonly typeList = latestRead(() => this.fees.listFeeTypes());
   protected readonly years = computed(() => this.yearList.value() ?? []);
   protected readonly feeTypes = computed(() => this.typeList.value() ?? []);
+  protected readonly hasNoFeeType = computed(() => this.typeList.value()?.length === 0);
 
   private readonly list = latestRead(() => this.fees.listVadovoFees());
   protected readonly table = setupTable(

@@ -1,6 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
+import { catchError, of } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { routes } from '../../core/route-names';
 import { vadovoClassLabel } from '../../school-data/academic.model';
@@ -10,6 +12,8 @@ import { inPortions } from '../../ui/in-portions';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { FeesService } from '../fees.service';
+import { NoTariffComponent } from '../no-tariff.component';
 import { StudentPromotionFacadeService } from './student-promotion-facade.service';
 import { PromotionRow, searchRows, selectShown } from './student-promotion.model';
 
@@ -21,7 +25,14 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
 /** Takes pupils of one school year into the next, with their earlier debts in view. */
 @Component({
   selector: 'app-student-promotion',
-  imports: [EndInViewDirective, FormsModule, PageHeaderComponent, RouterLink, StatusBadgeComponent],
+  imports: [
+    EndInViewDirective,
+    FormsModule,
+    NoTariffComponent,
+    PageHeaderComponent,
+    RouterLink,
+    StatusBadgeComponent,
+  ],
   templateUrl: './student-promotion.component.html',
   // The rows scroll by themselves: what follows them must stay within reach.
   styles: `
@@ -38,11 +49,24 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
 export class StudentPromotionComponent {
   protected readonly facade = inject(StudentPromotionFacadeService);
   private readonly confirm = inject(ConfirmService);
+  private readonly fees = inject(FeesService);
 
   protected readonly selectedSourceYearId = signal<number | null>(null);
   protected readonly selectedSourceClassId = signal<number | null>(null);
   protected readonly selectedTargetYearId = signal<number | null>(null);
   protected readonly selectedTargetClassId = signal<number | null>(null);
+  private readonly targetFees = rxResource({
+    params: () => {
+      const [yearId, classId] = [this.selectedTargetYearId(), this.selectedTargetClassId()];
+      return yearId && classId ? { yearId, classId } : undefined;
+    },
+    stream: ({ params: { yearId, classId } }) =>
+      this.fees.enrollmentFeesPreview(yearId, classId).pipe(catchError(() => of(null))),
+  });
+  protected readonly isTargetFree = computed(() => {
+    const fees = this.targetFees.hasValue() ? this.targetFees.value() : null;
+    return !!fees && !fees.lines.some(({ is_optional }) => !is_optional);
+  });
 
   protected readonly search = signal('');
   protected readonly actionError = signal<string | null>(null);

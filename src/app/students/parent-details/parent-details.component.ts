@@ -16,6 +16,7 @@ import {
   PARENT_RELATIONSHIP_OPTIONS,
   parentRelationshipI18nKey,
 } from '../parent.model';
+import { injectParentRights } from '../parent-rights';
 import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../../ui/record-id';
 import { resolveStudentDisplayName, Student } from '../student.model';
@@ -41,6 +42,7 @@ export class ParentDetailsComponent {
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });
 
   protected readonly links = inject(FamilyLinks);
+  protected readonly rights = injectParentRights();
   protected readonly routes = routes;
   protected readonly trail = [
     { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },

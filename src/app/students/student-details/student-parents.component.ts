@@ -8,6 +8,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { FamilyLinkFormComponent } from '../family-link-form.component';
 import { byName, FamilyLinks } from '../family-links';
 import { Parent, PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
+import { injectParentRights } from '../parent-rights';
 import { ParentsApiService } from '../parents-api.service';
 
 const TEXTS = 'peoples.studentDetails';
@@ -27,6 +28,7 @@ export class StudentParentsComponent {
 
   private readonly parentsApi = inject(ParentsApiService);
   protected readonly links = inject(FamilyLinks);
+  protected readonly rights = injectParentRights();
 
   protected readonly routes = routes;
   protected readonly relationshipKey = parentRelationshipI18nKey;

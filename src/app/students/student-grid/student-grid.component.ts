@@ -16,7 +16,7 @@ import { ClassFilterComponent } from '../class-filter.component';
 import { PhotoComponent } from '../../ui/photo.component';
 import {
   Student,
-  studentClassId,
+  studentClassIds,
   studentClassName,
   resolveStudentDisplayName,
   studentPicture,
@@ -72,7 +72,7 @@ export class StudentGridComponent {
   protected readonly filteredStudents = computed(() => {
     const classId = this.classId();
     const students = (this.read.value()?.students ?? []).filter(
-      (student) => classId === null || studentClassId(student) === classId,
+      (student) => classId === null || studentClassIds(student).includes(classId),
     );
     return filterRows(students, this.search(), (student) => [
       resolveStudentDisplayName(student),

@@ -1,6 +1,6 @@
 import {
   Student,
-  studentClassId,
+  studentClassIds,
   studentClassName,
   resolveStudentDisplayName,
   studentPicture,
@@ -12,7 +12,7 @@ export interface StudentListRow {
   readonly RollNo: string;
   readonly name: string;
   readonly class: string;
-  readonly classId: number | null;
+  readonly classIds: readonly number[];
   readonly gender: string;
   readonly DateofJoin: string;
   readonly DOB: string;
@@ -37,7 +37,7 @@ export function toRow(student: Student): StudentListRow {
     RollNo: matricule,
     name: resolveStudentDisplayName(student),
     class: studentClassName(student) || '-',
-    classId: studentClassId(student),
+    classIds: studentClassIds(student),
     gender: GENDERS[profile?.gender?.trim().toLowerCase() ?? ''] ?? '-',
     DateofJoin: profile?.registration_date || '-',
     DOB: profile?.birth_date || '-',

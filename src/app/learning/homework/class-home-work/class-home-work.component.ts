@@ -135,6 +135,11 @@ export class ClassHomeWorkComponent {
   );
   protected readonly table = inPortions(this.filteredRows, () => [this.filter(), this.search()]);
 
+  /** While no class is chosen, a teacher begins with a lesson of their own. */
+  protected readonly canCreate = computed(
+    () => this.choice.classId() !== null || this.choice.ownLesson() !== undefined,
+  );
+
   protected readonly form = linkedSignal<unknown, HomeworkForm | null>({
     source: this.place,
     computation: () => null,
@@ -195,7 +200,10 @@ export class ClassHomeWorkComponent {
 
   protected openCreate(): void {
     const form = new HomeworkForm();
-    form.subjectId.set(this.choice.subjectId() ?? this.choice.subjects().at(0)?.id ?? null);
+    const own = this.choice.classId() === null ? this.choice.ownLesson() : undefined;
+    if (own) this.choice.classId.set(own.vadovo_class_id);
+    const subject = own?.id ?? this.choice.subjectId();
+    form.subjectId.set(subject ?? this.choice.subjects().at(0)?.id ?? null);
     this.open(form);
   }
 
