@@ -1,6 +1,5 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { Observable, of } from 'rxjs';
 import { keptChoice } from '../ui/kept-choice';
 import { AuthService } from '../core/auth.service';
 import { AcademicApiService } from './academic-api.service';
@@ -50,20 +49,24 @@ export class ClassChoiceService {
   );
   readonly yearId = signal<number | null>(null);
 
-  /** What ties a teacher or a parent to their classes: parents are sent their children's enrolments only. */
-  private readonly ownLines = rxResource({
-    params: () => this.auth.userRole() ?? undefined,
-    stream: ({ params: role }): Observable<{ vadovo_class_id: number }[] | null> => {
-      if (role === 'teacher') return this.pedagogyApi.myTeachingAssignments();
-      return role === 'parent' ? this.academicApi.listEnrollments() : of(null);
-    },
+  private readonly taught = rxResource({
+    params: () => this.auth.userRole() === 'teacher' || undefined,
+    stream: () => this.pedagogyApi.myTeachingAssignments(),
+  });
+  /** Parents are sent no enrolments but their children's. */
+  private readonly attended = rxResource({
+    params: () => this.auth.userRole() === 'parent' || undefined,
+    stream: () => this.academicApi.listEnrollments(),
   });
   private readonly ownClassIds = computed<ReadonlySet<number> | null>(() => {
-    const own = this.ownLines.hasValue() ? this.ownLines.value() : null;
-    return own && new Set(own.map((line) => line.vadovo_class_id));
+    const idsOf = (lines: readonly { vadovo_class_id: number }[]) =>
+      new Set(lines.map((line) => line.vadovo_class_id));
+    if (this.taught.hasValue()) return idsOf(this.taught.value());
+    if (this.attended.hasValue()) return idsOf(this.attended.value());
+    return this.auth.userRole() === 'parent' ? new Set() : null;
   });
   readonly classOptions = computed(() => {
-    if (this.yearId() === null || this.ownLines.isLoading()) return [];
+    if (this.yearId() === null || this.taught.isLoading()) return [];
     const own = this.ownClassIds();
     return this.facade.classSelectOptions().filter(({ value }) => own?.has(value) ?? true);
   });
