@@ -4,7 +4,6 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, combineLatest, of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
-import { latestRead } from '../../core/latest-read';
 import { isAdminLike } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
@@ -17,6 +16,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassTimetableService } from '../class-timetable.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
+import { readAgain } from '../../ui/read-again';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { personName } from '../../school-data/teacher.model';
@@ -64,17 +64,22 @@ export class ClassTimeTableComponent {
   );
   protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
 
-  protected readonly week = latestRead(() => {
-    const classId = this.selectedClassId() ?? 0;
-    return combineLatest({
-      grid: this.timetable.loadGrid(classId),
-      classSubjects: this.isReadOnly()
-        ? of<ClassSubject[]>([])
-        : this.timetable.listClassSubjects(classId).pipe(catchError(() => of([]))),
-    });
-  }, this.selectedClassId);
-  protected readonly grid = computed(() => this.week.value()?.grid);
-  protected readonly classSubjects = computed(() => this.week.value()?.classSubjects ?? []);
+  protected readonly week = rxResource({
+    params: () => this.selectedClassId() ?? undefined,
+    stream: ({ params: classId }) =>
+      combineLatest({
+        grid: this.timetable.loadGrid(classId),
+        classSubjects: this.isReadOnly()
+          ? of<ClassSubject[]>([])
+          : this.timetable.listClassSubjects(classId).pipe(catchError(() => of([]))),
+      }),
+  });
+  protected readonly grid = computed(() =>
+    this.week.hasValue() ? this.week.value().grid : undefined,
+  );
+  protected readonly classSubjects = computed(() =>
+    this.week.hasValue() ? this.week.value().classSubjects : [],
+  );
 
   /** A change that waits in the queue may have moved a lesson, or given it to another subject. */
   protected readonly shownWeek = computed(() => {
@@ -147,15 +152,19 @@ export class ClassTimeTableComponent {
     this.write.send(
       slot ? this.timetable.updateSlot(slot.id, body) : this.timetable.createSlot(body),
       { recorded: `${TEXTS}.saved`, refused: this.words.reason(`${TEXTS}.errors.save`) },
-      () => this.closeForm(),
+      () => {
+        this.closeForm();
+        readAgain(this.week);
+      },
     );
   }
 
   protected deleteSlot(slot: TimetableSlot): void {
     if (!this.confirm.ask(this.translate.instant(`${TEXTS}.confirmDelete`))) return;
-    this.write.send(this.timetable.deleteSlot(slot.id), {
-      recorded: `${TEXTS}.deleted`,
-      refused: this.words.reason(`${TEXTS}.errors.delete`),
-    });
+    this.write.send(
+      this.timetable.deleteSlot(slot.id),
+      { recorded: `${TEXTS}.deleted`, refused: this.words.reason(`${TEXTS}.errors.delete`) },
+      () => readAgain(this.week),
+    );
   }
 }
