@@ -232,7 +232,7 @@ test('leaders print a bulletin; parents and teachers see what is theirs', async 
   expect(sheet).toMatch(/Bulletin Officiel de Notes/i);
   expect(sheet).toContain('Aïssatou Diallo');
   expect(sheet).not.toMatch(/Hadja Bangoura|Imprimer|Fermer/);
-  const pdf = (await page.pdf({ format: 'A4' })).toString('latin1');
+  const pdf = (await page.pdf({ format: 'A5' })).toString('latin1');
   expect(pdf.match(/\/Type\s*\/Page\b/g)?.length).toBeGreaterThan(1);
 
   await signIn(page, 'parent');

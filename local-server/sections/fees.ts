@@ -43,6 +43,8 @@ export interface Payment {
   received_by: { name: string; role: string } | null;
   mobile_money: Record<string, string | null> | null;
   created_at: string;
+  /** On the later parts of a spread amount, its first: together they are one sheet of paper. */
+  paid_together_id?: number;
 }
 
 /** Fee lines with what was paid, what remains, and the state that follows from both. */
@@ -67,6 +69,7 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
     const late = line.due_date !== null && line.due_date < day();
     const open = late ? 'overdue' : paid_cents ? 'partial' : 'unpaid';
     const vadovo_year_id = line.vadovo_year_id ?? tariff(line.vadovo_fee_id)?.vadovo_year_id;
+    const group = classOf(line.student_user_id, vadovo_year_id);
     return {
       ...line,
       vadovo_id: school.id,
@@ -79,7 +82,7 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
       fee_installment: installment(line.fee_installment_id),
       vadovo_fee: {
         vadovo_year_id,
-        vadovo_class: classOf(line.student_user_id, vadovo_year_id) ?? null,
+        vadovo_class: group ? { id: group.id, name: group.name, code: group.code } : null,
       },
     };
   });
@@ -149,7 +152,8 @@ export function spread(
   const booked: Row<Payment>[] = [];
   for (const line of open) {
     const amount_cents = Math.min(left, line.remaining_cents);
-    if (amount_cents) booked.push(book(school, line, { ...payment, amount_cents }));
+    const first = booked[0] && { paid_together_id: booked[0].id };
+    if (amount_cents) booked.push(book(school, line, { ...payment, amount_cents, ...first }));
     left -= amount_cents;
   }
   return booked;
@@ -282,10 +286,14 @@ export function receiptNumber({ id, paid_at }: Row<Payment>): string {
 }
 
 export function receiptPdf(school: School, payment: Row<Payment>): Uint8Array {
+  const first = payment.paid_together_id ?? payment.id;
+  const others = school.find<Payment>('payments', { paid_together_id: first });
+  const sheet = others && receiptNumber({ ...payment, id: first });
   return onePagePdf([
     { text: school.record?.name ?? '', size: 14, bold: true },
     { text: 'REÇU DE PAIEMENT', size: 20, bold: true },
     { text: `N° ${receiptNumber(payment)}`, size: 13 },
+    ...(sheet ? [{ text: `Partie du reçu ${sheet}` }] : []),
     { text: '' },
     { text: `Élève : ${payment.student_name}` },
     { text: `Frais : ${payment.fee_label}` },

@@ -121,6 +121,8 @@ export interface PaymentTrace {
     external_reference: string;
     provider_transaction_id?: string | null;
   } | null;
+  /** On the later parts of a spread amount, the id of its first. */
+  paid_together_id?: number | null;
 }
 
 /** What a new pupil of a class would be charged. */
