@@ -70,16 +70,6 @@ const ERRORS = 'academic.homework.errors';
     .title {
       min-width: 6.5rem;
     }
-
-    /* Nine columns find room beside the menu of a small screen. */
-    @container (min-width: 36.01rem) and (max-width: 64rem) {
-      .table :is(th, td):not(:first-child) {
-        padding-inline-start: 0.375rem;
-      }
-      .table :is(th, td):not(:last-child) {
-        padding-inline-end: 0.375rem;
-      }
-    }
   `,
   templateUrl: './class-home-work.component.html',
 })
