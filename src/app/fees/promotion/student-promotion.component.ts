@@ -72,8 +72,10 @@ export class StudentPromotionComponent {
 
   protected readonly search = signal('');
   protected readonly actionError = signal<string | null>(null);
-  protected readonly allSelected = signal(false);
   protected readonly shown = computed(() => searchRows(this.facade.rows(), this.search()));
+  protected readonly allSelected = computed(
+    () => this.shown().length > 0 && this.shown().every(({ isSelected }) => isSelected),
+  );
   protected readonly selected = computed(() =>
     this.facade.rows().filter(({ isSelected }) => isSelected),
   );
@@ -125,16 +127,14 @@ export class StudentPromotionComponent {
   }
 
   protected toggleAll(): void {
-    this.allSelected.update((all) => !all);
-    this.facade.rows.update((rows) => selectShown(rows, this.shown(), this.allSelected()));
+    const isSelected = !this.allSelected();
+    this.facade.rows.update((rows) => selectShown(rows, this.shown(), isSelected));
     this.refreshPreview();
   }
 
   protected toggle(row: PromotionRow): void {
     const changed = { ...row, isSelected: !row.isSelected };
     this.facade.rows.update((rows) => rows.map((other) => (other === row ? changed : other)));
-    const shown = this.shown();
-    this.allSelected.set(shown.length > 0 && shown.every(({ isSelected }) => isSelected));
     this.refreshPreview();
   }
 
@@ -178,7 +178,6 @@ export class StudentPromotionComponent {
   }
 
   private clearSelection(): void {
-    this.allSelected.set(false);
     this.facade.rows.update((rows) => rows.map((row) => ({ ...row, isSelected: false })));
     this.refreshPreview();
   }
