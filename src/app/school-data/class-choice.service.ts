@@ -44,6 +44,7 @@ export class ClassChoiceService {
   private readonly wanted = signal<Wanted>({});
 
   readonly years = this.facade.years;
+  readonly yearsAreLoading = this.facade.loading;
   readonly yearOptions = computed(() =>
     this.years().map(({ id, label }) => ({ value: id, label })),
   );
@@ -54,19 +55,21 @@ export class ClassChoiceService {
     stream: () => this.pedagogyApi.myTeachingAssignments(),
   });
   /** Parents are sent no enrolments but their children's. */
-  private readonly children = rxResource({
+  private readonly attended = rxResource({
     params: () => this.auth.userRole() === 'parent' || undefined,
     stream: () => this.academicApi.listEnrollments(),
   });
-  private readonly ownClassIds = computed(() => {
-    const lessons = this.taught.hasValue() ? this.taught.value() : null;
-    const own = this.children.hasValue() ? this.children.value() : lessons;
-    return own && new Set(own.map((line) => line.vadovo_class_id));
+  private readonly ownClassIds = computed<ReadonlySet<number> | null>(() => {
+    const idsOf = (lines: readonly { vadovo_class_id: number }[]) =>
+      new Set(lines.map((line) => line.vadovo_class_id));
+    if (this.taught.hasValue()) return idsOf(this.taught.value());
+    if (this.attended.hasValue()) return idsOf(this.attended.value());
+    return this.auth.userRole() === 'parent' ? new Set() : null;
   });
   readonly classOptions = computed(() => {
-    if (this.yearId() === null || this.taught.isLoading() || this.children.isLoading()) return [];
+    if (this.yearId() === null || this.taught.isLoading()) return [];
     const own = this.ownClassIds();
-    return this.facade.classSelectOptions().filter(({ value }) => !own || own.has(value));
+    return this.facade.classSelectOptions().filter(({ value }) => own?.has(value) ?? true);
   });
   /** The first lesson that a teacher gives in the year. */
   readonly ownLesson = computed(() => {

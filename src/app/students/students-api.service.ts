@@ -1,4 +1,4 @@
-import { HttpClient, HttpResponse } from '@angular/common/http';
+import { HttpClient, HttpContext, HttpResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
@@ -24,11 +24,14 @@ export class StudentsApiService {
   private readonly http = inject(HttpClient);
   private readonly base = `${apiUrl}/students`;
 
-  list(classId?: number | string | null): Observable<Student[]> {
+  list(
+    classId?: number | string | null,
+    marked = (context: HttpContext) => context,
+  ): Observable<Student[]> {
     return this.http
       .get<Reply<Student[]>>(this.base, {
         params: classId ? { vadovo_class_id: classId } : {},
-        context: withWaiting({ lay: withChanges }),
+        context: marked(withWaiting({ lay: withChanges })),
       })
       .pipe(
         records,

@@ -5,6 +5,7 @@ import { answersOnce } from '../../core/offline/read-marks';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -17,7 +18,14 @@ import { booksRead, canUseBooks, whenBooksAreSent } from '../books';
 /** The expense categories, changed in their rows. */
 @Component({
   selector: 'app-expenses-category',
-  imports: [FormsModule, NoticeComponent, PageHeaderComponent, RouterLink, TableStateComponent],
+  imports: [
+    FormsModule,
+    ListTableComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    TableStateComponent,
+  ],
   providers: [ScreenWriteService],
   templateUrl: './expenses-category.component.html',
 })

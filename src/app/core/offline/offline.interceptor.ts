@@ -39,7 +39,17 @@ const KEPT_OFFLINE =
 const SESSION_ENDED = "La session a pris fin avant l'envoi.";
 const KEPT_INTERRUPTED = 'Connexion interrompue. Action enregistrée pour synchronisation différée.';
 
-/** Reads are kept and shown again without a network; writes without an answer wait in the queue. */
+/**
+ * The entrance of this folder. Reads are kept and shown again without a network; writes without an
+ * answer wait in the queue.
+ *
+ * A read: its screen marks what it is for (`read-marks`) → `offline-reads` chooses who answers, the
+ * server or the copy in `offline-store` → corrections on their way lie over it (`with-waiting`).
+ *
+ * A write: it gets its id and is followed to its end (`own-writes.interceptor`, `write-record`) → it
+ * is sent here, after older ones → without an answer `sync-queue` keeps it, `sync-run` sends it later
+ * → `write-record` lets the lists that it touches (`families`) read again.
+ */
 @Injectable({ providedIn: 'root' })
 export class OfflineInterceptor {
   private readonly auth = inject(AuthService);

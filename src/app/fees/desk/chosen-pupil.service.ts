@@ -2,6 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { catchError, combineLatest, Observable, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
+import { firstRows } from '../../core/offline/read-marks';
 import { enrollmentOf } from '../../school-data/academic.model';
 import { Student, studentClassIds } from '../../students/student.model';
 import { StudentsApiService } from '../../students/students-api.service';
@@ -26,7 +27,7 @@ export class ChosenPupilService {
   private readonly opening = rxResource({
     stream: () =>
       combineLatest({
-        students: this.studentsApi.list(),
+        students: this.studentsApi.list(null, firstRows),
         // A device that has never opened the desk may lack these; money can be taken without them.
         discounts: this.fees.listDiscounts().pipe(catchError(() => of([]))),
       }),

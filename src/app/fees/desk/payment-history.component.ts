@@ -6,6 +6,7 @@ import { catchError, finalize, forkJoin, of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { routes } from '../../core/route-names';
 import { Student } from '../../students/student.model';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf } from '../../ui/money';
 import { injectSaveFile } from '../../ui/save-file';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -28,7 +29,7 @@ type Payer = Pick<Student, 'id' | 'name' | 'enrollments' | 'student_profile'>;
 /** The chosen pupil's payments, or the school's latest, each with its details, receipt and PDF. */
 @Component({
   selector: 'app-payment-history',
-  imports: [StatusBadgeComponent, TranslatePipe],
+  imports: [ListTableComponent, StatusBadgeComponent, TranslatePipe],
   templateUrl: './payment-history.component.html',
 })
 export class PaymentHistoryComponent {

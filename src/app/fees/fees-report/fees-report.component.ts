@@ -9,6 +9,7 @@ import { injectSaveCsv } from '../../ui/csv';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -26,6 +27,7 @@ type Summary = FeesReport['summary'] | undefined;
     AppDatePipe,
     EndInViewDirective,
     FormsModule,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     TranslatePipe,

@@ -9,6 +9,7 @@ import { vadovoClassLabel } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -28,6 +29,7 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
   imports: [
     EndInViewDirective,
     FormsModule,
+    ListTableComponent,
     NoTariffComponent,
     PageHeaderComponent,
     RouterLink,
@@ -70,8 +72,10 @@ export class StudentPromotionComponent {
 
   protected readonly search = signal('');
   protected readonly actionError = signal<string | null>(null);
-  protected readonly allSelected = signal(false);
   protected readonly shown = computed(() => searchRows(this.facade.rows(), this.search()));
+  protected readonly allSelected = computed(
+    () => this.shown().length > 0 && this.shown().every(({ isSelected }) => isSelected),
+  );
   protected readonly selected = computed(() =>
     this.facade.rows().filter(({ isSelected }) => isSelected),
   );
@@ -123,16 +127,14 @@ export class StudentPromotionComponent {
   }
 
   protected toggleAll(): void {
-    this.allSelected.update((all) => !all);
-    this.facade.rows.update((rows) => selectShown(rows, this.shown(), this.allSelected()));
+    const isSelected = !this.allSelected();
+    this.facade.rows.update((rows) => selectShown(rows, this.shown(), isSelected));
     this.refreshPreview();
   }
 
   protected toggle(row: PromotionRow): void {
     const changed = { ...row, isSelected: !row.isSelected };
     this.facade.rows.update((rows) => rows.map((other) => (other === row ? changed : other)));
-    const shown = this.shown();
-    this.allSelected.set(shown.length > 0 && shown.every(({ isSelected }) => isSelected));
     this.refreshPreview();
   }
 
@@ -176,7 +178,6 @@ export class StudentPromotionComponent {
   }
 
   private clearSelection(): void {
-    this.allSelected.set(false);
     this.facade.rows.update((rows) => rows.map((row) => ({ ...row, isSelected: false })));
     this.refreshPreview();
   }

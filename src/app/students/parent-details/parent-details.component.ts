@@ -5,6 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, of } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -28,6 +29,7 @@ import { StudentsApiService } from '../students-api.service';
   imports: [
     AppDateTimePipe,
     FamilyLinkFormComponent,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,

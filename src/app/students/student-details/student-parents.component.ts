@@ -3,6 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { FamilyLinkFormComponent } from '../family-link-form.component';
@@ -16,7 +17,13 @@ const TEXTS = 'peoples.studentDetails';
 /** The parent accounts of one pupil, and the form that links another. */
 @Component({
   selector: 'app-student-parents',
-  imports: [FamilyLinkFormComponent, NoticeComponent, RouterLink, TranslatePipe],
+  imports: [
+    FamilyLinkFormComponent,
+    ListTableComponent,
+    NoticeComponent,
+    RouterLink,
+    TranslatePipe,
+  ],
   providers: [FamilyLinks, ScreenWriteService],
   templateUrl: './student-parents.component.html',
 })
