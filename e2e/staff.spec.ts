@@ -126,9 +126,9 @@ test('without a network staff records wait, each change on top of the other', as
     await page.getByRole('link', { name: 'Fermer' }).click();
   }
   page.once('dialog', (question) => void question.accept());
-  await rowOf(page, 'Alpha Bah').getByRole('button', { name: 'Supprimer' }).click();
+  await rowOf(page, 'Binta Camara').getByRole('button', { name: 'Supprimer' }).click();
   await expect(kept).toBeVisible();
-  await expect(rowOf(page, 'Alpha Bah')).toHaveCount(0);
+  await expect(rowOf(page, 'Binta Camara')).toHaveCount(0);
 
   await context.setOffline(false);
   await page.getByRole('searchbox', { name: 'Rechercher par nom' }).fill('kémo');
@@ -136,7 +136,7 @@ test('without a network staff records wait, each change on top of the other', as
   await expect(kept).toHaveCount(0);
   const after = await recorded<Member[]>(page, '/staff-members');
   expect(after).toHaveLength(before.length);
-  expect(after.map(({ full_name }) => full_name)).not.toContain('Alpha Bah');
+  expect(after.map(({ full_name }) => full_name)).not.toContain('Binta Camara');
   const changed = after.find(({ full_name }) => full_name === 'Moussa Traoré');
   expect(changed).toMatchObject({ phone: '+224 600', notes: 'Nuit' });
 });
