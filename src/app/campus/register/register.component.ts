@@ -3,6 +3,7 @@ import { Component, computed, inject, input, linkedSignal, output, signal } from
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable, tap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
+import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { goneIsDeleted } from '../../core/reply';
@@ -10,6 +11,7 @@ import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
 import { DialogComponent } from '../../ui/dialog.component';
+import { injectIsWanted } from '../../ui/is-wanted';
 import { LIST_PAGE } from '../../ui/list-page';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PersonCellComponent } from '../../ui/person-cell.component';
@@ -17,7 +19,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { BadgeColor } from '../../ui/status-badge.component';
 import { waitingNotice } from '../../ui/waiting-notice';
 import { refusalMessage } from '../../ui/write-outcome';
-import { firstValues, textOf, Values } from './fields';
+import { firstValues, nameOf, textOf, trimmed, Values } from './fields';
 import { FieldsComponent } from './fields.component';
 import { Filter, Register } from './register.model';
 
@@ -55,6 +57,8 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
 export class RegisterComponent<T extends { readonly id: number | string }> {
   private readonly sync = inject(SyncManager);
   private readonly translate = inject(TranslateService);
+  private readonly singleWrite = inject(SingleWriteService);
+  private readonly isWanted = injectIsWanted();
   protected readonly writes = inject(ScreenWriteService);
 
   readonly register = input.required<Register<T>>();
@@ -140,13 +144,20 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
   }
 
   protected create(dialog: { close(): void }): void {
-    const { add, texts } = this.register();
+    const { add, path, texts } = this.register();
     if (texts.closes) dialog.close();
     if (!add?.body || !add.send) return;
     const values = this.added();
     const body = add.body(values);
     if (body) {
-      this.send(add.send(body), 'common.recorded', add.refused ?? 'common.notRecorded', () =>
+      const attempt = this.singleWrite.attempt({
+        content: [path, body],
+        about: path,
+        words: this.wordsOf(values),
+        form: values,
+      });
+      if (!this.isWanted(attempt)) return;
+      this.send(add.send(body, attempt.context), 'common.recorded', add.refused ?? 'common.notRecorded', () =>
         // Closed and opened again, the dialog may hold the next record by now.
         this.added.update((now) => (now === values ? firstValues(add.fields, values) : now)),
       );
@@ -217,6 +228,16 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
       done();
       this.register().list.reload();
     });
+  }
+
+  /** By the first thing that was typed, which names the record in every form. */
+  private wordsOf(values: Values): string {
+    const { add, title } = this.register();
+    const name = add?.fields
+      .filter(({ as = 'text' }) => as === 'text')
+      .map((field) => trimmed(values[nameOf(field)]))
+      .find(Boolean);
+    return [this.translate.instant(title), name].filter(Boolean).join(' : ');
   }
 
   private forget(row: T): void {
