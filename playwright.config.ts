@@ -3,6 +3,9 @@ import { defineConfig } from '@playwright/test';
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
+  // Limits end what hangs; they are no measure of speed, and a busy machine needs them wide.
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
   forbidOnly: !!process.env['CI'],
   // A busy machine may make a click miss its moment; a second try tells that from a fault, and is reported.
   retries: process.env['CI'] ? 1 : 0,

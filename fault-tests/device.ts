@@ -20,6 +20,7 @@ const PAUSES = {
   longestRetry: 100,
   betweenPreloads: 0,
   copy: 400,
+  mendedCopy: 100,
   outdatedCopy: 800,
 };
 

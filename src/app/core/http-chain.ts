@@ -9,9 +9,11 @@ import { inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { catchError, concatMap, map, of, throwError } from 'rxjs';
 import { environment } from '../../environments/environment';
+import { askerInterceptor } from './asker';
 import { AuthService } from './auth.service';
 import { readJson } from './json-reply';
 import { offlineInterceptor } from './offline/offline.interceptor';
+import { ownWritesInterceptor } from './offline/own-writes.interceptor';
 import { waitingInterceptor } from './offline/with-waiting';
 import { routes } from './route-names';
 import { WayBackService } from './way-back.service';
@@ -94,9 +96,11 @@ export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
 
 /** A request passes these steps in this order, a reply in the opposite one. */
 export const requestChain: HttpInterceptorFn[] = [
+  askerInterceptor,
   authTokenInterceptor,
   waitingInterceptor,
   dateFractionInterceptor,
+  ownWritesInterceptor,
   offlineInterceptor,
   sessionExpiryInterceptor,
 ];

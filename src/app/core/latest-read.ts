@@ -1,12 +1,19 @@
-import { computed, inject, linkedSignal, signal } from '@angular/core';
+import { computed, inject, linkedSignal, signal, untracked, WritableSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { Observable } from 'rxjs';
+import { defaultIfEmpty, Observable } from 'rxjs';
 import { AuthService } from './auth.service';
+import { followWrites } from './follow-writes';
+
+interface Reply<T> {
+  subject: unknown;
+  reply: T | undefined;
+}
 
 /**
  * A read that a screen can ask for anew at any moment, also while one is on its way: the newest
  * asking wins. The last reply stays until the next one comes, and never outlives whom it is about:
- * the user, or what `about` names, and without a subject nothing is read.
+ * the user, or what `about` names, and without a subject nothing is read. When a write changes what it
+ * shows, it reads again by itself; what somebody fills in is asked for with `answersOnce` and stays.
  *
  *   private readonly wallet = latestRead(() => this.api.getSummary());
  *   wallet.value()   wallet.isLoading()   wallet.hasFailed()   wallet.error()   wallet.again()
@@ -18,11 +25,14 @@ export function latestRead<T>(
   // Worked out anew and still the same, it asks for nothing.
   const subject = computed(about);
   const asked = signal(0);
-  const read = rxResource({
+  const again = () => asked.update((times) => times + 1);
+  const following = followWrites(again);
+  const read = rxResource<T | undefined, unknown>({
     params: () => (subject() ? { subject: subject(), asked: asked() } : undefined),
-    stream,
+    // A renewal that nobody answers leaves what is shown.
+    stream: () => following(stream, untracked(value) !== undefined).pipe(defaultIfEmpty(undefined)),
   });
-  const value = linkedSignal<{ subject: unknown; reply: T | undefined }, T | undefined>({
+  const value: WritableSignal<T | undefined> = linkedSignal<Reply<T>, T | undefined>({
     source: () => ({ subject: subject(), reply: read.hasValue() ? read.value() : undefined }),
     computation: ({ subject, reply }, before) =>
       reply ?? (before?.source.subject === subject ? before?.value : undefined),
@@ -32,6 +42,6 @@ export function latestRead<T>(
     isLoading: read.isLoading,
     hasFailed: computed(() => !!read.error()),
     error: read.error,
-    again: () => asked.update((times) => times + 1),
+    again,
   };
 }

@@ -18,7 +18,9 @@ import { Notice } from './notice.component';
         <h2 class="h4 mt-2">{{ heading() }}</h2>
         <p>{{ text() }}</p>
         <div class="d-flex justify-content-center gap-2">
-          <button type="button" class="btn btn-light" (click)="close()">{{ cancelText() }}</button>
+          <button type="button" class="btn btn-light" (click)="dismiss()">
+            {{ cancelText() }}
+          </button>
           <button type="button" class="btn btn-danger" [disabled]="busy()" (click)="confirm()">
             {{ confirmText() }}
           </button>
@@ -48,6 +50,10 @@ export class ConfirmDeleteComponent {
 
   close(): void {
     this.dialog().close();
+  }
+
+  protected dismiss(): void {
+    this.dialog().dismiss();
   }
 
   protected confirm(): void {

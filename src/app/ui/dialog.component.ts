@@ -16,6 +16,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { overlaysInside } from './inside-overlay';
 import { Notice, NoticeComponent } from './notice.component';
 import { PressBesideDirective } from './press-beside.directive';
+import { ScreenWriteService } from './screen-write.service';
 
 /**
  * A dialog in the browser's own `<dialog>`: Escape, focus and the inert page come with it, and what
@@ -81,6 +82,8 @@ export class DialogComponent {
   private readonly dialog = viewChild.required<ElementRef<HTMLDialogElement>>('dialog');
   protected readonly ignoresEscape = computed(() => this.strict() || this.noEscape());
 
+  /** The screen's writes: each opening is an attempt of its own. */
+  private readonly writes = inject(ScreenWriteService, { optional: true });
   private opener: Element | null = null;
 
   constructor() {
@@ -99,12 +102,23 @@ export class DialogComponent {
     const dialog = this.dialog().nativeElement;
     if (dialog.open) return;
     this.opener = document.activeElement;
+    this.writes?.begin();
     dialog.showModal();
     dialog.focus();
   }
 
   close(): void {
     this.dialog().nativeElement.close();
+  }
+
+  /** Somebody closes it. What it is sending goes on, and the frame tells the end. */
+  dismiss(): void {
+    this.leave();
+    this.close();
+  }
+
+  protected leave(): void {
+    if (this.writes?.busy()) this.writes.begin();
   }
 
   protected submit(event: Event): void {
@@ -114,7 +128,9 @@ export class DialogComponent {
 
   /** Inputs for files send a `cancel` of their own, which bubbles. */
   protected cancel(event: Event): void {
-    if (this.ignoresEscape() && event.target === event.currentTarget) event.preventDefault();
+    if (event.target !== event.currentTarget) return;
+    if (this.ignoresEscape()) event.preventDefault();
+    else this.leave();
   }
 
   /** The browser lets a second Escape through whatever `cancel` says. */

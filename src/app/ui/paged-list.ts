@@ -1,6 +1,17 @@
 import { computed, effect, inject, Signal, signal, untracked, WritableSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, map, Observable, of, skip, Subject, switchMap, timer } from 'rxjs';
+import {
+  catchError,
+  defaultIfEmpty,
+  map,
+  Observable,
+  of,
+  skip,
+  Subject,
+  switchMap,
+  timer,
+} from 'rxjs';
+import { followWrites } from '../core/follow-writes';
 import { inPortions } from './in-portions';
 import { filterRows, Sort, SortOrder, sortRows, windowRows, windowWithRows } from './list-rows';
 import { FIRST_WINDOW, PageWindow, PaginationService } from './pagination.service';
@@ -67,7 +78,7 @@ export interface PagedListOptions<T> {
  *     </table>
  *   </app-paged-table>
  *
- * After a write call `reload()`. Rows changed on the device: `change((rows) => ...)`.
+ * It reads again by itself when a write has changed what it shows; `reload()` also goes to the first page. Rows changed on the device: `change((rows) => ...)`.
  */
 export class PagedList<T extends object> {
   readonly tableData = signal<readonly T[]>([]);
@@ -90,7 +101,8 @@ export class PagedList<T extends object> {
   readonly drawMore = this.portions.drawMore;
 
   private readonly pagination = inject(PaginationService);
-  private readonly reads = new Subject<Observable<ListReply<T>>>();
+  private readonly reads = new Subject<Read<T>>();
+  private readonly following = followWrites(() => this.renew());
   private readonly ticks = signal<ReadonlySet<unknown>>(new Set());
   private readonly origins = new WeakMap<T, T>();
   private readonly matchesPaged: boolean;
@@ -115,16 +127,19 @@ export class PagedList<T extends object> {
     this.reads
       .pipe(
         // The newest page or filter wins: an overtaken reply is dropped.
-        switchMap((reply) =>
-          reply.pipe(
-            map((body, answers) => ({ rows: rowsOf(body), isNews: answers > 0 })),
+        switchMap(({ reply, isRenewal }) =>
+          this.following(() => reply, untracked(this.rows).length > 0).pipe(
+            map((body, answers) => ({ rows: rowsOf(body), isNews: isRenewal || answers > 0 })),
             catchError((error: unknown) => of({ error })),
+            defaultIfEmpty(null),
           ),
         ),
         takeUntilDestroyed(),
       )
       .subscribe((result) => {
         this.loading.set(false);
+        // Nobody has answered a second read: what is shown stays.
+        if (!result) return;
         if ('rows' in result) this.accept(result.rows, result.isNews);
         else this.fail(result.error);
       });
@@ -249,9 +264,14 @@ export class PagedList<T extends object> {
     this.read(reply);
   }
 
-  private read(reply: Observable<ListReply<T>>): void {
+  /** A write has changed what is shown: page, ticks and sorting stay. */
+  private renew(): void {
+    this.read(this.options.read(this.searchDataValue), true);
+  }
+
+  private read(reply: Observable<ListReply<T>>, isRenewal = false): void {
     this.loading.set(true);
-    this.reads.next(reply);
+    this.reads.next({ reply, isRenewal });
   }
 
   /** News: what the device had is on screen already, and has been ticked and sorted since. */
@@ -328,6 +348,11 @@ export class PagedList<T extends object> {
     }
     this.ticks.set(ticks);
   }
+}
+
+interface Read<T> {
+  readonly reply: Observable<ListReply<T>>;
+  readonly isRenewal: boolean;
 }
 
 const idOf = (row: object) => (row as { id?: unknown }).id ?? row;

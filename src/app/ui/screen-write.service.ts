@@ -1,7 +1,8 @@
-import { HttpErrorResponse } from '@angular/common/http';
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable, OnDestroy, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { finalize, Observable } from 'rxjs';
+import { filter, finalize, Observable } from 'rxjs';
+import { askedBy } from '../core/asker';
+import { isOutcomeUnknown } from '../core/offline/outcome-unknown';
 import { clearOnceSent } from './once-sent';
 import { accepted, WriteOutcome } from './write-outcome';
 
@@ -15,17 +16,37 @@ interface Texts {
 
 /**
  * The writes of one screen, which provides it for itself: one at a time, and how the last ended.
+ *
+ * An answer touches only the attempt that sent it. When a dialog of the screen opens, when somebody
+ * closes the one that is sending, or when the screen calls `begin()` (another month, another record),
+ * what is under way goes on alone: `done` is not called any more, and the frame tells how it ended.
  */
 @Injectable()
-export class ScreenWriteService {
+export class ScreenWriteService implements OnDestroy {
   private readonly translate = inject(TranslateService);
 
   readonly busy = signal(false);
   readonly outcome = signal<WriteOutcome | null>(null);
   private readAgain?: () => void;
+  /** Another one for each thing that somebody begins. */
+  private attempt = {};
+  private isEnding = false;
 
   constructor() {
     clearOnceSent(this.outcome);
+  }
+
+  /** Somebody begins something else: nothing that was said or sent before concerns it. */
+  begin(): void {
+    // What an answer opens belongs to it.
+    if (this.isEnding) return;
+    this.attempt = {};
+    this.busy.set(false);
+    this.outcome.set(null);
+  }
+
+  ngOnDestroy(): void {
+    this.attempt = {};
   }
 
   /** `done` learns whether the server has the write, and its answer; if not, it waits in the queue. */
@@ -35,17 +56,27 @@ export class ScreenWriteService {
     done?: (recorded: boolean, reply: T) => void,
   ): void {
     if (this.busy()) return;
+    const { attempt } = this;
+    const isHeard = () => this.attempt === attempt;
+    this.outcome.set(null);
     this.busy.set(true);
-    request.pipe(finalize(() => this.busy.set(false))).subscribe({
+    const answer = askedBy({ isHeard }, () => request).pipe(
+      filter(isHeard),
+      finalize(() => isHeard() && this.busy.set(false)),
+    );
+    answer.subscribe({
       next: (reply) => {
         const text = this.words(texts.recorded ?? '', reply);
         const outcome = accepted(reply, text);
         const isRecorded = outcome.state === 'recorded';
         this.outcome.set(isRecorded && !text ? null : outcome);
+        this.isEnding = true;
         done?.(isRecorded, reply);
+        this.isEnding = false;
       },
       error: (error: unknown) => {
-        const isUnclear = error instanceof HttpErrorResponse && error.status >= 500;
+        if (!isHeard()) return;
+        const isUnclear = isOutcomeUnknown(error);
         const refused = this.words(texts.refused, error);
         const text = isUnclear ? this.words(UNCLEAR, error) : refused;
         this.outcome.set({ state: 'refused', kind: 'danger', text, isUnclear });

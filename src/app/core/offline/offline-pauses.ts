@@ -13,6 +13,8 @@ export const OFFLINE_PAUSES = new InjectionToken('offline pauses', {
     /** A read without an answer by then shows its copy; later if this device has written since. */
     copy: 4_000,
     outdatedCopy: 10_000,
+    /** After a write, the copy with the change in it is shown by then; the new answer follows. */
+    mendedCopy: 700,
     /** The same for one that brings a file: ten megabytes over a slow line. */
     upload: 300_000,
     firstRetry: 5_000,

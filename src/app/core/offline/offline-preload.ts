@@ -5,7 +5,8 @@ import { apiUrl } from '../../../environments/environment';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
 import { NetworkService } from './network.service';
-import { behindScreens, OfflineReads } from './offline-reads';
+import { OfflineReads } from './offline-reads';
+import { behindScreens } from './read-marks';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { OfflineStore } from './offline-store';
 

@@ -5,7 +5,8 @@ import { lastValueFrom, map, NEVER, Observable, switchMap, throwError, timer, to
 import { AuthService } from '../auth.service';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
-import { answersOnce, behindScreens, OfflineReads } from './offline-reads';
+import { OfflineReads } from './offline-reads';
+import { answersOnce, behindScreens } from './read-marks';
 import { OfflineStore } from './offline-store';
 
 const URL = '/api/marks?class_subject_id=5';

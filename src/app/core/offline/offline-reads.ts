@@ -1,6 +1,4 @@
 import {
-  HttpContext,
-  HttpContextToken,
   HttpErrorResponse,
   HttpEvent,
   HttpHandlerFn,
@@ -43,25 +41,12 @@ import {
 } from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { CachedQuery, EntityType, Owner } from './offline.model';
+import { clock, COPY_OF } from './own-write';
+import { ANSWERS_ONCE, BEHIND_SCREENS, RENEWS, WAITING } from './read-marks';
+import { WriteRecord } from './write-record';
 
 type Events = Observable<HttpEvent<unknown>>;
 type Reply = HttpResponse<unknown>;
-
-const BEHIND_SCREENS = new HttpContextToken(() => false);
-
-/**
- * Marks a read of what the screen or the device has already, after it may have changed. Only the server
- * answers it: without a word from there it ends without an answer, and no older copy comes back.
- */
-export const behindScreens = () => new HttpContext().set(BEHIND_SCREENS, true);
-
-const ANSWERS_ONCE = new HttpContextToken(() => false);
-
-/**
- * Marks a read of what somebody fills in and sends back whole, a roll or a marks sheet. It waits for
- * the server's word and answers once; the copy counts only where none comes.
- */
-export const answersOnce = (context = new HttpContext()) => context.set(ANSWERS_ONCE, true);
 
 const NOT_AVAILABLE =
   'Données non disponibles hors ligne. Connectez-vous au réseau pour les charger.';
@@ -89,6 +74,7 @@ export class OfflineReads {
   private readonly auth = inject(AuthService);
   private readonly network = inject(NetworkService);
   private readonly store = inject(OfflineStore);
+  private readonly writes = inject(WriteRecord);
   private readonly pauses = inject(OFFLINE_PAUSES);
 
   private readonly underWay = new Map<string, { since: number; answer: Observable<Reply> }>();
@@ -120,9 +106,13 @@ export class OfflineReads {
     if (this.network.isOffline()) return isBehind ? EMPTY : this.withoutNetwork(read);
     if (isPackagedFile(request.url)) return this.packagedFile(read);
     if (isBehind) return this.behindScreen(read);
-    return this.counted(
-      request.context.get(ANSWERS_ONCE) ? this.once(read) : this.copyThenAnswer(read),
-    );
+    const answer = () => {
+      if (request.context.get(ANSWERS_ONCE)) return this.once(read);
+      return isRenewal(request) && !isMended(request)
+        ? this.behindScreen(read)
+        : this.copyThenAnswer(read);
+    };
+    return this.counted(answer());
   }
 
   /** Nobody else can answer: the database has as long as it takes to open. */
@@ -131,7 +121,11 @@ export class OfflineReads {
     const none = () =>
       goesToServer(url) ? throwError(() => notAvailable(urlWithParams)) : this.fetch(read);
     return this.findCopy(read).pipe(
-      switchMap((copy) => (copy ? show(copy, read.request, none) : none())),
+      switchMap((copy) => {
+        if (!copy) return none();
+        const isNewerShown = isRenewal(read.request) && !isMended(read.request);
+        return isNewerShown && this.isOutdated(copy) ? EMPTY : show(copy, read.request, none);
+      }),
     );
   }
 
@@ -172,7 +166,7 @@ export class OfflineReads {
         const copy = known === undefined ? this.findCopy(read) : of(known);
         const inTime = copy.pipe(
           switchMap((found) => {
-            const patience = found ? this.patienceBefore(found) : 0;
+            const patience = found ? this.patienceBefore(found, read) : 0;
             return patience ? timer(patience).pipe(map(() => found)) : of(found);
           }),
         );
@@ -181,9 +175,13 @@ export class OfflineReads {
     );
   }
 
-  private patienceBefore(copy: CachedQuery): number {
-    const confirmedAt = this.confirmedAt.get(copy.key) ?? copy.cachedAt;
-    if (this.lastWriteFor(copy.url) >= confirmedAt) return this.pauses.outdatedCopy;
+  private isOutdated(copy: CachedQuery): boolean {
+    return this.lastWriteFor(copy.url) >= copy.cachedAt;
+  }
+
+  private patienceBefore(copy: CachedQuery, { request }: Read): number {
+    if (isRenewal(request)) return this.pauses.mendedCopy;
+    if (this.isOutdated(copy)) return this.pauses.outdatedCopy;
     return copy.isAtOnce ? 0 : this.pauses.copy;
   }
 
@@ -233,7 +231,7 @@ export class OfflineReads {
     const key = keyOf(request);
     const asker = [owner, request.headers.get('Authorization')].join();
     const id = [key, request.responseType, asker, copy?.etag].join(' ');
-    const since = Date.now();
+    const since = clock();
     const known = this.underWay.get(id);
     const isFresh = known && since - known.since < this.pauses.answer;
     if (isFresh && this.lastWriteFor(request.url) < known.since) return known.answer;
@@ -244,11 +242,11 @@ export class OfflineReads {
     const answer: Observable<Reply> = this.fetch({ ...read, request: asked }).pipe(
       tap({
         next: (reply) => {
-          this.confirmedAt.set(key, since);
+          this.confirm(request, since);
           this.keep(read, reply);
         },
         error: ({ status }: HttpErrorResponse) =>
-          status === NOT_MODIFIED && this.confirmedAt.set(key, since),
+          status === NOT_MODIFIED && this.confirm(request, since),
       }),
       finalize(() => {
         if (this.underWay.get(id)?.answer === answer) this.underWay.delete(id);
@@ -258,6 +256,11 @@ export class OfflineReads {
     );
     this.underWay.set(id, { since, answer });
     return answer;
+  }
+
+  private confirm(request: HttpRequest<unknown>, since: number): void {
+    this.confirmedAt.set(keyOf(request), since);
+    this.writes.noteRead(request.url, since);
   }
 
   /** Goes on for as long as something arrives; a line silent for `pauses.answer` is dead. */
@@ -279,7 +282,8 @@ export class OfflineReads {
         const isTheirs =
           isPackagedFile(request.url) ||
           (copy?.owner === (owner ?? undefined) && owner === this.auth.owner());
-        return copy && isTheirs ? copy : null;
+        if (!copy || !isTheirs) return null;
+        return { ...copy, cachedAt: this.confirmedAt.get(copy.key) ?? copy.cachedAt };
       }),
     );
   }
@@ -323,13 +327,19 @@ export class OfflineReads {
   }
 }
 
+const isRenewal = ({ context }: HttpRequest<unknown>) => context.get(RENEWS);
+/** What was recorded since lies over its copy, see `withWaiting`. */
+const isMended = ({ context }: HttpRequest<unknown>) => !!context.get(WAITING);
+
 const keyOf = (request: HttpRequest<unknown>) => `GET:${request.urlWithParams}`;
 
 const isReply = (event: HttpEvent<unknown>): event is Reply => event instanceof HttpResponse;
 
 /** `otherwise`: the browser may have lost the file behind a copy. */
 function show(copy: CachedQuery, request: HttpRequest<unknown>, otherwise: () => Events): Events {
-  const headers = request.headers.set('X-From-Offline-Cache', 'true');
+  const headers = request.headers
+    .set('X-From-Offline-Cache', 'true')
+    .set(COPY_OF, String(copy.cachedAt));
   return defer(() => bodyOf(copy, request.responseType)).pipe(
     map((body) => new HttpResponse({ status: 200, body, headers, url: copy.url })),
     catchError(otherwise),

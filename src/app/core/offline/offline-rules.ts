@@ -8,11 +8,14 @@ export const REPLAY_MARK = 'X-Offline-Synced';
 const WRITES = ['POST', 'PUT', 'PATCH', 'DELETE'];
 const SECRETS = ['password', 'current_password', 'password_confirmation'];
 
+/** A write that leaves the queue: it was somebody's own when it went in. */
+export const isReplay = ({ headers }: HttpRequest<unknown>) => headers.has(REPLAY_MARK);
+
 /** Requests that the offline step neither answers nor keeps. */
 export function isLeftAlone(request: HttpRequest<unknown>): boolean {
   return (
     request.context.get(LIVE_ONLY) ||
-    request.headers.has(REPLAY_MARK) ||
+    isReplay(request) ||
     /\/auth\/(login|register)/.test(request.url)
   );
 }
@@ -36,6 +39,17 @@ export function isRepeatable({ method, url }: Pick<SyncQueueItem, 'method' | 'ur
 function holdsSecret(value: unknown): boolean {
   if (value === null || typeof value !== 'object') return false;
   return Object.entries(value).some(([name, v]) => SECRETS.includes(name) || holdsSecret(v));
+}
+
+/** A copy of what was typed, for telling later what it was. Files stay out, and what nobody may read. */
+export function withoutSecrets(body: unknown): unknown {
+  if (body === null || body === undefined) return body;
+  const fields = body instanceof FormData ? Object.fromEntries(body) : body;
+  return JSON.parse(
+    JSON.stringify(fields, (name, value: unknown) =>
+      SECRETS.includes(name) || value instanceof Blob ? undefined : value,
+    ),
+  );
 }
 
 /** Language files and demo data come with the application and belong to nobody. */

@@ -16,7 +16,6 @@ import {
   map,
   Observable,
   of,
-  ReplaySubject,
   switchMap,
   tap,
   throwError,
@@ -26,20 +25,11 @@ import { besideSwitches } from '../profile-switch';
 import { SESSION_CALL } from './live-only';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
-import {
-  goesToServer,
-  isLeftAlone,
-  isQueueable,
-  isRepeatable,
-  offlineActionSummary,
-  offlineEntityType,
-  wordless,
-} from './offline-rules';
+import { goesToServer, isLeftAlone, isQueueable, isRepeatable, wordless } from './offline-rules';
 import { OfflineReads } from './offline-reads';
 import { OfflineQueuedReply, Owner, QueuedWrite } from './offline.model';
-import { isOutcomeUnknown, readable } from './single-write.service';
+import { OWN_WRITE } from './own-write';
 import { SyncManager } from './sync-manager';
-import { SyncQueue } from './sync-queue';
 
 type Events = Observable<HttpEvent<unknown>>;
 
@@ -54,15 +44,13 @@ export class OfflineInterceptor {
   private readonly network = inject(NetworkService);
   private readonly reads = inject(OfflineReads);
   private readonly sync = inject(SyncManager);
-  private readonly queue = inject(SyncQueue);
   private readonly pauses = inject(OFFLINE_PAUSES);
   private readonly destroyRef = inject(DestroyRef);
-  /** The last write that failed inside the server or had no answer: it may have been recorded. */
-  private unclear: { id: string; key: string } | null = null;
 
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Events {
-    // Read now, in the turn in which the request got its token.
-    const owner = this.auth.owner();
+    const write = request.context.get(OWN_WRITE);
+    // Of the turn in which the request got its token; a write may have waited since.
+    const owner = write ? write.owner : this.auth.owner();
     const send: HttpHandlerFn = (sent) => next(sent).pipe(tap(refusePage), catchError(clarify));
     const sendSurely: HttpHandlerFn = (sent) =>
       request.context.get(SESSION_CALL) || !goesToServer(request.url)
@@ -72,28 +60,9 @@ export class OfflineInterceptor {
     if (isLeftAlone(request))
       return isRead ? this.reads.fetch({ request, send: sendSurely }) : sendSurely(request);
     if (isRead) return this.reads.read(request, sendSurely, owner);
-    if (!owner || !goesToServer(request.url)) return sendSurely(request);
-    return this.countedOnce(request, owner, (stamped) =>
-      isQueueable(stamped) ? this.write(stamped, sendSurely, owner) : sendSurely(stamped),
-    );
-  }
-
-  /**
-   * Pressed again right after an unclear answer, the same write keeps its id, and the server counts it
-   * once. After any other write it is a new one: it may undo what came between.
-   */
-  private countedOnce(request: HttpRequest<unknown>, owner: Owner, send: HttpHandlerFn): Events {
-    const { method, urlWithParams, body } = request;
-    const key = JSON.stringify([owner, method, urlWithParams, body], readable);
-    const kept = this.unclear?.key === key ? this.unclear.id : this.sync.generateUUID();
-    const id = request.headers.get('X-Sync-Id') ?? kept;
-    const sent = send(request.clone({ setHeaders: { 'X-Sync-Id': id } })).pipe(
-      tap({
-        next: (event) => event instanceof HttpResponse && (this.unclear = null),
-        error: (error) => (this.unclear = isOutcomeUnknown(error) ? { id, key } : null),
-      }),
-    );
-    return isQueueable(request) ? onItsOwn(sent) : sent;
+    return write && isQueueable(request)
+      ? this.write(request, write, sendSurely)
+      : sendSurely(request);
   }
 
   /** Counts as unanswered while the server may take it for another profile's. */
@@ -118,22 +87,10 @@ export class OfflineInterceptor {
     );
   }
 
-  private write(request: HttpRequest<unknown>, send: HttpHandlerFn, owner: Owner): Events {
+  private write(request: HttpRequest<unknown>, write: QueuedWrite, send: HttpHandlerFn): Events {
     const token = this.auth.token();
     const timeout = request.timeout ?? this.pauses.answer;
-    const write: QueuedWrite = {
-      id: request.headers.get('X-Sync-Id') ?? this.sync.generateUUID(),
-      url: request.urlWithParams,
-      method: request.method,
-      // The screen may go on changing its own object while the write waits.
-      body: JSON.parse(JSON.stringify(request.body)) as unknown,
-      headers: storedHeaders(request),
-      entityType: offlineEntityType(request.url),
-      summary: offlineActionSummary(request.method, request.url),
-      owner,
-    };
-    const setHeaders = { 'X-Sync-Id': write.id };
-    const stamped = request.clone({ body: write.body, setHeaders, timeout });
+    const stamped = request.clone({ body: write.body, timeout });
 
     const keep = (message: string, ifNotStored: () => Events): Events =>
       defer(() => this.sync.enqueue(write)).pipe(
@@ -154,18 +111,15 @@ export class OfflineInterceptor {
         }),
       );
 
-    const sendInTurn = (): Events => {
-      if (this.network.isOffline()) return keep(KEPT_OFFLINE, () => send(stamped));
-      if (this.auth.isUncertain()) return keepInterrupted(wordless(0, write.url));
-      if (this.sync.isClear()) return sendNow();
-      return defer(() => this.sync.letOlderGoFirst()).pipe(
-        switchMap((isClear) => {
-          const isSameSession = this.auth.owner() === owner && this.auth.token() === token;
-          return isClear && isSameSession ? sendNow() : keepInterrupted(wordless(0, write.url));
-        }),
-      );
-    };
-    return sendInTurn().pipe(finalize(this.queue.setOut(write)));
+    if (this.network.isOffline()) return keep(KEPT_OFFLINE, () => send(stamped));
+    if (this.auth.isUncertain()) return keepInterrupted(wordless(0, write.url));
+    if (this.sync.isClear()) return sendNow();
+    return defer(() => this.sync.letOlderGoFirst()).pipe(
+      switchMap((isClear) => {
+        const isSameSession = this.auth.owner() === write.owner && this.auth.token() === token;
+        return isClear && isSameSession ? sendNow() : keepInterrupted(wordless(0, write.url));
+      }),
+    );
   }
 }
 
@@ -196,18 +150,4 @@ function clarify(error: HttpErrorResponse): Observable<never> {
 function queuedReply(queue_id: string, message: string, url: string) {
   const body: OfflineQueuedReply = { success: true, offline: true, queue_id, message };
   return new HttpResponse<unknown>({ status: 202, statusText: 'Accepted', url, body });
-}
-
-function storedHeaders({ headers }: HttpRequest<unknown>): Record<string, string> {
-  const entries = headers.keys().map((name) => [name, headers.get(name) ?? '']);
-  return Object.fromEntries(
-    entries.filter(([name, value]) => value && name.toLowerCase() !== 'authorization'),
-  ) as Record<string, string>;
-}
-
-/** Goes on when the screen that asked has been left. */
-function onItsOwn(events: Events): Events {
-  const replay = new ReplaySubject<HttpEvent<unknown>>();
-  events.subscribe(replay);
-  return replay.asObservable();
 }

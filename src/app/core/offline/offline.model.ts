@@ -34,8 +34,25 @@ export interface SyncQueueItem {
   retryCount: number;
   errorMessage?: string;
   owner: Owner;
+  /** The page on which it was entered. */
+  page?: string;
+  /** What tells it from a second one, see `SingleWriteService`. */
+  single?: Single;
   /** How often the server itself failed on it since its owner last sent it. */
   serverErrors?: number;
+}
+
+/** A write that must count once, as the record keeps it. */
+export interface Single {
+  /** Equal content has an equal key. */
+  key: string;
+  about?: string;
+  words?: string;
+  recorded?: number;
+  /** Those for the same that were unconfirmed before it; others may go out beside it. */
+  onTopOf: readonly string[];
+  /** Somebody has decided that another write for the same comes on top. */
+  isDecided?: boolean;
 }
 
 export type QueuedWrite = Omit<SyncQueueItem, 'timestamp' | 'status' | 'retryCount'>;

@@ -1,8 +1,10 @@
-import { HttpContext, provideHttpClient } from '@angular/common/http';
+import { HttpContext, provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../auth.service';
+import { ownWritesInterceptor } from './own-writes.interceptor';
+import { SyncQueue } from './sync-queue';
 import { SingleWrite, SingleWriteService } from './single-write.service';
 
 describe('SingleWriteService', () => {
@@ -14,9 +16,10 @@ describe('SingleWriteService', () => {
     owner.set('7/1');
     TestBed.configureTestingModule({
       providers: [
-        provideHttpClient(),
+        provideHttpClient(withInterceptors([ownWritesInterceptor])),
         provideHttpClientTesting(),
         { provide: AuthService, useValue: { owner } },
+        { provide: SyncQueue, useValue: { items: () => [] } },
       ],
     });
     writes = TestBed.inject(SingleWriteService);

@@ -1,9 +1,15 @@
-import { HttpClient, HttpContext, HttpContextToken, HttpErrorResponse } from '@angular/common/http';
-import { inject, Injectable } from '@angular/core';
-import { defer, Observable, ReplaySubject, tap } from 'rxjs';
+import { HttpClient, HttpContext, HttpContextToken } from '@angular/common/http';
+import { inject, Injectable, untracked } from '@angular/core';
+import { defer, Observable, ReplaySubject } from 'rxjs';
 import { newId } from '../new-id';
 import { AuthService } from '../auth.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
+import { Single } from './offline.model';
+import { isOutcomeUnknown, readable } from './outcome-unknown';
+import { OwnWrite, SINGLE } from './own-write';
+import { WriteRecord } from './write-record';
+
+const SINGLE_ID = new HttpContextToken(() => '');
 
 /** A write that must count once, as a screen is about to send it. */
 export interface SingleWrite {
@@ -28,20 +34,8 @@ export interface Attempt {
   /** A retry that the screen's lists already include. */
   readonly isShown: boolean;
   /** It may be a second one: ask before sending it, see `injectIsWanted`. */
-  readonly doubt: { is: 'equal' | 'different'; first: string; second: string } | null;
+  readonly doubt: { is: 'equal' | 'underWay' | 'different'; first: string; second: string } | null;
 }
-
-interface SentWrite extends Omit<SingleWrite, 'content'> {
-  id: string;
-  key: string;
-  owner: unknown;
-  /** Those for the same that were unconfirmed before it; others may go out beside it. */
-  onTopOf: readonly string[];
-  /** Somebody has decided that another write for the same comes on top. */
-  isDecided?: boolean;
-}
-
-const SENT = new HttpContextToken<SentWrite | null>(() => null);
 
 /**
  * Sends what must count once, however often it is pressed: money above all. The server records an id
@@ -69,31 +63,49 @@ const SENT = new HttpContextToken<SentWrite | null>(() => null);
 export class SingleWriteService {
   private readonly http = inject(HttpClient);
   private readonly auth = inject(AuthService);
+  private readonly record = inject(WriteRecord);
   private readonly pauses = inject(OFFLINE_PAUSES);
-  /** In the order they were sent. */
-  private unconfirmed: SentWrite[] = [];
+  /** The form behind each write; the record keeps only what can be stored. */
+  private readonly forms = new Map<string, object | undefined>();
 
-  attempt({ content, ...write }: SingleWrite): Attempt {
+  attempt({ content, form, ...write }: SingleWrite): Attempt {
     // The same payment taken by the next person at this desk is another one.
-    const owner = this.auth.owner();
-    const key = JSON.stringify([owner, content], readable);
-    const equal = this.unconfirmed.filter((sent) => sent.key === key).at(-1);
-    const isShown = !!equal && (write.recorded ?? 0) - (equal.recorded ?? 0) >= 1;
-    const isRetry = !!equal && (!isShown || equal.form === write.form);
-    const others = this.unconfirmed.filter((sent) => isAboutTheSame(sent, { ...write, owner }));
-    const different = others.filter((sent) => !sent.isDecided).at(-1);
+    const key = JSON.stringify([this.auth.owner(), content], readable);
+    const open = untracked(this.record.writes).flatMap(({ single, ...sent }) =>
+      single && this.isOpen(sent) ? [{ ...sent, single }] : [],
+    );
+    const recorded = write.recorded ?? 0;
+    const isShown = ({ single }: { single: Single }) => recorded - (single.recorded ?? 0) >= 1;
+
+    // What was recorded and has come into view since is done: the next one like it is a new one.
+    const equal = open
+      .filter((sent) => sent.single.key === key && !(sent.state !== 'unclear' && isShown(sent)))
+      .at(-1);
+    const isRetry =
+      equal?.state === 'unclear' && (!isShown(equal) || this.forms.get(equal.id) === form);
+    const unclear = open.filter(({ state }) => state === 'unclear' || state === 'sending');
+    const others = unclear.filter(({ single }) => write.about && single.about === write.about);
+    const different = others
+      .filter(({ single, state }) => state === 'unclear' && !single.isDecided)
+      .at(-1);
     const first = isRetry ? undefined : (equal ?? different);
 
-    const { id, recorded } = isRetry ? equal : { id: newId(), recorded: write.recorded };
-    const onTopOf = others.map((sent) => sent.id);
+    const id = isRetry ? equal.id : newId();
+    this.forms.set(id, form);
+    const single: Single = {
+      ...write,
+      key,
+      recorded: isRetry ? equal.single.recorded : write.recorded,
+      onTopOf: isRetry ? [] : others.map((sent) => sent.id),
+    };
     return {
-      context: new HttpContext().set(SENT, { ...write, id, recorded, key, owner, onTopOf }),
+      context: new HttpContext().set(SINGLE, single).set(SINGLE_ID, id),
       isRetry,
-      isShown: isRetry && isShown,
+      isShown: isRetry && isShown(equal),
       doubt: first
         ? {
-            is: first === equal ? 'equal' : 'different',
-            first: first.words ?? '',
+            is: first !== equal ? 'different' : isDone(first) ? 'equal' : 'underWay',
+            first: first.single.words ?? '',
             second: write.words ?? '',
           }
         : null,
@@ -102,58 +114,29 @@ export class SingleWriteService {
 
   post<T>(url: string, body: object, context = new HttpContext()): Observable<T> {
     return defer(() => {
-      const sent = context.get(SENT) ?? this.attempt({ content: [url, body] }).context.get(SENT);
-      if (!sent) throw new Error('A single write without an id');
-      const isRetry = this.unconfirmed.some(({ id }) => id === sent.id);
-      this.forget(sent);
-      this.unconfirmed.push(sent);
-
-      const reply = new ReplaySubject<T>(1);
+      if (!context.get(SINGLE)) {
+        const { context: own } = this.attempt({ content: [url, body] });
+        context.set(SINGLE, own.get(SINGLE)).set(SINGLE_ID, own.get(SINGLE_ID));
+      }
       // On a dead line a browser waits for minutes, and the screen that sent with it.
       const timeout = hasFile(body) ? this.pauses.upload : this.pauses.answer;
-      this.http
-        .post<T>(url, body, { headers: { 'X-Sync-Id': sent.id }, context, timeout })
-        .pipe(
-          tap({
-            next: () => {
-              this.forget(sent);
-              if (isRetry) return;
-              for (const other of this.unconfirmed)
-                if (sent.onTopOf.includes(other.id)) other.isDecided = true;
-            },
-            error: (error) => saysNothing(error, isRetry) || this.forget(sent),
-          }),
-        )
-        .subscribe(reply);
+      const headers = { 'X-Sync-Id': context.get(SINGLE_ID) };
+      const reply = new ReplaySubject<T>(1);
+      this.http.post<T>(url, body, { headers, context, timeout }).subscribe(reply);
       return reply;
     });
   }
 
-  private forget({ id }: SentWrite): void {
-    this.unconfirmed = this.unconfirmed.filter((sent) => sent.id !== id);
+  /** Nobody has seen yet that it was recorded. */
+  private isOpen(write: OwnWrite): boolean {
+    return ['sending', 'waiting', 'unclear'].includes(write.state) || this.record.isUnread(write);
   }
 }
 
-/** Written as JSON, every form and every file would read "{}". */
-export function readable(_: string, value: unknown): unknown {
-  if (value instanceof FormData) return [...value];
-  return value instanceof File ? [value.name, value.size, value.lastModified] : value;
-}
+/** The screen's own list shows it, or the server has said so. */
+const isDone = ({ state }: Pick<OwnWrite, 'state'>) => state === 'recorded' || state === 'unclear';
 
 const hasFile = (body: object) =>
   body instanceof FormData && [...body.values()].some((value) => value instanceof File);
 
-type Subject = Pick<SentWrite, 'about' | 'owner'>;
-const isAboutTheSame = (one: Subject, other: Subject) =>
-  !!one.about && one.about === other.about && one.owner === other.owner;
-
-/** No answer, or a failure inside the server: the write may have been recorded all the same. */
-export function isOutcomeUnknown(error: unknown): boolean {
-  return !(error instanceof HttpErrorResponse) || error.status === 0 || error.status >= 500;
-}
-
-/** Turned away before the server looked at it, a retry is as unclear as before. */
-function saysNothing(error: unknown, isRetry: boolean): boolean {
-  const isTurnedAway = error instanceof HttpErrorResponse && [401, 408, 429].includes(error.status);
-  return isOutcomeUnknown(error) || (isRetry && isTurnedAway);
-}
+export { isOutcomeUnknown };

@@ -8,7 +8,9 @@ import { OFFLINE_PAUSES } from './offline-pauses';
 import { OfflineStore } from './offline-store';
 import { QueuedWrite, SyncQueueItem } from './offline.model';
 import { SyncQueue } from './sync-queue';
+import { OwnWrite } from './own-write';
 import { SyncResult, SyncRun } from './sync-run';
+import { WriteRecord } from './write-record';
 
 const STORAGE_ASKED = 'ecole.offline.storageAsked';
 
@@ -20,6 +22,7 @@ export class SyncManager {
   private readonly store = inject(OfflineStore);
   private readonly queue = inject(SyncQueue);
   private readonly run = inject(SyncRun);
+  private readonly record = inject(WriteRecord);
   private readonly pauses = inject(OFFLINE_PAUSES);
 
   readonly isSyncing = this.run.isSyncing.asReadonly();
@@ -27,7 +30,9 @@ export class SyncManager {
   readonly queueItems = this.queue.items;
   readonly lastSyncError = this.run.error.asReadonly();
   /** What the server has not answered yet, oldest first. */
-  readonly unanswered = this.queue.unanswered;
+  readonly unanswered = this.record.unanswered;
+  /** Every write of this person, and what became of it, see `WriteRecord`. */
+  readonly writes = this.record.writes;
   readonly pendingItems = computed(() =>
     this.queueItems().filter(({ status }) => status !== 'syncing'),
   );
@@ -102,21 +107,26 @@ export class SyncManager {
   }
 
   /** Writes to this address that the server has not answered yet, oldest first. */
-  waitingAt(path: string): SyncQueueItem[] {
+  waitingAt(path: string): OwnWrite[] {
     return this.unanswered().filter(({ url }) => url === apiUrl + path);
   }
 
   /** The same for an address and everything below it. */
-  waitingUnder(path: string): SyncQueueItem[] {
+  waitingUnder(path: string): OwnWrite[] {
     return this.unanswered().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));
   }
 
   /**
-   * What somebody changed in a record since its copy was made: lay it over the copy. A read of whole
-   * records does that by itself when it is marked `withWaiting()`.
+   * What somebody changed in a record since it was last read: lay it over the older copy. A read of
+   * whole records does that by itself when it is marked `withWaiting()`.
    */
   waitingChanges(path: string): object {
-    return Object.assign({}, ...this.waitingAt(path).map(({ body }) => body)) as object;
+    const changes = this.writes().filter(
+      (write) =>
+        write.url === apiUrl + path &&
+        (['waiting', 'sending'].includes(write.state) || this.record.isUnread(write)),
+    );
+    return Object.assign({}, ...changes.map(({ body }) => body)) as object;
   }
 
   /** A record that leaves with the next connection: nothing more can be done to it. */
@@ -125,8 +135,10 @@ export class SyncManager {
   }
 
   async removeItem(id: string): Promise<void> {
+    const removed = this.queueItems().find((item) => item.id === id);
     await this.store.remove(id);
     await this.queue.reload();
+    if (removed) this.record.report([removed.url]);
   }
 
   generateUUID(): string {

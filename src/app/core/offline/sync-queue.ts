@@ -1,7 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { AuthService } from '../auth.service';
 import { OfflineStore } from './offline-store';
-import { QueuedWrite, SyncQueueItem } from './offline.model';
+import { SyncQueueItem } from './offline.model';
 
 const CHANGES = 'ecole.offline.queue';
 const FOLLOW_DELAY = 200;
@@ -22,17 +22,6 @@ export class SyncQueue {
   /** Whether a run would find anything; what was refused waits for its owner. */
   readonly isAnyWaiting = computed(() => this.items().some(({ status }) => status !== 'failed'));
 
-  private readonly leaving = signal<SyncQueueItem[]>([]);
-  /** What the server has not answered yet: the writes that wait, then those on their first way. */
-  readonly unanswered = computed(() => {
-    const owner = this.auth.owner();
-    const known = new Set(this.items().map(({ id }) => id));
-    return [
-      ...this.items().filter(({ status }) => status !== 'failed'),
-      ...this.leaving().filter((item) => item.owner === owner && !known.has(item.id)),
-    ];
-  });
-
   private readonly otherWindows = new BroadcastChannel(CHANGES);
   private loads = { begun: 0, shown: 0 };
 
@@ -49,13 +38,6 @@ export class SyncQueue {
       this.otherWindows.close();
       clearTimeout(followTimer);
     });
-  }
-
-  /** Its screen may be left and opened again before the answer comes. Call the result when it has. */
-  setOut(write: QueuedWrite): () => void {
-    const item = { ...write, timestamp: Date.now(), status: 'syncing', retryCount: 0 } as const;
-    this.leaving.update((items) => [...items, item]);
-    return () => this.leaving.update((items) => items.filter((other) => other !== item));
   }
 
   async load(): Promise<SyncQueueItem[]> {

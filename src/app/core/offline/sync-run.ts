@@ -9,6 +9,7 @@ import { INTERRUPTED_RUN, REPLAY_MARK, ReplayOutcome, replayOutcome } from './of
 import { OfflineStore } from './offline-store';
 import { SyncQueueItem } from './offline.model';
 import { SyncQueue } from './sync-queue';
+import { WriteRecord } from './write-record';
 
 export interface SyncResult {
   successCount: number;
@@ -25,10 +26,11 @@ export class SyncRun {
   private readonly network = inject(NetworkService);
   private readonly store = inject(OfflineStore);
   private readonly queue = inject(SyncQueue);
+  private readonly record = inject(WriteRecord);
   private readonly pauses = inject(OFFLINE_PAUSES);
   private readonly destroyRef = inject(DestroyRef);
 
-  readonly isSyncing = signal(false);
+  readonly isSyncing = this.record.isRunning;
   readonly endedAt = signal<Date | null>(null);
   readonly error = signal<string | null>(null);
 
@@ -69,7 +71,7 @@ export class SyncRun {
     return this.run;
   }
 
-  async executeItem(item: SyncQueueItem): Promise<void> {
+  async executeItem(item: SyncQueueItem): Promise<unknown> {
     const headers: Record<string, string> = {
       [REPLAY_MARK]: 'true',
       'X-Sync-Id': item.id,
@@ -82,7 +84,7 @@ export class SyncRun {
       headers,
       timeout: this.pauses.answer,
     });
-    await lastValueFrom(request.pipe(takeUntilDestroyed(this.destroyRef)));
+    return lastValueFrom(request.pipe(takeUntilDestroyed(this.destroyRef)));
   }
 
   /** Entries left in the middle of a send by a run that no longer exists wait again. */
@@ -97,8 +99,9 @@ export class SyncRun {
   private async pass(refusedToo: boolean): Promise<SyncResult> {
     const result = { successCount: 0, errorCount: 0 };
     let ending: ReplayOutcome['ends'];
+    const ended: string[] = [];
     try {
-      ending = await oneAtATime(() => this.sendEach(refusedToo, result));
+      ending = await oneAtATime(() => this.sendEach(refusedToo, result, ended));
       this.endedAt.set(new Date());
     } catch (error) {
       console.error('[SyncManager] Sync loop error:', error);
@@ -107,11 +110,16 @@ export class SyncRun {
     }
     await this.queue.reload();
     this.isSyncing.set(false);
+    this.record.report(ended);
     this.continueAfter(ending);
     return result;
   }
 
-  private async sendEach(refusedToo: boolean, result: SyncResult): Promise<ReplayOutcome['ends']> {
+  private async sendEach(
+    refusedToo: boolean,
+    result: SyncResult,
+    ended: string[],
+  ): Promise<ReplayOutcome['ends']> {
     if (!(await this.auth.settle())) {
       this.error.set(INTERRUPTED_RUN);
       return 'no verdict';
@@ -130,8 +138,10 @@ export class SyncRun {
         await this.queue.mark(item.id, { status: item.status });
         return 'other session';
       }
+      ended.push(item.url);
+      let reply: unknown;
       try {
-        await this.executeItem(item);
+        reply = await this.executeItem(item);
       } catch (error) {
         // As if the device had been switched off: the next start finds the entry as it is.
         if (this.destroyRef.destroyed) return 'other session';
@@ -142,6 +152,7 @@ export class SyncRun {
         if (outcome.ends) return outcome.ends;
         continue;
       }
+      this.record.sent(item, reply);
       await this.queue.drop(item.id);
       result.successCount++;
       this.retryPause = this.pauses.firstRetry;

@@ -8,12 +8,12 @@ import {
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
-import { SyncQueueItem, SyncStatus } from './offline.model';
+import { OwnWrite } from './own-write';
 import { SyncManager } from './sync-manager';
 import { waitingInterceptor, withWaiting } from './with-waiting';
 
-const write = (url: string, body: object | null, status: SyncStatus = 'pending') =>
-  ({ id: `${url} ${JSON.stringify(body)}`, url, body, status }) as SyncQueueItem;
+const write = (url: string, body: object | null, state: OwnWrite['state'] = 'waiting') =>
+  ({ id: `${url} ${JSON.stringify(body)}`, url, body, state }) as OwnWrite;
 const removal = (url: string) => ({ ...write(url, null), method: 'DELETE' });
 
 const BOOK = { id: 7, title: 'Old', pages: 10 };
@@ -21,12 +21,11 @@ const BOOK = { id: 7, title: 'Old', pages: 10 };
 async function read(
   url: string,
   data: unknown,
-  queue: SyncQueueItem[],
+  queue: OwnWrite[],
   context: HttpContext = withWaiting(),
   queueAfter = queue,
 ): Promise<unknown> {
   const items = signal(queue);
-  const unanswered = () => items().filter(({ status }) => status !== 'failed');
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(
@@ -40,7 +39,7 @@ async function read(
       ),
       {
         provide: SyncManager,
-        useValue: { loadQueueFromDb: async () => items(), queueItems: items, unanswered },
+        useValue: { loadQueueFromDb: async () => items(), writes: items },
       },
     ],
   });
@@ -63,13 +62,27 @@ it('lays every correction that waits over the record, alone and in its list', as
 });
 
 it('leaves out what the server refused', async () => {
-  expect(await read('/api/books/7', BOOK, [{ ...title, status: 'failed' }])).toEqual(BOOK);
+  expect(await read('/api/books/7', BOOK, [{ ...title, state: 'refused' }])).toEqual(BOOK);
 });
 
 it('keeps a correction that was sent while the older reply was on its way', async () => {
-  expect(await read('/api/books/7', BOOK, [title], withWaiting(), [])).toMatchObject({
-    title: 'New',
-  });
+  const recorded: OwnWrite = { ...title, state: 'recorded', endedAt: Infinity };
+  const reply = await read('/api/books/7', BOOK, [title], withWaiting(), [recorded]);
+  expect(reply).toMatchObject({ title: 'New' });
+  TestBed.resetTestingModule();
+  expect(await read('/api/books/7', BOOK, [{ ...recorded, endedAt: 1 }])).toEqual(BOOK);
+});
+
+it('shows a record that was added until the list itself has it', async () => {
+  const added: OwnWrite = {
+    ...write('/api/books', { title: 'Added' }, 'recorded'),
+    method: 'POST',
+    record: { id: 9, title: 'Added' },
+    endedAt: Infinity,
+  };
+  expect(await read('/api/books', [BOOK], [added])).toEqual([BOOK, added.record]);
+  TestBed.resetTestingModule();
+  expect(await read('/api/books', [BOOK, { id: 9 }], [added])).toEqual([BOOK, { id: 9 }]);
 });
 
 it('finds records that are read elsewhere, and lays them as told', async () => {

@@ -1,25 +1,10 @@
-import {
-  HttpContext,
-  HttpContextToken,
-  HttpInterceptorFn,
-  HttpResponse,
-} from '@angular/common/http';
+import { HttpContext, HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { defer, map, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
-import { SyncQueueItem } from './offline.model';
+import { clock, COPY_OF, OwnWrite } from './own-write';
+import { WAITING, WaitingOptions } from './read-marks';
 import { SyncManager } from './sync-manager';
-
-interface Options<T, C> {
-  /** Where the records have their addresses, if they are read elsewhere: '/parents'. */
-  at?: string;
-  /** How a change lies over its record, if the record is built differently from what is sent. */
-  lay?(record: T, changes: C): T;
-  /** Where the records lie deeper in the reply: hands each list of them to `laid`. */
-  within?(data: object, laid: <R extends object>(records: R[]) => R[]): object;
-}
-
-const WAITING = new HttpContextToken<Options<object, object> | null>(() => null);
 
 /**
  * Marks a read of records that people correct: corrections that wait in the queue lie over the reply.
@@ -29,10 +14,10 @@ const WAITING = new HttpContextToken<Options<object, object> | null>(() => null)
  *   get(id: number) { return this.http.get<Reply<Book>>(`${apiUrl}/books/${id}`, { context: withWaiting() }); }
  *
  * The correction of book 7 is found by its address, "/books/7"; what is removed there leaves the list.
- * The screen only has to read again after each write, also after one that is kept for later.
+ * A record that was added stands at the end until the server's own list has come.
  */
 export function withWaiting<T extends object, C extends object = Partial<T>>(
-  options: Options<T, C> = {},
+  options: WaitingOptions<T, C> = {},
 ): HttpContext {
   return new HttpContext().set(WAITING, options);
 }
@@ -41,20 +26,23 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
   const options = request.context.get(WAITING);
   if (!options) return next(request);
   const sync = inject(SyncManager);
-  const isRefused = ({ id }: SyncQueueItem) =>
-    sync.queueItems().some((item) => item.id === id && item.status === 'failed');
 
   return defer(() => sync.loadQueueFromDb()).pipe(
     switchMap(() => {
-      const before = sync.unanswered();
+      const asked = clock();
       return next(request).pipe(
         map((event) => {
           if (!(event instanceof HttpResponse)) return event;
-          // What was sent during this read may be newer than the reply.
-          const sent = before.filter((item) => !isRefused(item));
+          // An older reply, from this device or overtaken on its way, knows nothing of what was recorded since.
+          const since = Number(event.headers.get(COPY_OF) ?? asked);
+          const writes = sync
+            .writes()
+            .filter(({ state, endedAt = 0 }) =>
+              state === 'recorded' ? endedAt > since : state === 'waiting' || state === 'sending',
+            );
           const address = options.at ? apiUrl + options.at : request.url;
-          const body = layOver(event.body, [...sent, ...sync.unanswered()], address, options);
-          return event.clone({ body });
+          const isWhole = request.url === request.urlWithParams;
+          return event.clone({ body: layOver(event.body, writes, address, isWhole, options) });
         }),
       );
     }),
@@ -63,9 +51,13 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
 
 function layOver(
   body: unknown,
-  writes: readonly SyncQueueItem[],
+  writes: readonly OwnWrite[],
   address: string,
-  { lay = (record, changes) => ({ ...record, ...changes }), within }: Options<object, object>,
+  isWhole: boolean,
+  {
+    lay = (record, changes) => ({ ...record, ...changes }),
+    within,
+  }: WaitingOptions<object, object>,
 ): unknown {
   const data = Object(body).data as object | null | undefined;
   if (!data || !writes.length) return body;
@@ -78,8 +70,14 @@ function layOver(
   const own = (record: object) => `${address}/${(record as { id: unknown }).id}`;
   const laid = <R extends object>(rows: R[]) =>
     rows.filter((row) => !isRemoved(own(row))).map((row) => changed(row, own(row)) as R);
+  const added = writes.flatMap(({ url, method, record }) =>
+    isWhole && url === address && method === 'POST' && record ? [record] : [],
+  );
+  const isMissing = (record: object) => !(data as object[]).some((row) => own(row) === own(record));
   return {
     ...(body as object),
-    data: within?.(data, laid) ?? (Array.isArray(data) ? laid(data) : changed(data, address)),
+    data:
+      within?.(data, laid) ??
+      (Array.isArray(data) ? laid([...data, ...added.filter(isMissing)]) : changed(data, address)),
   };
 }

@@ -11,7 +11,7 @@ import {
 import { FormsModule } from '@angular/forms';
 import { finalize, forkJoin } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { answersOnce } from '../../core/offline/offline-reads';
+import { answersOnce } from '../../core/offline/read-marks';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel, VadovoYear } from '../../school-data/academic.model';

@@ -15,7 +15,7 @@ import { finalize, Observable } from 'rxjs';
 import { apiUrl, environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { answersOnce, behindScreens } from '../../core/offline/offline-reads';
+import { answersOnce, behindScreens } from '../../core/offline/read-marks';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { WriteReply } from '../../core/reply';

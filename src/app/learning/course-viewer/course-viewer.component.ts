@@ -13,7 +13,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, combineLatest, map, of } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
-import { behindScreens } from '../../core/offline/offline-reads';
+import { behindScreens } from '../../core/offline/read-marks';
 import { routes } from '../../core/route-names';
 import { inPortions } from '../../ui/in-portions';
 import { recordId } from '../../ui/record-id';

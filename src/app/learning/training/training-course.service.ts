@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { defaultIfEmpty, finalize, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { behindScreens } from '../../core/offline/offline-reads';
+import { behindScreens } from '../../core/offline/read-marks';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { TeacherAssistanceApiService } from './teacher-assistance-api.service';

@@ -75,7 +75,7 @@ export class TrainingLessonComponent implements OnInit {
 
   private readonly waiting = computed(() => this.training.waitingFor(this.lesson().id));
   protected readonly kept = computed(() =>
-    this.waiting().some(({ status }) => status === 'pending') ? accepted(undefined, '') : null,
+    this.waiting().some(({ state }) => state === 'waiting') ? accepted(undefined, '') : null,
   );
   /** A lecture's only result is the programme that is read after it. */
   protected readonly isAtWork = computed(

@@ -35,6 +35,7 @@ import { SidebarService } from '../sidebar.service';
 import { SidebarComponent } from '../sidebar/sidebar.component';
 import { ThemeCustomizerComponent } from '../theme/theme-customizer.component';
 import { ThemeSettingsService } from '../theme/theme-settings.service';
+import { WriteEndsComponent } from '../write-ends/write-ends.component';
 
 const HOMES_WITH_LOADER = ['index', 'teacher-dashboard', 'student-dashboard', 'parent-dashboard'];
 const PAGES_WITHOUT_CHROME = ['coming-soon', 'under-maintenance'];
@@ -58,6 +59,7 @@ const PAGES_WITH_A_LOOK = [
     SidebarComponent,
     ThemeCustomizerComponent,
     TranslatePipe,
+    WriteEndsComponent,
   ],
   templateUrl: './features.component.html',
   styleUrl: './features.component.scss',

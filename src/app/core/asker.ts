@@ -1,0 +1,51 @@
+import { HttpInterceptorFn } from '@angular/common/http';
+import { defer, Observable } from 'rxjs';
+import { familyOf } from './offline/families';
+import { ANSWERS_ONCE, RENEWS } from './offline/read-marks';
+
+/** Who stands behind the requests that one piece of a screen sends, see `askedBy`. */
+export interface Asker {
+  /** Fills with what is read: a write to any of it makes the screen's read outdated. */
+  readonly families?: Set<string>;
+  /** The screen shows an answer already: no older one may take its place. */
+  readonly isRenewal?: boolean;
+  /** Whether an answer to a write would still be seen where it was sent. */
+  readonly isHeard?: () => boolean;
+}
+
+let asker: Asker | null = null;
+
+/** Requests leave in the turn in which somebody subscribes, so that turn tells who asks. */
+function during<T>(who: Asker | null, work: () => T): T {
+  const before = asker;
+  asker = who;
+  try {
+    return work();
+  } finally {
+    asker = before;
+  }
+}
+
+/** The requests behind `source`, and those that follow from their answers, are `who`'s. */
+export function askedBy<T>(who: Asker, source: () => Observable<T>): Observable<T> {
+  return new Observable((subscriber) => during(who, () => defer(source).subscribe(subscriber)));
+}
+
+export const currentAsker = (): Asker | null => asker;
+
+/** The first step of the chain, where nothing has been waited for yet. */
+export const askerInterceptor: HttpInterceptorFn = (request, next) => {
+  const who = asker;
+  if (!who) return next(request);
+  if (request.method === 'GET' && !request.context.get(ANSWERS_ONCE)) {
+    who.families?.add(familyOf(request.url));
+    request.context.set(RENEWS, !!who.isRenewal);
+  }
+  return new Observable((subscriber) =>
+    next(request).subscribe({
+      next: (event) => during(who, () => subscriber.next(event)),
+      error: (error: unknown) => during(who, () => subscriber.error(error)),
+      complete: () => during(who, () => subscriber.complete()),
+    }),
+  );
+};

@@ -1,0 +1,93 @@
+import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { apiUrl } from '../../environments/environment';
+import { askerInterceptor } from './asker';
+import { AuthService } from './auth.service';
+import { latestRead } from './latest-read';
+import { ownWritesInterceptor } from './offline/own-writes.interceptor';
+import { answersOnce } from './offline/read-marks';
+import { SyncQueue } from './offline/sync-queue';
+import { WriteRecord } from './offline/write-record';
+
+describe('a read that follows writes', () => {
+  let server: HttpTestingController;
+  let http: HttpClient;
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(withInterceptors([askerInterceptor, ownWritesInterceptor])),
+        provideHttpClientTesting(),
+        { provide: AuthService, useValue: { owner: signal('7/1') } },
+        { provide: SyncQueue, useValue: { items: () => [] } },
+      ],
+    });
+    server = TestBed.inject(HttpTestingController);
+    http = TestBed.inject(HttpClient);
+  });
+
+  const reading = async (context = {}) => {
+    const read = TestBed.runInInjectionContext(() =>
+      latestRead(() => http.get<string>(`${apiUrl}/hostel/rooms`, context)),
+    );
+    TestBed.tick();
+    server.expectOne(`${apiUrl}/hostel/rooms`).flush('"old"');
+    await vi.waitFor(() => expect(read.value()).toBe('"old"'));
+    return read;
+  };
+  const write = (path: string, again = () => undefined as unknown) => {
+    http.post(apiUrl + path, {}).subscribe({ next: again, error: () => undefined });
+    return server.expectOne(apiUrl + path);
+  };
+  const requests = () => {
+    TestBed.tick();
+    return server.match(`${apiUrl}/hostel/rooms`).length;
+  };
+
+  it.each([
+    ['the same list', '/hostel/rooms', 1],
+    ['what belongs together', '/hostel/hostels/5', 1],
+    ['something else', '/library/books', 0],
+    ['a call that only asks', '/hostel/rooms-preview', 0],
+  ])('after a write to %s (%s) it is made %i times', async (_, path, times) => {
+    await reading();
+    write(path).flush({});
+    expect(requests()).toBe(times);
+  });
+
+  it('is made once when its screen asks too, and keeps its rows while nobody answers', async () => {
+    const read = await reading();
+    write('/hostel/rooms', read.again).flush({});
+    TestBed.tick();
+    server.expectOne(`${apiUrl}/hostel/rooms`).flush('', { status: 500, statusText: 'Broken' });
+    await vi.waitFor(() => expect(read.isLoading()).toBe(false));
+    expect(read.value()).toBe('"old"');
+  });
+
+  it('waits until the last of several writes has ended', async () => {
+    await reading();
+    const [first, last] = [write('/hostel/rooms'), write('/hostel/room-types')];
+    first.flush({});
+    expect(requests()).toBe(0);
+    last.flush({}, { status: 422, statusText: 'Refused' });
+    expect(requests()).toBe(1);
+  });
+
+  it('follows another window and the end of a queue', async () => {
+    await reading();
+    const record = TestBed.inject(WriteRecord);
+    record.isRunning.set(true);
+    record.report([`${apiUrl}/hostel/rooms/4`]);
+    expect(requests()).toBe(0);
+    record.isRunning.set(false);
+    expect(requests()).toBe(1);
+  });
+
+  it('leaves a sheet alone that somebody fills in', async () => {
+    await reading({ context: answersOnce() });
+    write('/hostel/rooms').flush({});
+    expect(requests()).toBe(0);
+  });
+});

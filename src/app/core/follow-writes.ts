@@ -1,0 +1,35 @@
+import { effect, inject, untracked } from '@angular/core';
+import { defer, Observable, tap } from 'rxjs';
+import { askedBy } from './asker';
+import { NetworkService } from './offline/network.service';
+import { clock } from './offline/own-write';
+import { WriteRecord } from './offline/write-record';
+
+/**
+ * Calls `renew` when a write has changed what a read shows, whoever sent it: this screen, one that is
+ * gone, the queue, another window. The addresses are those that the read asked for, so no client names
+ * them. Make the read through the function that this gives; `isRenewal` when its last answer still stands.
+ */
+export function followWrites(renew: () => void) {
+  const record = inject(WriteRecord);
+  const network = inject(NetworkService);
+  const families = new Set<string>();
+  let begun = Infinity;
+
+  effect(() => {
+    const changedAt = record.changedAt(families);
+    // Back on the line, a read that had no answer is made again.
+    if (network.isOnline() && changedAt > begun) untracked(renew);
+  });
+
+  return <T>(read: () => Observable<T>, isRenewal: boolean): Observable<T> =>
+    defer(() => {
+      const before = begun;
+      let isAnswered = false;
+      begun = clock();
+      const unanswered = () => isAnswered || (begun = Math.min(before, begun));
+      return askedBy({ families, isRenewal }, read).pipe(
+        tap({ next: () => (isAnswered = true), error: unanswered, complete: unanswered }),
+      );
+    });
+}

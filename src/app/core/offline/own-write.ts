@@ -1,0 +1,39 @@
+import { HttpContextToken } from '@angular/common/http';
+import { OfflineQueuedReply, QueuedWrite, Single, SyncQueueItem } from './offline.model';
+
+/** On a copy from this device: when the server was asked for it. */
+export const COPY_OF = 'X-Copy-Of';
+
+/** The write that a request carries, as it would be kept. */
+export const OWN_WRITE = new HttpContextToken<QueuedWrite | null>(() => null);
+export const SINGLE = new HttpContextToken<Single | null>(() => null);
+
+/**
+ * A write of whoever is signed in, from its first way to the server until a later read shows it:
+ *
+ *   sending → recorded | refused | unclear        sending → waiting → sending …
+ *
+ * `unclear`: no answer, or a failure inside the server, and it cannot wait. Nobody knows whether it
+ * was recorded.
+ */
+export interface OwnWrite extends Omit<SyncQueueItem, 'status'> {
+  state: 'sending' | 'waiting' | 'recorded' | 'refused' | 'unclear';
+  /** By `clock()`. */
+  endedAt?: number;
+  /** The record that the server has made of it. */
+  record?: object;
+  /** The screen that sent it is gone: the frame tells how it ended. */
+  isUnheard?: boolean;
+}
+
+let last = 0;
+/** The time, and never the same twice: what came first stays first. */
+export const clock = () => (last = Math.max(Date.now(), last + 0.001));
+
+export const asOwnWrite = ({ status, ...item }: SyncQueueItem): OwnWrite => ({
+  ...item,
+  state: status === 'failed' ? 'refused' : status === 'syncing' ? 'sending' : 'waiting',
+});
+
+export const isQueuedReply = (body: unknown): body is OfflineQueuedReply =>
+  (body as Partial<OfflineQueuedReply> | null)?.offline === true;

@@ -1,0 +1,119 @@
+import {
+  HttpContext,
+  HttpEvent,
+  HttpInterceptorFn,
+  HttpRequest,
+  HttpResponse,
+} from '@angular/common/http';
+import { inject, Injectable, untracked } from '@angular/core';
+import { finalize, from, Observable, ReplaySubject, switchMap, tap } from 'rxjs';
+import { AuthService } from '../auth.service';
+import { newId } from '../new-id';
+import { SESSION_CALL } from './live-only';
+import {
+  goesToServer,
+  isLeftAlone,
+  isQueueable,
+  isReplay,
+  offlineActionSummary,
+  offlineEntityType,
+  withoutSecrets,
+} from './offline-rules';
+import { Owner, QueuedWrite } from './offline.model';
+import { isOutcomeUnknown, readable } from './outcome-unknown';
+import { OWN_WRITE, SINGLE } from './own-write';
+import { WriteRecord } from './write-record';
+
+type Events = Observable<HttpEvent<unknown>>;
+type Send = (request: HttpRequest<unknown>) => Events;
+
+/** Every write of a person passes here on its first way: it gets its id, and `WriteRecord` follows it. */
+@Injectable({ providedIn: 'root' })
+export class OwnWrites {
+  private readonly auth = inject(AuthService);
+  private readonly record = inject(WriteRecord);
+  /** The last write that failed inside the server or had no answer: it may have been recorded. */
+  private unclear: { id: string; key: string } | null = null;
+
+  intercept(request: HttpRequest<unknown>, send: Send): Events {
+    const owner = this.auth.owner();
+    const isOwnWrite =
+      request.method !== 'GET' &&
+      goesToServer(request.url) &&
+      !isReplay(request) &&
+      !request.context.get(SESSION_CALL);
+    if (!owner || !isOwnWrite) return send(request);
+    if (isLeftAlone(request)) return this.follow(request, owner, send);
+    const followed = this.countedOnce(request, owner, (stamped) =>
+      this.follow(stamped, owner, send),
+    );
+    return isQueueable(request) ? onItsOwn(followed) : followed;
+  }
+
+  /**
+   * Pressed again right after an unclear answer, the same write keeps its id, and the server counts it
+   * once. After any other write it is a new one: it may undo what came between.
+   */
+  private countedOnce(request: HttpRequest<unknown>, owner: Owner, send: Send): Events {
+    const { method, urlWithParams, body } = request;
+    const key = JSON.stringify([owner, method, urlWithParams, body], readable);
+    const kept = this.unclear?.key === key ? this.unclear.id : newId();
+    const id = request.headers.get('X-Sync-Id') ?? kept;
+    return send(request.clone({ setHeaders: { 'X-Sync-Id': id } })).pipe(
+      tap({
+        next: (event) => event instanceof HttpResponse && (this.unclear = null),
+        error: (error) => (this.unclear = isOutcomeUnknown(error) ? { id, key } : null),
+      }),
+    );
+  }
+
+  private follow(request: HttpRequest<unknown>, owner: Owner, send: Send): Events {
+    const { method, urlWithParams: url } = request;
+    const write: QueuedWrite = {
+      id: request.headers.get('X-Sync-Id') ?? newId(),
+      url,
+      method,
+      // The screen may go on changing its own object meanwhile.
+      body: withoutSecrets(request.body),
+      headers: storedHeaders(request),
+      entityType: offlineEntityType(url),
+      summary: offlineActionSummary(method, url),
+      owner,
+      page: this.record.page(),
+      single: request.context.get(SINGLE) ?? undefined,
+    };
+    // A second correction must not overtake a slow first one.
+    const before = method === 'POST' ? undefined : this.record.wayIsFree(url);
+    const end = this.record.begin(write);
+    // A context may serve several requests, and this one may have to wait.
+    const context = new HttpContext();
+    for (const token of request.context.keys()) context.set(token, request.context.get(token));
+    const sent = request.clone({ context: context.set(OWN_WRITE, write) });
+    const events = before ? from(before).pipe(switchMap(() => send(sent))) : send(sent);
+    return events.pipe(
+      tap({
+        next: (event) => event instanceof HttpResponse && end({ reply: event.body }),
+        error: (error: unknown) => end({ error }),
+      }),
+      finalize(() => end()),
+    );
+  }
+}
+
+/** Untracked: an effect that sends a request must not run again whenever the record changes. */
+export const ownWritesInterceptor: HttpInterceptorFn = (request, next) =>
+  untracked(() => inject(OwnWrites).intercept(request, next));
+
+function storedHeaders({ headers }: HttpRequest<unknown>): Record<string, string> {
+  const entries = headers.keys().map((name) => [name, headers.get(name) ?? '']);
+  return Object.fromEntries(
+    entries.filter(([name, value]) => value && name.toLowerCase() !== 'authorization'),
+  ) as Record<string, string>;
+}
+
+/** Goes on when the screen that asked has been left. */
+function onItsOwn(events: Events): Events {
+  const replay = new ReplaySubject<HttpEvent<unknown>>();
+  events.subscribe(replay);
+  return replay.asObservable();
+}

@@ -1,0 +1,32 @@
+import { HttpContext, HttpContextToken } from '@angular/common/http';
+
+export const BEHIND_SCREENS = new HttpContextToken(() => false);
+
+/**
+ * Marks a read of what the screen or the device has already, after it may have changed. Only the server
+ * answers it: without a word from there it ends without an answer, and no older copy comes back.
+ */
+export const behindScreens = () => new HttpContext().set(BEHIND_SCREENS, true);
+
+export const ANSWERS_ONCE = new HttpContextToken(() => false);
+
+/**
+ * Marks a read of what somebody fills in and sends back whole, a roll or a marks sheet. It waits for
+ * the server's word and answers once; the copy counts only where none comes. No write elsewhere makes
+ * it read again.
+ */
+export const answersOnce = (context = new HttpContext()) => context.set(ANSWERS_ONCE, true);
+
+/** A read that follows a write: the screen shows an answer already, and no older one may replace it. */
+export const RENEWS = new HttpContextToken(() => false);
+
+export interface WaitingOptions<T, C> {
+  /** Where the records have their addresses, if they are read elsewhere: '/parents'. */
+  at?: string;
+  /** How a change lies over its record, if the record is built differently from what is sent. */
+  lay?(record: T, changes: C): T;
+  /** Where the records lie deeper in the reply: hands each list of them to `laid`. */
+  within?(data: object, laid: <R extends object>(records: R[]) => R[]): object;
+}
+
+export const WAITING = new HttpContextToken<WaitingOptions<object, object> | null>(() => null);

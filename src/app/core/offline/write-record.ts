@@ -1,0 +1,198 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { computed, DestroyRef, inject, Injectable, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
+import { currentAsker } from '../asker';
+import { AuthService } from '../auth.service';
+import { changesNothing, familyOf, touchedBy } from './families';
+import { QueuedWrite, SyncQueueItem } from './offline.model';
+import { asOwnWrite, clock, isQueuedReply, OwnWrite } from './own-write';
+import { isOutcomeUnknown } from './outcome-unknown';
+import { SyncQueue } from './sync-queue';
+
+const ENDS = 'ecole.offline.ends';
+type Ending = { reply: unknown } | { error: unknown };
+
+/** Enough for an evening's work between two reads of the same list. */
+const MOST_KEPT = 200;
+
+/**
+ * What became of each write of a person, whichever screen sent it. Screens need not ask: their reads
+ * are made again when a write that touches them has ended (`latestRead`, `PagedList`), corrections lie
+ * over older replies (`withWaiting`), and the frame tells the ends that no screen has told.
+ */
+@Injectable({ providedIn: 'root' })
+export class WriteRecord {
+  private readonly auth = inject(AuthService);
+  private readonly queue = inject(SyncQueue);
+  private readonly otherWindows = new BroadcastChannel(ENDS);
+
+  /** Those that the local database doesn't hold, in the order they were sent. */
+  private readonly live = signal<readonly OwnWrite[]>([]);
+  private readonly unheard = signal<ReadonlySet<string>>(new Set());
+  /** When a write last changed what a family of addresses shows, and when it was last read. */
+  private readonly changes = signal<ReadonlyMap<string, number>>(new Map());
+  private readonly reads = signal<ReadonlyMap<string, number>>(new Map());
+  /** While a queue is being sent, lists wait for its end instead of following each entry. */
+  readonly isRunning = signal(false);
+
+  readonly writes = computed<readonly OwnWrite[]>(() => {
+    const owner = this.auth.owner();
+    const unheard = this.unheard();
+    const kept = this.queue.items().map(asOwnWrite);
+    const known = new Set(kept.map(({ id }) => id));
+    const live = this.live().filter((write) => write.owner === owner && !known.has(write.id));
+    return [...kept, ...live].map((write) =>
+      unheard.has(write.id) ? { ...write, isUnheard: true } : write,
+    );
+  });
+  /** What the server has not answered yet, oldest first. */
+  readonly unanswered = computed(() =>
+    this.writes().filter(({ state }) => state === 'waiting' || state === 'sending'),
+  );
+
+  /** Counts the pages that were opened: an answer is heard on the page that asked. */
+  private visit = 0;
+  private path = '';
+  private readonly visits = new Map<string, number>();
+  /** The last write under way to each address. */
+  private readonly ways = new Map<string, Promise<void>>();
+
+  constructor() {
+    const router = inject(Router);
+    router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
+      const path = event instanceof NavigationEnd && event.urlAfterRedirects.split(/[?#]/)[0];
+      if (path === false || path === this.path) return;
+      this.path = path;
+      this.visit++;
+    });
+    this.otherWindows.onmessage = ({ data }: MessageEvent<string[]>) => this.noteChange(data);
+    inject(DestroyRef).onDestroy(() => this.otherWindows.close());
+  }
+
+  /** The page that is open, for entries to remember. */
+  page(): string {
+    return this.path;
+  }
+
+  /** The write sets out. Tell the answer, the failure, or nothing when it was given up. */
+  begin(write: QueuedWrite): (ending?: Ending) => void {
+    const { visit } = this;
+    const isHeard = currentAsker()?.isHeard ?? (() => this.visit === visit);
+    const item: OwnWrite = { ...write, timestamp: Date.now(), retryCount: 0, state: 'sending' };
+    const wasUnclear = untracked(this.live).some(({ id }) => id === write.id);
+    // Turned away before the server looked at it, a retry is as unclear as before.
+    const isStillUnclear = (ending?: Ending) =>
+      wasUnclear &&
+      !!ending &&
+      'error' in ending &&
+      [401, 408, 429].includes((ending.error as HttpErrorResponse).status);
+    this.visits.set(write.id, visit);
+    this.live.update((writes) => [...writes.filter(({ id }) => id !== write.id), item]);
+    let arrive: () => void = () => undefined;
+    const way = new Promise<void>((resolve) => (arrive = resolve));
+    this.ways.set(write.url, way);
+
+    let hasEnded = false;
+    return (ending) => {
+      if (hasEnded) return;
+      hasEnded = true;
+      if (this.ways.get(write.url) === way) this.ways.delete(write.url);
+      arrive();
+      if (!isHeard()) this.unheard.update((ids) => new Set(ids).add(write.id));
+      if (ending && 'reply' in ending && isQueuedReply(ending.reply)) this.forget(write.id);
+      else this.end(item, isStillUnclear(ending) ? { state: 'unclear' } : outcomeOf(ending));
+      this.report([write.url]);
+    };
+  }
+
+  /** Entered since the page was opened: the page itself speaks of it. */
+  isOfThisVisit(id: string): boolean {
+    return this.visits.get(id) === this.visit;
+  }
+
+  /** Resolves when earlier writes to this address have ended; a second correction must not overtake. */
+  wayIsFree(url: string): Promise<void> | undefined {
+    return this.ways.get(url);
+  }
+
+  /** A run has sent an entry of the queue. */
+  sent(item: SyncQueueItem, reply: unknown): void {
+    this.end(asOwnWrite(item), outcomeOf({ reply }));
+  }
+
+  /** What these addresses show may have changed: here and in the other windows. */
+  report(urls: readonly string[]): void {
+    const families = urls.filter((url) => !changesNothing(url)).map(familyOf);
+    if (!families.length) return;
+    this.noteChange(families);
+    this.otherWindows.postMessage([...new Set(families)]);
+  }
+
+  /** When any of this last changed; 0 while a write that touches it is still on its way. */
+  changedAt(families: ReadonlySet<string>): number {
+    const changes = this.changes();
+    if (this.isRunning()) return 0;
+    const isTouched = ({ state, url }: OwnWrite) =>
+      state === 'sending' && [...touchedBy(familyOf(url))].some((family) => families.has(family));
+    if (this.live().some(isTouched)) return 0;
+    return Math.max(0, ...[...families].map((family) => changes.get(family) ?? 0));
+  }
+
+  /** The server has answered a read that began at this time. */
+  noteRead(url: string, since: number): void {
+    untracked(() => this.reads.update((reads) => new Map(reads).set(familyOf(url), since)));
+  }
+
+  /** Recorded, but no list has been read since: nobody has seen it there yet. */
+  isUnread({ url, state, endedAt = 0 }: OwnWrite): boolean {
+    return state === 'recorded' && (this.reads().get(familyOf(url)) ?? 0) < endedAt;
+  }
+
+  /** Its end has been read, or is of no interest. */
+  dismiss(id: string): void {
+    this.unheard.update((ids) => new Set([...ids].filter((other) => other !== id)));
+    this.live.update((writes) => writes.filter((write) => write.id !== id || !isRefusal(write)));
+  }
+
+  private end(item: OwnWrite, outcome: Partial<OwnWrite>): void {
+    // Somebody wanted this one on top of those whose end nobody knows: that question is answered.
+    if (outcome.state === 'recorded' && item.single)
+      for (const { id, single } of untracked(this.live))
+        if (single && item.single.onTopOf.includes(id)) single.isDecided = true;
+    const ended = { ...item, ...outcome, endedAt: clock() };
+    const isKept = !isRefusal(ended) || this.unheard().has(item.id);
+    this.live.update((writes) =>
+      [...writes.filter(({ id }) => id !== item.id), ...(isKept ? [ended] : [])].slice(-MOST_KEPT),
+    );
+  }
+
+  private forget(id: string): void {
+    this.live.update((writes) => writes.filter((write) => write.id !== id));
+  }
+
+  private noteChange(families: readonly string[]): void {
+    const at = clock();
+    const touched = families.flatMap((family) => [...touchedBy(family)]);
+    this.changes.update(
+      (changes) => new Map([...changes, ...touched.map((family) => [family, at] as const)]),
+    );
+  }
+}
+
+const isRefusal = ({ state }: OwnWrite) => state === 'refused';
+
+function outcomeOf(ending?: Ending): Partial<OwnWrite> {
+  if (!ending) return { state: 'unclear' };
+  if ('reply' in ending) {
+    const record = (ending.reply as { data?: unknown } | null)?.data;
+    return { state: 'recorded', ...(isRecord(record) && { record }) };
+  }
+  const { error } = ending;
+  if (isOutcomeUnknown(error)) return { state: 'unclear' };
+  const message = ((error as HttpErrorResponse).error as { message?: unknown } | null)?.message;
+  return { state: 'refused', ...(typeof message === 'string' && { errorMessage: message }) };
+}
+
+const isRecord = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && 'id' in value;

@@ -1,0 +1,71 @@
+import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { OwnWrite } from '../../core/offline/own-write';
+import { SyncManager } from '../../core/offline/sync-manager';
+import { WriteRecord } from '../../core/offline/write-record';
+import { NoticeKind } from '../../ui/notice.component';
+import { CommonService } from '../common.service';
+import { writeWords } from './write-words';
+
+const KINDS: Record<OwnWrite['state'], NoticeKind> = {
+  sending: 'info',
+  waiting: 'warning',
+  recorded: 'success',
+  refused: 'danger',
+  unclear: 'danger',
+};
+const SHOWN = 8_000;
+
+/**
+ * How writes ended whose screen has been left, and what the server has refused since: above every page,
+ * with words that name them. What waits is named on the page where it was entered.
+ */
+@Component({
+  selector: 'app-write-ends',
+  imports: [TranslatePipe],
+  host: { 'aria-live': 'polite', class: 'd-block d-print-none' },
+  templateUrl: './write-ends.component.html',
+})
+export class WriteEndsComponent {
+  private readonly record = inject(WriteRecord);
+  private readonly sync = inject(SyncManager);
+  private readonly common = inject(CommonService);
+
+  protected readonly ends = computed(() =>
+    this.record
+      .writes()
+      .filter((write) => this.isShown(write))
+      .map((write) => ({ ...write, ...writeWords(write), kind: KINDS[write.state] })),
+  );
+
+  constructor() {
+    const leaving = new Set<string>();
+    effect(() => {
+      for (const { id, state } of this.ends()) {
+        if (state !== 'recorded' || leaving.has(id)) continue;
+        leaving.add(id);
+        setTimeout(() => this.record.dismiss(id), SHOWN);
+      }
+    });
+  }
+
+  protected isInQueue({ id }: OwnWrite): boolean {
+    return untracked(this.sync.queueItems).some((item) => item.id === id);
+  }
+
+  protected sendAgain({ id }: OwnWrite): void {
+    void this.sync.retryItem(id);
+  }
+
+  protected remove(write: OwnWrite): void {
+    if (this.isInQueue(write)) void this.sync.removeItem(write.id);
+    this.record.dismiss(write.id);
+  }
+
+  private isShown(write: OwnWrite): boolean {
+    if (write.state === 'sending') return false;
+    if (write.state === 'waiting')
+      return write.page === this.common.path() && !this.record.isOfThisVisit(write.id);
+    return !!write.isUnheard || (write.state === 'refused' && this.isInQueue(write));
+  }
+}

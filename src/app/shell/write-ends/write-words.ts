@@ -1,0 +1,97 @@
+import { apiUrl } from '../../../environments/environment';
+import { OwnWrite } from '../../core/offline/own-write';
+import { formatAppDate } from '../../ui/dates';
+import { formatWholeAmount } from '../../ui/money';
+
+/** What an address holds; the words stand under `writes.things`. The first match counts. */
+const THINGS: readonly [RegExp, string][] = [
+  [/^\/account-transactions/, 'transaction'],
+  [/^\/accounting\/daily-cash/, 'cash'],
+  [/^\/invoices/, 'invoice'],
+  [/^\/expense-categories/, 'category'],
+  [/^\/loan-disbursements/, 'voucher'],
+  [/\/payments?$|^\/payments|^\/parent-portal/, 'payment'],
+  [/\/discounts?$|^\/discounts/, 'discount'],
+  [/^\/(fee-types|vadovo-fees|fee-installments|student-fees)/, 'fee'],
+  [/^\/my-vadovo\/wallet/, 'wallet'],
+  [/^\/teacher-payrolls/, 'salary'],
+  [/^\/teacher-course-logs/, 'hours'],
+  [/^\/teacher-performances/, 'evaluation'],
+  [/attendances/, 'attendance'],
+  [/^\/(enrollments|accounting\/quick)/, 'enrolment'],
+  [/^\/students-import/, 'import'],
+  [/^\/(students|student-registration)/, 'pupil'],
+  [/^\/parents/, 'parent'],
+  [/^\/teachers/, 'teacher'],
+  [/^\/staff-members/, 'staff'],
+  [/^\/(vadovo-users|platform\/(users|schools\/\d+\/users))/, 'user'],
+  [/^\/platform\/schools/, 'school'],
+  [/^\/vadovo-classes/, 'class'],
+  [/^\/vadovo-years/, 'year'],
+  [/^\/levels/, 'level'],
+  [/^\/(class-)?subjects/, 'subject'],
+  [/^\/class-timetables/, 'timetable'],
+  [/^\/(leave-requests|holidays)/, 'leave'],
+  [/^\/assessment-periods/, 'period'],
+  [/^\/grading-rubrics/, 'rubric'],
+  [/^\/marks/, 'marks'],
+  [/^\/homeworks\/.*submissions/, 'copy'],
+  [/^\/homeworks/, 'homework'],
+  [/^\/course/, 'course'],
+  [/^\/announcements/, 'announcement'],
+  [/^\/chat/, 'message'],
+  [/^\/tickets/, 'ticket'],
+  [/^\/hostel\/rooms/, 'room'],
+  [/^\/hostel/, 'hostel'],
+  [/^\/transport/, 'transport'],
+  [/^\/library/, 'library'],
+  [/^\/(vadovo-settings|me\/)/, 'settings'],
+];
+
+/** Fields that name a record or say how much, in the order in which they are looked for. */
+const NAMES = [
+  'label',
+  'title',
+  'name',
+  'full_name',
+  'beneficiary_name',
+  'customer_name',
+  'vehicle_number',
+  'room_number',
+  'route_name',
+  'subject',
+  'reason',
+  'description',
+  'body',
+  'email',
+];
+const DAYS = ['occurred_on', 'attendance_date', 'session_date', 'starts_on', 'notice_date'];
+/** The books count in whole francs; other amounts come with words of their own. */
+const IN_FRANCS = /^\/(account-transactions|invoices)/;
+
+type Fields = Record<string, unknown>;
+
+/** What a write is about: the key of its kind, and what tells it from others, "Craies · 50 000 GNF". */
+export function writeWords({ url, body, record, single }: OwnWrite): {
+  thing: string;
+  detail: string;
+} {
+  const path = url.slice(apiUrl.length);
+  const key = THINGS.find(([address]) => address.test(path))?.[1] ?? 'entry';
+  if (single?.words) return { thing: '', detail: single.words };
+  const fields: Fields = { ...record, ...(Array.isArray(body) ? {} : (body as Fields | null)) };
+  const text = (name: string) => {
+    const value = fields[name];
+    return typeof value === 'string' && value.trim() ? value.trim() : undefined;
+  };
+  const person = [text('first_name'), text('last_name')].filter(Boolean).join(' ');
+  const named = person || NAMES.map(text).find(Boolean);
+  const amount = Number(fields['amount_cents'] ?? fields['total_cents']);
+  const day = DAYS.map(text).find(Boolean);
+  const parts = [
+    named && (named.length > 60 ? `${named.slice(0, 60)}…` : named),
+    IN_FRANCS.test(path) && amount && `${formatWholeAmount(amount)} GNF`,
+    day && formatAppDate(day),
+  ];
+  return { thing: `writes.things.${key}`, detail: parts.filter(Boolean).join(' · ') };
+}
