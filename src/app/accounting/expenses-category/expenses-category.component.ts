@@ -9,10 +9,9 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
-import { waitingNotice } from '../../ui/waiting-notice';
 import { ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { booksRead, canUseBooks, whenBooksAreSent } from '../books';
+import { booksRead, canUseBooks } from '../books';
 
 /** The expense categories, changed in their rows. */
 @Component({
@@ -26,7 +25,6 @@ export class ExpensesCategoryComponent {
   private readonly confirm = inject(ConfirmService);
   private readonly sync = inject(SyncManager);
   protected readonly write = inject(ScreenWriteService);
-  protected readonly waiting = waitingNotice(() => '/expense-categories');
 
   protected readonly canUse = canUseBooks();
   protected readonly list = booksRead(() => this.accounting.listExpenseCategories(answersOnce()), {
@@ -50,11 +48,6 @@ export class ExpensesCategoryComponent {
     { text: 'Comptabilité', link: routes.financeAccounts },
     { text: this.pageTitle },
   ];
-
-  constructor() {
-    whenBooksAreSent(() => this.list.again());
-    this.write.whenUnclear(() => this.list.again());
-  }
 
   protected create(): void {
     const name = this.newName().trim();

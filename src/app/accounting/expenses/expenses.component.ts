@@ -16,16 +16,9 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
-import { waitingNotice } from '../../ui/waiting-notice';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import {
-  booksRead,
-  canUseBooks,
-  injectBookEntry,
-  injectEntryFailure,
-  whenBooksAreSent,
-} from '../books';
+import { booksRead, canUseBooks, injectBookEntry, injectEntryFailure } from '../books';
 
 /** The expenses, entered one after the other from a pile of receipts. */
 @Component({
@@ -52,7 +45,6 @@ export class ExpensesComponent {
   private readonly failureText = injectEntryFailure();
   private readonly book = injectBookEntry();
   protected readonly write = inject(ScreenWriteService);
-  protected readonly waiting = waitingNotice(() => '/account-transactions');
 
   protected readonly canUse = canUseBooks();
   protected readonly list = booksRead(() => this.accounting.listAccountTransactions('expense'), {
@@ -78,11 +70,6 @@ export class ExpensesComponent {
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },
     { key: 'accounts.expenses.title' },
   ];
-
-  constructor() {
-    whenBooksAreSent(() => this.list.again());
-    this.write.whenUnclear(() => this.list.again());
-  }
 
   protected reload(): void {
     this.write.outcome.set(null);

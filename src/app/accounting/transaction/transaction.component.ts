@@ -16,10 +16,9 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
-import { waitingNotice } from '../../ui/waiting-notice';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { booksRead, canUseBooks, injectBookEntry, whenBooksAreSent } from '../books';
+import { booksRead, canUseBooks, injectBookEntry } from '../books';
 
 /** Every movement of the books; an income without an invoice is entered here. */
 @Component({
@@ -44,7 +43,6 @@ export class TransactionComponent {
   private readonly sync = inject(SyncManager);
   private readonly book = injectBookEntry();
   protected readonly write = inject(ScreenWriteService);
-  protected readonly waiting = waitingNotice(() => '/account-transactions');
 
   protected readonly canUse = canUseBooks();
   protected readonly filterType = signal<'all' | 'income' | 'expense'>('all');
@@ -82,11 +80,6 @@ export class TransactionComponent {
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },
     { key: 'accounts.transaction.title' },
   ];
-
-  constructor() {
-    whenBooksAreSent(() => this.list.again());
-    this.write.whenUnclear(() => this.list.again());
-  }
 
   protected reload(): void {
     this.write.outcome.set(null);

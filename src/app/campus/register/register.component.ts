@@ -5,7 +5,6 @@ import { Observable, tap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
@@ -17,7 +16,6 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PersonCellComponent } from '../../ui/person-cell.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { BadgeColor } from '../../ui/status-badge.component';
-import { waitingNotice } from '../../ui/waiting-notice';
 import { refusalMessage } from '../../ui/write-outcome';
 import { firstValues, nameOf, textOf, trimmed, Values } from './fields';
 import { FieldsComponent } from './fields.component';
@@ -97,9 +95,8 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
   protected readonly dialogNotice = computed(() =>
     this.isInDialog() ? this.writes.outcome() : null,
   );
-  private readonly waitingNotice = waitingNotice(() => this.register().path);
-  protected readonly pageNotice = computed(
-    () => (this.isInDialog() ? null : this.writes.outcome()) ?? this.waitingNotice(),
+  protected readonly pageNotice = computed(() =>
+    this.isInDialog() ? null : this.writes.outcome(),
   );
 
   private readonly waiting = computed(() => {
@@ -109,19 +106,6 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
       .queueItems()
       .filter(({ status, url }) => status !== 'failed' && `${url}/`.startsWith(`${address}/`));
   });
-
-  constructor() {
-    whenSent(
-      () => {
-        const { path } = this.register();
-        // What an earlier visit to the page has sent may still be on its way; this one's own is known.
-        return path && !this.writes.busy()
-          ? this.sync.waitingUnder(path).length
-          : this.waiting().length;
-      },
-      () => this.register().list.reload(),
-    );
-  }
 
   protected open(dialog: { open(): void }, row: T | null = null): void {
     this.chosen.set(row);
@@ -157,9 +141,13 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
         form: values,
       });
       if (!this.isWanted(attempt)) return;
-      this.send(add.send(body, attempt.context), 'common.recorded', add.refused ?? 'common.notRecorded', () =>
-        // Closed and opened again, the dialog may hold the next record by now.
-        this.added.update((now) => (now === values ? firstValues(add.fields, values) : now)),
+      this.send(
+        add.send(body, attempt.context),
+        'common.recorded',
+        add.refused ?? 'common.notRecorded',
+        () =>
+          // Closed and opened again, the dialog may hold the next record by now.
+          this.added.update((now) => (now === values ? firstValues(add.fields, values) : now)),
       );
     } else if (add.incomplete) {
       this.sender.set(null);
