@@ -5,6 +5,7 @@ import { answersOnce } from '../../core/offline/read-marks';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
+import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -16,7 +17,14 @@ import { booksRead, canUseBooks } from '../books';
 /** The expense categories, changed in their rows. */
 @Component({
   selector: 'app-expenses-category',
-  imports: [FormsModule, NoticeComponent, PageHeaderComponent, RouterLink, TableStateComponent],
+  imports: [
+    FormsModule,
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    TableStateComponent,
+  ],
   providers: [ScreenWriteService],
   templateUrl: './expenses-category.component.html',
 })

@@ -10,6 +10,7 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -28,6 +29,7 @@ import { booksRead, canUseBooks, injectBookEntry } from '../books';
     AppDatePipe,
     EndInViewDirective,
     FormsModule,
+    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
