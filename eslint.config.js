@@ -79,6 +79,16 @@ export default defineConfig(
   {
     files: ['**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            'BoundEvent[name=/^(click|change|input)$/] > ASTWithSource > Binary[operation="&&"]',
+          message: 'A listener that yields false cancels the event: call a method.',
+        },
+      ],
+    },
   },
   mayNotImportAny('core', ['ui', 'school-data', 'shell', ...SECTIONS]),
   mayNotImportAny('ui', ['school-data', 'shell', ...SECTIONS]),

@@ -217,6 +217,31 @@ test('an amount is spread over three lines; one franc too much is refused', asyn
   );
 });
 
+test('a spread payment is printed again as it was, whichever part is asked for', async ({
+  page,
+}) => {
+  await openDesk(page, 'GSF-0009');
+  await page.getByLabel('Montant').first().fill('1000000');
+  await page.getByLabel('Montant').first().press('Enter');
+  const sheet = async () => {
+    const rows = await receipt(page).locator('table, .badges, .received').allInnerTexts();
+    return rows.join('\n');
+  };
+  await expect(receipt(page)).toContainText('1 000 000 GNF');
+  const first = await sheet();
+  await openDesk(page, 'GSF-0009');
+  await page.getByLabel('Montant').first().fill('50000');
+  await page.getByLabel('Montant').first().press('Enter');
+  await expect(receipt(page)).toContainText('50 000 GNF');
+  for (const part of [1, 2]) {
+    await openDesk(page, 'GSF-0009');
+    await page.getByRole('button', { name: 'Voir et imprimer le reçu' }).nth(part).click();
+    await expect(receipt(page)).toContainText('1 000 000 GNF');
+    expect(await sheet()).toBe(first);
+    await expect(receipt(page)).not.toContainText('Heure');
+  }
+});
+
 test('booked but answered 504: pressed again, it is one payment and one receipt', async ({
   page,
 }) => {

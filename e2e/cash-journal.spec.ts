@@ -62,6 +62,8 @@ test('an expense takes what the register holds and no franc more', async ({ page
   await expect(page.getByText("Vente d'uniformes")).toBeHidden();
   await expect(page.getByRole('row', { name: /Autres Recettes Diverses : 200/ })).toBeVisible();
   await expect(page.getByText('Le Comptable Principal')).toBeVisible();
+  await expect(page.getByText(/Flamboyants.* • Journal de caisse du /)).toBeVisible();
+  await expect(page.getByText('Opérations hors caisse physique')).toBeVisible();
   for (const head of ['Comptabilité', 'Journal & Mouvement Journalier de Caisse'])
     await expect(page.getByRole('heading', { name: head })).toBeHidden();
   await page.emulateMedia({ media: 'screen' });

@@ -79,9 +79,17 @@ test('a teacher writes and publishes a course, and a pupil answers its quiz', as
   await expect.poll(() => blockTypes(page)).toEqual(['Texte', 'Quiz', 'Formule', 'Image']);
   await press(page, 'Publier');
   await expect(page.getByText('Publié', { exact: true })).toBeVisible();
+  await press(page, '+ Vidéo');
+  await dialog(page).getByLabel('lien vidéo').fill('https://videos.example/carre.webm');
+  await save(page);
+  await expect(dialog(page)).toHaveCount(0);
 
   await signIn(page, 'student');
+  await page.route('https://videos.example/*', (route) =>
+    route.fulfill({ path: 'local-server/seed/fraction.webm', contentType: 'video/webm' }),
+  );
   await openCourse(page, 'Les puissances');
+  await page.locator('video').evaluate((video: HTMLVideoElement) => video.play());
   await expect(page.getByText('Le carré de 3 est <b>9</b>.')).toBeVisible();
   await expect(page.locator('[data-type=formula] .katex')).toBeVisible();
   const quiz = page.locator('app-course-quiz-block');

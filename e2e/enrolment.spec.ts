@@ -81,8 +81,10 @@ test('without a payment there is an enrolment sheet; a used address creates nobo
   await prepare(page, 'Mory', 'Grande Section (GS)');
   await create(page);
   await page.getByRole('button', { name: 'Imprimer le reçu officiel' }).click();
-  await expect(receipt(page)).toContainText("Fiche d'inscription / Engagement");
-  await expect(receipt(page)).toContainText('Zéro franc guinéen');
+  const sheet = page.getByRole('article', { name: "Fiche d'inscription" });
+  await expect(sheet).toContainText("Fiche d'inscription / Engagement");
+  await expect(sheet).toContainText('Zéro franc guinéen');
+  await expect(sheet).not.toContainText(/reçu|encaissé/i);
   await expect(page.getByRole('button', { name: 'Télécharger PDF' })).toHaveCount(0);
   expect(await paymentsOf(page, 'Mory')).toEqual([]);
 

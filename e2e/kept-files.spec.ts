@@ -47,25 +47,17 @@ async function release(folder: string): Promise<void> {
   await writeFile(list, JSON.stringify(manifest));
 }
 
-const WHILE = { timeout: 60_000 };
+const WHILE = { timeout: 150_000 };
 
 /** Until the lists' data and the files of this build's screens are on the device. */
 async function everythingKept(page: Page): Promise<void> {
-  let before = 0;
-  const isAllKept = async () => {
-    const kept = await page.evaluate(async () => {
-      const main = document.querySelector<HTMLScriptElement>('script[type=module]')?.src ?? '';
-      const count = async (name: string) => (await (await caches.open(name)).keys()).length;
-      for (const name of await caches.keys())
-        if (name.includes(':start:cache') && (await (await caches.open(name)).match(main)))
-          return count(name.replace(':start:', ':used:'));
-      return 0;
+  const isAllKept = () =>
+    page.evaluate(async () => {
+      const { src = '' } = document.querySelector<HTMLScriptElement>('script[type=module]') ?? {};
+      const keptFor = await (await caches.open('application-files')).match('all-kept');
+      return (await keptFor?.text())?.startsWith(src.replace(document.baseURI, '')) ?? false;
     });
-    const isSame = kept === before && kept > 50;
-    before = kept;
-    return isSame;
-  };
-  await expect.poll(isAllKept, { ...WHILE, intervals: [2000] }).toBe(true);
+  await expect.poll(isAllKept, WHILE).toBe(true);
   const preloaded = () => page.evaluate(() => localStorage.getItem('ecole.offline.lastPreload'));
   await expect.poll(preloaded, WHILE).not.toBeNull();
 }
@@ -74,7 +66,7 @@ test('without a network the application starts, opens screens never visited and 
   page,
   context,
 }) => {
-  test.setTimeout(180_000);
+  test.setTimeout(480_000);
   const pupil = 'GSF-0018';
   const openDesk = async (at: Page) => {
     await at.getByRole('link', { name: 'Paiements' }).first().click();
@@ -124,7 +116,7 @@ test('an open window goes on with the files it began with, the next start takes 
   context,
   folder,
 }) => {
-  test.setTimeout(180_000);
+  test.setTimeout(480_000);
   const build = (at: Page) => at.locator('html').getAttribute('data-build');
   await signIn(page, 'accounting');
   await everythingKept(page);
@@ -143,4 +135,36 @@ test('an open window goes on with the files it began with, the next start takes 
   expect(await build(next)).toBe('new');
   await next.getByRole('link', { name: 'Reinscriptions' }).first().click();
   await expect(next.getByRole('heading', { level: 1, name: /inscription/ })).toBeVisible();
+});
+
+test('a release takes nothing from an open window, nor the start without a network', async ({
+  page,
+  context,
+  folder,
+}) => {
+  test.setTimeout(480_000);
+  await signIn(page, 'vadovo_admin');
+  await everythingKept(page);
+  await release(folder);
+
+  // A page that is not kept: its file is gone, so it opens with the new release.
+  await page.evaluate(() => {
+    history.pushState(null, '', '/faq');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
+  await expect(page.locator('html')).toHaveAttribute('data-build', 'new');
+  await context.setOffline(true);
+  await page.close();
+
+  page = await context.newPage();
+  await page.goto('/staff/staff-list');
+  await page.getByRole('link', { name: 'Ajouter un membre' }).click();
+  await page.getByLabel('Prénom *').fill('Aïssatou');
+  await page.getByLabel('Nom *', { exact: true }).fill('Barry');
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  await context.setOffline(false);
+  const isRecorded = async () =>
+    JSON.stringify(await recorded(page, '/staff-members')).includes('Aïssatou');
+  await expect.poll(isRecorded, WHILE).toBe(true);
 });

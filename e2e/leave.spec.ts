@@ -37,7 +37,10 @@ test('the accountant decides on leave and deletes requests', async ({ page }) =>
   const people = ['Sékou Camara', 'Alpha Bah', 'Aïssatou Diallo'];
   for (const marked of people.slice(0, 2)) await rowOf(page, marked).getByRole('checkbox').check();
   await choose(page, people[2], 'Delete');
-  await expect(page.getByText('You want to delete all the marked items,')).toBeVisible();
+  // In the order of the list.
+  await expect(
+    page.getByText(/^You want to delete (?=.*Sékou Camara)(?=.*Alpha Bah)(?!.*Aïssatou)/),
+  ).toBeVisible();
   await page.getByRole('button', { name: 'Yes, Delete' }).click();
   await expect(rowOf(page, people[0])).toHaveCount(0);
   await page.reload();

@@ -42,6 +42,18 @@ test('words can be read in every pair of bar colours, light and dark', async ({ 
   }
 });
 
+test('the whole week lies on one sheet', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.goto('/class-time-table');
+  await expect(page.getByText('Dimanche')).toBeVisible();
+  await page.emulateMedia({ media: 'print' });
+  // What an A4 sheet lying across has room for.
+  await page.setViewportSize({ width: 1046, height: 718 });
+  await expect(page.getByText('Dimanche')).toBeInViewport({ ratio: 1 });
+  const pdf = (await page.pdf({ preferCSSPageSize: true })).toString('latin1');
+  expect(pdf.match(/\/MediaBox\s*\[0 0 84\d/g)).toHaveLength(1);
+});
+
 test('a printed list keeps its headings and loses its buttons', async ({ page }) => {
   await signIn(page, 'founder');
   await page.goto('/students/students-list');

@@ -48,19 +48,20 @@ test('a rubric, two marks, one report card', async ({ page, browser, baseURL }) 
   await signIn(teacher, 'teacher');
   await teacher.goto(MARKS);
   await expect(fields(teacher)).toHaveCount(25);
+  const own = teacher.getByLabel('Note : Aïssatou Diallo');
   await choose(teacher, 'Période', '3ème trimestre');
   await expect(teacher.getByText('Barème : Maths')).toBeVisible();
-  await expect(fields(teacher).first()).toHaveValue('');
-  await fields(teacher).first().fill('12');
+  await expect(own).toHaveValue('');
+  await own.fill('12');
   await save(teacher);
   await saved(teacher);
   await component(teacher, 'Examen de synthèse');
-  await expect(fields(teacher).first()).toHaveValue('');
-  await fields(teacher).first().fill('25');
+  await expect(own).toHaveValue('');
+  await own.fill('25');
   await save(teacher);
   await expect(teacher.getByText('Enregistrement impossible.')).toBeVisible();
-  await expect(fields(teacher).first()).toHaveValue('25');
-  await fields(teacher).first().fill('17,5');
+  await expect(own).toHaveValue('25');
+  await own.fill('17,5');
   await save(teacher);
   await saved(teacher);
   await teacher.context().close();
@@ -231,7 +232,7 @@ test('leaders print a bulletin; parents and teachers see what is theirs', async 
   expect(sheet).toMatch(/Bulletin Officiel de Notes/i);
   expect(sheet).toContain('Aïssatou Diallo');
   expect(sheet).not.toMatch(/Hadja Bangoura|Imprimer|Fermer/);
-  const pdf = (await page.pdf({ format: 'A4' })).toString('latin1');
+  const pdf = (await page.pdf({ format: 'A5' })).toString('latin1');
   expect(pdf.match(/\/Type\s*\/Page\b/g)?.length).toBeGreaterThan(1);
 
   await signIn(page, 'parent');

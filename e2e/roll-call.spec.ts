@@ -52,7 +52,9 @@ test('a teacher calls the roll on a phone, with and without a network', async ({
   };
   await allThree();
   await page.getByLabel('Date').fill('2020-01-06');
-  await expect(page.getByText('Impossible de charger la feuille de presence.')).toBeVisible();
+  await expect(page.getByText("Ce jour n'est pas dans l'année scolaire")).toBeVisible();
+  await page.getByLabel('Date').fill(new Date(Date.now() + 172_800_000).toISOString().slice(0, 10));
+  await expect(page.getByText('Ce jour est encore à venir')).toBeVisible();
 
   await context.setOffline(false);
   await expect.poll(recorded).toBe(before + 1);
@@ -97,6 +99,8 @@ test('on a slow line, sheet and save belong to the class chosen last', async ({ 
   await expect(page.locator('.person')).toHaveCount(3);
   await page.waitForTimeout(1300);
   await expect(page.locator('.person')).toHaveCount(3);
+  const names = await page.locator('.person').allTextContents();
+  for (const name of names) await mark(page, name, 'Retard');
   const sent = page.waitForRequest(/bulk/);
   await save(page);
   expect((await sent).postDataJSON()).toMatchObject({ entries: { length: 3 } });
@@ -107,8 +111,11 @@ for (const viewer of ['student', 'parent'] as const)
   test(`a ${viewer} sees figures and nothing to fill in`, async ({ page }) => {
     await signIn(page, viewer);
     await page.goto('/attendance/student-attendance');
-    await expect(page.getByText(/^\s*\d+% — Taux de presence/)).toBeVisible();
-    await expect(page.getByText(/^\s*Absences: \d+/)).toBeVisible();
+    const children = viewer === 'parent' ? 2 : 1;
+    await expect(page.getByText(/^\s*\d+% — Taux de presence/)).toHaveCount(children);
+    await expect(page.getByText(/^\s*Absences: \d+/)).toHaveCount(children);
+    if (viewer === 'parent')
+      await expect(page.getByRole('heading', { name: 'Ibrahima Diallo' })).toBeVisible();
     await expect(page.getByLabel('Classe')).toHaveCount(0);
     await expect(page.getByRole('button', { name: 'Enregistrer' })).toHaveCount(0);
   });

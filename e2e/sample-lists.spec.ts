@@ -23,6 +23,8 @@ test('the guardians are paged and searched, offline too, and a child leads out o
   await page.goto('/guardians/guardian-list');
   const rows = page.locator('tbody tr');
   await expect(rows).toHaveCount(10, { timeout: 20_000 });
+  await page.getByRole('checkbox', { name: 'Tout sélectionner' }).check();
+  await expect(rows.getByRole('checkbox', { checked: true })).toHaveCount(10);
   await page.getByRole('button', { name: '2', exact: true }).click();
   await expect(rows).toHaveCount(1);
   const search = page.getByPlaceholder('Search...');

@@ -12,7 +12,7 @@ test("the administrator's figures follow the newest period, and unread ones are 
   test.slow(); // It waits for an answer that must not count any more.
   await signIn(page, 'vadovo_admin');
   await expect(page.getByText(/^\s*Bonjour, Mariama Baldé\. .*Les Flamboyants/)).toBeVisible();
-  const collected = card(page, 'Encaissements ce mois');
+  const collected = card(page, 'Encaissements');
   await expect(collected).toContainText(/[1-9]\d*\s\d{3}\s\d{3}/);
 
   await fault(page, { path: '/accounting/summary', delay: 1500 });

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { expect, expectUsable, fault, recorded, signIn, test } from './school';
+import { choosePapers, FAMILY, fill } from './admission';
 
-const PAPER = { name: 'acte.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
+const PAPER = { name: 'acte.pdf', mimeType: 'application/pdf' };
 
 const IDENTITY = {
   'Nom *': 'Camara',
@@ -9,18 +10,6 @@ const IDENTITY = {
   'Date de naissance *': '2014-03-05',
   'Adresse *': 'Kipé, rue 4',
 };
-const FAMILY = {
-  'Père — nom *': 'Sékou Camara',
-  'Père — téléphone *': '620 11 22 33',
-  'Mère — nom *': 'Saran Keita',
-  'Mère — téléphone *': '620 11 22 34',
-  "Contact d'urgence *": '620 11 22 33',
-};
-
-async function fill(page: Page, values: Record<string, string>): Promise<void> {
-  for (const [label, value] of Object.entries(values))
-    await page.getByLabel(label, { exact: true }).fill(value);
-}
 
 async function fillIdentity(page: Page, email: string): Promise<void> {
   await fill(page, { ...IDENTITY, 'Email du compte *': email });
@@ -30,11 +19,6 @@ async function fillIdentity(page: Page, email: string): Promise<void> {
 
 const fillPassword = (page: Page) =>
   fill(page, { 'Mot de passe *': 'secret-123', 'Confirmation *': 'secret-123' });
-
-async function choosePapers(page: Page): Promise<void> {
-  for (const label of ['Acte de naissance *', "Pièce d'identité *", 'Certificat de scolarité *'])
-    await page.getByLabel(label).setInputFiles(PAPER);
-}
 
 const next = (page: Page) => page.getByRole('button', { name: 'Suivant' }).click();
 const previous = (page: Page) =>
@@ -260,7 +244,11 @@ test('the list finds, filters, sorts, pages and deletes', async ({ page }) => {
   await page.goto('/students/students-list');
   await page.getByLabel('Filtrer par classe').selectOption('6ème Année (B)');
   await removal();
-  await expect(rows).toHaveCount(2);
+  await expect(page.getByText('Des paiements sont enregistrés à son nom.')).toBeVisible();
+  await page.getByLabel('Filtrer par classe').selectOption('Toutes les classes');
+  await own.fill('lamine conté');
+  await removal();
+  await expect(page.getByText('Aucun eleve trouve.')).toBeVisible();
 });
 
 test('an imported file creates nobody twice', async ({ page }) => {

@@ -36,7 +36,6 @@ export interface Profile {
   user_id: number;
   role: Role;
   vadovo_id: number;
-  display_name: string;
 }
 
 /** A sign-in: a row of `sessions` of school 0. */
@@ -79,11 +78,11 @@ export function findUserByEmail(store: Store, email: unknown): Row<User> | undef
   return found && store.everywhere<User>('users', { id: Number(found['id']) })[0];
 }
 
-/** A new person with one profile; 422 when the address is malformed or taken. */
+/** A new person with one profile; 422 when the address is malformed or taken. Without a password nobody signs in. */
 export function createAccount(
   school: School,
   fields: Fields & { name: string; email: string; role: Role },
-  password: string | HashedPassword,
+  password: string | HashedPassword | null,
 ): Row<User> {
   checkEmail(school.store, fields.email);
   const user = school.create<User>('users', {
@@ -93,7 +92,7 @@ export function createAccount(
     vadovo_id: school.id,
   });
   addProfile(school, user, fields.role);
-  setPassword(school.store, user.id, password);
+  if (password) setPassword(school.store, user.id, password);
   return user;
 }
 
@@ -102,7 +101,6 @@ export function addProfile(school: School, user: Row<User>, role: Role): Row<Pro
     user_id: user.id,
     role,
     vadovo_id: school.id,
-    display_name: user.name,
   });
 }
 
@@ -147,6 +145,9 @@ export function setPasswordOfOther(call: Call, userId: number, password: string)
     refuse(403, 'Cette personne a plus de droits que vous : elle seule change son mot de passe.');
   setPassword(store, userId, password);
 }
+
+export const hasPassword = (store: Store, user_id: number) =>
+  !!store.school(0).find('passwords', { user_id });
 
 export function isPassword(store: Store, userId: number, password: unknown): boolean {
   const known = store.school(0).find<HashedPassword>('passwords', { user_id: userId });
@@ -202,9 +203,9 @@ export function sessionReply(store: Store, profile: Row<Profile>) {
       avatar_url: user.avatar_url ?? null,
       active_profile_id: profile.id,
     },
-    profiles: profiles.map(({ id, display_name, role, vadovo_id }) => ({
+    profiles: profiles.map(({ id, role, vadovo_id }) => ({
       id,
-      display_name,
+      display_name: user.name,
       role,
       vadovo_name: store.school(vadovo_id).record?.name,
     })),

@@ -130,11 +130,11 @@ function actorOf(store: Store, user: Account): Fields {
     active_vadovo: schoolOf(store, user.vadovo_id),
     has_multiple_profiles: profiles.length > 1,
     profiles_count: profiles.length,
-    all_profiles: profiles.map(({ id, role, display_name, vadovo_id }) => ({
+    all_profiles: profiles.map(({ id, role, vadovo_id }) => ({
       id,
       role,
       role_label: ROLE_LABELS[role],
-      display_name,
+      display_name: user.name,
       vadovo_name: schoolOf(store, vadovo_id)?.name ?? null,
     })),
   };

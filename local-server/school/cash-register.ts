@@ -1,5 +1,5 @@
 import type { Entry } from '../sections/accounting.ts';
-import { type Payment, receiptPdf } from '../sections/fees.ts';
+import { type Payment, paymentsOf, receiptPdf } from '../sections/fees.ts';
 import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
 
@@ -14,7 +14,10 @@ export function registerOf(school: School) {
     start_date: null,
     initial_balance_cents: 0,
   };
-  const days = school.list<Entry>('account-transactions').map(({ transacted_at }) => transacted_at);
+  const days = [
+    ...school.list<Entry>('account-transactions').map(({ transacted_at }) => transacted_at),
+    ...school.list<Payment>('payments').map(({ paid_at }) => paid_at.slice(0, 10)),
+  ];
   return {
     start_date,
     initial_balance_cents,
@@ -46,7 +49,9 @@ function entryMovement(school: School, entry: Row<Entry>, origin: string) {
   };
 }
 
-/** Fees are counted in hundredths, the register in francs. */
+/** Fees are counted in hundredths, the books and the register in francs. */
+export const inFrancs = ({ amount_cents }: Payment) => Math.round(amount_cents / 100);
+
 function feeMovement(payment: Row<Payment>) {
   return {
     source_type: 'student_fee_payment',
@@ -62,31 +67,54 @@ function feeMovement(payment: Row<Payment>) {
     reference: payment.reference,
     notes: payment.notes,
     payment_method: payment.payment_method,
-    amount_cents: Math.round(payment.amount_cents / 100),
+    amount_cents: inFrancs(payment),
   };
 }
 
-/** Each receipt is made once, and then opens without a session. */
+interface Receipt {
+  receipt_file?: string;
+  receipt_name?: string;
+}
+
+/** Each receipt is made once for a name, and then opens without a session. */
 function receiptUrl(school: School, id: number, origin: string): string | undefined {
-  const payment = school.get<Payment & { receipt_file?: string }>('payments', id);
+  const [payment] = paymentsOf(school, { id }) as Row<Payment & Receipt>[];
   if (!payment) return undefined;
+  const { student_name: receipt_name } = payment;
+  if (payment.receipt_file && payment.receipt_name === receipt_name)
+    return origin + payment.receipt_file;
   const file = { type: 'application/pdf', bytes: receiptPdf(school, payment) };
-  const receipt_file = payment.receipt_file ?? school.store.keepFile(file);
-  if (!payment.receipt_file) school.change('payments', id, { receipt_file });
+  const receipt_file = school.store.keepFile(file);
+  school.change('payments', id, { receipt_file, receipt_name });
   return origin + receipt_file;
+}
+
+/** All that moved since the register counts, up to this day. */
+const movementsUntil = (school: School, start: string, date: string, origin: string) =>
+  [
+    ...school
+      .list<Entry>('account-transactions')
+      .map((entry) => entryMovement(school, entry, origin)),
+    ...paymentsOf(school).map(feeMovement),
+  ].filter((movement) => movement.date >= start && movement.date <= date);
+
+const signed = ({ direction, amount_cents }: { direction: string; amount_cents: number }) =>
+  direction === 'in' ? amount_cents : -amount_cents;
+
+/** What the school has outside its register: all that was not cash, and the cash taken to the bank. */
+export function bankBalance(school: School, date: string): number {
+  const { effective_start_date: start } = registerOf(school);
+  return movementsUntil(school, start, date, '').reduce((total, movement) => {
+    if (movement.source_type === 'bank_deposit')
+      return total + (movement.is_cash ? movement.amount_cents : 0);
+    return total + (movement.is_cash ? 0 : signed(movement));
+  }, 0);
 }
 
 /** One day of the register: it opens with what the day before left in it. */
 export function cashDay(school: School, date: string, origin = '') {
   const { effective_start_date: start, initial_balance_cents } = registerOf(school);
-  const movements = [
-    ...school
-      .list<Entry>('account-transactions')
-      .map((entry) => entryMovement(school, entry, origin)),
-    ...school.list<Payment>('payments').map(feeMovement),
-  ].filter((movement) => movement.date >= start && movement.date <= date);
-  const signed = ({ direction, amount_cents }: (typeof movements)[number]) =>
-    direction === 'in' ? amount_cents : -amount_cents;
+  const movements = movementsUntil(school, start, date, origin);
 
   let balance = date < start ? 0 : initial_balance_cents;
   for (const movement of movements)

@@ -1,5 +1,5 @@
 import type { User } from './accounts.ts';
-import { type Pupil, pupilName, type SchoolClass } from './pupils.ts';
+import { type Pupil, type SchoolClass } from './pupils.ts';
 import type { Row, School } from '../server/store.ts';
 
 export interface Homework {
@@ -139,7 +139,7 @@ export function homeworkOfTeacher(school: School, lineIds: readonly number[]) {
         own.map(({ id, user_id, ai_grade, status, updated_at }) => ({
           id,
           since: updated_at,
-          student_name: pupilName(school.get<Pupil>('users', user_id)),
+          student_name: school.get<Pupil>('users', user_id)?.name ?? '',
           homework_title: title,
           class_name,
           class_code,

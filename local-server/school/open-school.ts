@@ -51,6 +51,13 @@ const CYCLES: Record<string, { label: string; classes: string[][]; subjects: str
   },
 };
 
+/** What most schools grant, in per cent. */
+const DISCOUNTS: [string, number][] = [
+  ['Fratrie (10 %)', 10],
+  ['Enfant du personnel (50 %)', 50],
+  ['Bourse entière (100 %)', 100],
+];
+
 interface Opening extends SchoolRecord {
   cycles: readonly string[];
   admin?: { name: string; email: string; phone: string | null; password: string | HashedPassword };
@@ -82,6 +89,8 @@ export function openSchool(store: Store, opening: Opening): Row<SchoolRecord> {
   const school = store.school(record.id);
   school.create('vadovo-settings', { name });
   const year = school.create('vadovo-years', schoolYear());
+  for (const [discount, value] of DISCOUNTS)
+    school.create('discounts', { name: discount, type: 'percent', value, is_active: true });
   const subjectIds = new Map<string, number>();
   for (const cycle of new Set(cycles)) {
     const { label, classes, subjects } = CYCLES[cycle];

@@ -1,5 +1,6 @@
 import { homeworkOfPupil } from './homework.ts';
-import type { Enrollment, SchoolClass } from './pupils.ts';
+import { enrollmentsOf } from './pupil-classes.ts';
+import type { SchoolClass } from './pupils.ts';
 import { cardOf, runningPeriod } from './report-cards.ts';
 import type { Period } from './rubrics.ts';
 import { announcementsFor } from '../sections/announcements.ts';
@@ -9,26 +10,13 @@ import {
   type AttendanceRecord,
   utcDay,
 } from '../sections/student-attendance.ts';
+import type { Year } from './years.ts';
 import type { Call } from '../server/section.ts';
-import type { Row, School } from '../server/store.ts';
-
-interface Year {
-  label: string;
-  is_current: boolean;
-}
-
-/** The active enrolment of the running year, else the newest: next year's class comes after this one's. */
-function presentEnrollment(school: School, user_id: number): Row<Enrollment> | undefined {
-  const running = school.find<Year>('vadovo-years', { is_current: true })?.id;
-  const active = school
-    .list<Enrollment>('enrollments', { user_id, status: 'active' })
-    .sort((a, b) => b.vadovo_year_id - a.vadovo_year_id);
-  return active.find(({ vadovo_year_id }) => vadovo_year_id === running) ?? active[0];
-}
+import type { School } from '../server/store.ts';
 
 /** How a pupil stands today, as their own home page and their parents' show it. */
 export function pupilDay(school: School, id: number) {
-  const enrollment = presentEnrollment(school, id);
+  const [enrollment] = enrollmentsOf(school, id, 'active');
   const year = school.get<Year>('vadovo-years', enrollment?.vadovo_year_id);
   const schoolClass = school.get<SchoolClass>('vadovo-classes', enrollment?.vadovo_class_id);
   const period = year && runningPeriod(school, year.id);

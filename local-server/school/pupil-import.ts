@@ -1,24 +1,21 @@
-import { randomUUID } from 'node:crypto';
-import { hashPassword } from './accounts.ts';
-import {
-  admit,
-  enrollIn,
-  nextMatricule,
-  type Pupil,
-  pupilName,
-  type SchoolClass,
-} from './pupils.ts';
+import { findUserByEmail, hasPassword, isEmail, setPassword } from './accounts.ts';
+import { enrol } from './class-fees.ts';
+import { admit, classLabel, nextMatricule, type Pupil, type SchoolClass } from './pupils.ts';
 import { isEmpty, refuse, type Upload } from '../server/section.ts';
+import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
 
 const COLUMNS = ['nom', 'prenom', 'date_naissance', 'matricule', 'classe_id', 'annee_id'] as const;
-type Line = Record<(typeof COLUMNS)[number], string>;
+/** How the pupil signs in. A file may leave them out. */
+const ACCOUNT = ['email', 'mot_de_passe'] as const;
+type Line = Record<(typeof COLUMNS | typeof ACCOUNT)[number], string>;
 
-export const IMPORT_TEMPLATE = COLUMNS.join(';') + '\r\n';
+export const IMPORT_TEMPLATE = [...COLUMNS, ...ACCOUNT].join(';') + '\r\n';
 
 interface Verdict {
   line: number;
   matricule: string | null;
+  student_name: string | null;
   enrollment: string | null;
   status: 'cree' | 'existant' | 'erreur';
   message: string | null;
@@ -27,7 +24,8 @@ interface Verdict {
 /** Reads the file and judges every line by itself; sent again, it creates nobody twice. */
 export function importPupils(school: School, file: Upload): Verdict[] {
   const [headings = [], ...rows] = readTable(decode(file.bytes));
-  const positions = COLUMNS.map((name) => headings.findIndex((heading) => plain(heading) === name));
+  const names = [...COLUMNS, ...ACCOUNT];
+  const positions = names.map((name) => headings.findIndex((heading) => plain(heading) === name));
   const missing = COLUMNS.filter((_, n) => positions[n] < 0);
   if (missing.length) refuse(422, `Colonnes absentes du fichier : ${missing.join(', ')}.`);
   if (!rows.flat().some(Boolean))
@@ -36,7 +34,7 @@ export function importPupils(school: School, file: Upload): Verdict[] {
   return rows.flatMap((cells, index) => {
     if (!cells.some(Boolean)) return [];
     const line = Object.fromEntries(
-      COLUMNS.map((name, n) => [name, cells[positions[n]] ?? '']),
+      names.map((name, n) => [name, cells[positions[n]] ?? '']),
     ) as Line;
     return [{ line: index + 2, ...judge(school, line) }];
   });
@@ -45,6 +43,7 @@ export function importPupils(school: School, file: Upload): Verdict[] {
 function judge(school: School, line: Line): Omit<Verdict, 'line'> {
   const fail = (message: string) => ({
     matricule: line.matricule || null,
+    student_name: `${line.prenom} ${line.nom}`.trim() || null,
     enrollment: null,
     status: 'erreur' as const,
     message,
@@ -56,10 +55,17 @@ function judge(school: School, line: Line): Omit<Verdict, 'line'> {
         .find((pupil) => pupil.student_profile?.['matricule'] === line.matricule)
     : undefined;
   if (holder && !isSamePerson(holder, line, birthDate))
-    return fail(`Ce matricule est celui de ${pupilName(holder)}`);
+    return fail(`Ce matricule est celui de ${holder.name}`);
   const known = holder ?? findPerson(school, line, birthDate);
   if (!known && (!line.nom || !line.prenom)) return fail('Nom et prénom obligatoires');
   if (!known && !birthDate) return fail('Date de naissance absente ou illisible');
+  if (!known && birthDate > day()) return fail('Date de naissance encore à venir');
+
+  const { email, mot_de_passe: password } = line;
+  const owner = email && findUserByEmail(school.store, email);
+  if (email && !isEmail(email)) return fail("L'adresse e-mail n'est pas valide");
+  if (owner && owner.id !== known?.id) return fail('Cette adresse e-mail est déjà utilisée');
+  if (password && password.length < 8) return fail('Mot de passe de moins de 8 caractères');
 
   const schoolClass = school.get<SchoolClass>('vadovo-classes', line.classe_id);
   if (!schoolClass) return fail("Cette classe n'existe pas");
@@ -67,18 +73,30 @@ function judge(school: School, line: Line): Omit<Verdict, 'line'> {
     return fail("La classe n'est pas de cette année scolaire");
   const year = school.get<{ label: string }>('vadovo-years', schoolClass.vadovo_year_id);
 
-  const pupil = known ?? create(school, line, birthDate, schoolClass.id);
+  let pupil = known ?? create(school, line, birthDate, schoolClass.id);
   const enrolled = { user_id: pupil.id, vadovo_year_id: schoolClass.vadovo_year_id };
   const before = known && school.find<{ vadovo_class_id: number }>('enrollments', enrolled);
-  if (known && !before) enrollIn(school, known.id, schoolClass.id);
+  if (!before) enrol(school, pupil.id, schoolClass);
+  // An account that nobody has entered yet takes its address and password also from a later file.
+  if (!hasPassword(school.store, pupil.id)) {
+    if (email) pupil = school.change<Pupil>('users', pupil.id, { email });
+    if (password) setPassword(school.store, pupil.id, password);
+  }
   const current = before
     ? school.get<SchoolClass>('vadovo-classes', before.vadovo_class_id)
     : schoolClass;
   return {
     matricule: String(pupil.student_profile?.['matricule'] ?? '') || null,
-    enrollment: `${current?.name ?? ''} · ${year?.label ?? ''}`,
+    student_name: pupil.name,
+    enrollment: `${classLabel(current)} · ${year?.label ?? ''}`,
     status: known ? 'existant' : 'cree',
-    message: before ? 'Déjà inscrit cette année' : null,
+    message:
+      [
+        before && 'Déjà inscrit cette année',
+        !hasPassword(school.store, pupil.id) && `Compte sans mot de passe : ${pupil.email}`,
+      ]
+        .filter(Boolean)
+        .join(' · ') || null,
   };
 }
 
@@ -98,21 +116,20 @@ function findPerson(school: School, line: Line, birthDate: string): Row<Pupil> |
     plain(`${first ?? ''} ${last ?? ''} ${birth ?? ''}`);
   const wanted = person(line.prenom, line.nom, birthDate);
   if (!birthDate) return undefined;
-  return school
-    .list<Pupil>('users', { role: 'student' })
-    .find(
-      ({ student_profile: file }) =>
-        person(file?.['first_name'], file?.['last_name'], file?.['birth_date']) === wanted,
-    );
+  return school.list<Pupil>('users', { role: 'student' }).find(
+    ({ student_profile: file }) =>
+      person(file?.['first_name'], file?.['last_name'], file?.['birth_date']) === wanted &&
+      // Another number means another child of that name and birthday.
+      (!line.matricule || isEmpty(file?.['matricule']) || file?.['matricule'] === line.matricule),
+  );
 }
 
-/** Nobody knows the password yet: the school sets one when the pupil needs the account. */
 function create(school: School, line: Line, birthDate: string, classId: number): Row<Pupil> {
   const matricule = line.matricule || nextMatricule(school);
   const login = plain(`${line.prenom}.${line.nom}.${matricule}`).replace(/[^a-z0-9.]/g, '');
   return admit(
     school,
-    { email: `${login}@eleves.ecole.test`, password: hashPassword(randomUUID()) },
+    { email: line.email || `${login}@eleves.ecole.test`, password: null },
     {
       matricule,
       first_name: line.prenom,

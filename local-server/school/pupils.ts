@@ -1,6 +1,8 @@
 import { createAccount, type User } from './accounts.ts';
+import { refuseIfHeld } from './holds.ts';
 import { type Call, isEmpty, refuse, type Upload } from '../server/section.ts';
 import { day } from '../seed/seed.ts';
+import { enrollmentsOf } from './pupil-classes.ts';
 import type { Fields, Row, School, Store } from '../server/store.ts';
 
 export interface Pupil extends User {
@@ -22,6 +24,10 @@ export interface SchoolClass {
   vadovo_year_id: number;
 }
 
+/** Parallel classes share a name. */
+export const classLabel = (group: Pick<SchoolClass, 'name' | 'code'> | undefined): string =>
+  group?.code ? `${group.name} (${group.code})` : (group?.name ?? '');
+
 /** The profile field that records each document of a pupil's file. */
 export const DOCUMENT_FIELDS: Readonly<Record<string, string>> = {
   birth_certificate: 'birth_certificate_path',
@@ -38,22 +44,17 @@ export function findPupil(school: School, id: unknown): Row<Pupil> {
   );
 }
 
-/** The name in the file, which the school corrects, before the account's. */
-export function pupilName(pupil: Pupil | undefined): string {
-  const { first_name, last_name } = pupil?.student_profile ?? {};
-  return `${first_name ?? ''} ${last_name ?? ''}`.trim() || (pupil?.name ?? '');
-}
+/** The account bears the name of the file as soon as there is one: `name` is the pupil's only name. */
+export const nameInFile = ({ first_name, last_name }: Fields) =>
+  `${first_name ?? ''} ${last_name ?? ''}`.trim();
 
-/** The pupil as the screens read them, the newest enrolment first. */
+/** The pupil as the screens read them, the running year's enrolment first. */
 export function pupilView(pupil: Row<Pupil>, school: School) {
   const profile = pupil.student_profile;
-  const enrollments = school
-    .list<Enrollment>('enrollments', { user_id: pupil.id })
-    .sort((a, b) => b.vadovo_year_id - a.vadovo_year_id || b.id - a.id)
-    .map((line) => ({
-      ...line,
-      vadovo_class: school.get<SchoolClass>('vadovo-classes', line.vadovo_class_id) ?? null,
-    }));
+  const enrollments = enrollmentsOf(school, pupil.id).map((line) => ({
+    ...line,
+    vadovo_class: school.get<SchoolClass>('vadovo-classes', line.vadovo_class_id) ?? null,
+  }));
   const requested = profile?.['requested_vadovo_class_id'];
   return {
     ...pupil,
@@ -67,16 +68,20 @@ export function pupilView(pupil: Row<Pupil>, school: School) {
   };
 }
 
-/** A new account with its file, a matricule and, when the class is known, the enrolment. */
+/** A new account with its file and a matricule. `enrol` in class-fees.ts gives it a class. */
 export function admit(
   school: School,
   account: { email: string; password: Parameters<typeof createAccount>[2] },
   profile: Fields,
 ): Row<Pupil> {
-  const pupil = createAccount(
+  if (String(profile['birth_date'] ?? '') > day()) {
+    const reason = 'La date de naissance est encore à venir.';
+    refuse(422, reason, { birth_date: [reason] });
+  }
+  return createAccount(
     school,
     {
-      name: `${profile['first_name']} ${profile['last_name']}`,
+      name: nameInFile(profile),
       email: account.email,
       role: 'student',
       student_profile:
@@ -84,10 +89,9 @@ export function admit(
     },
     account.password,
   );
-  enrollIn(school, pupil.id, profile['requested_vadovo_class_id']);
-  return pupil;
 }
 
+/** Without any fees: `enrol` charges them too. */
 export function enrollIn(school: School, pupilId: number, classId: unknown): void {
   const schoolClass = school.get<SchoolClass>('vadovo-classes', classId);
   if (!schoolClass) return;
@@ -100,12 +104,32 @@ export function enrollIn(school: School, pupilId: number, classId: unknown): voi
   });
 }
 
+/** "GSF-0042": the school's initials, and the number after its highest. */
 export function nextMatricule(school: School): string {
-  const numbers = school
-    .list<Pupil>('users', { role: 'student' })
-    .map((pupil) => Number(/^GSF-(\d+)$/.exec(String(pupil.student_profile?.['matricule']))?.[1]));
-  const next = Math.max(0, ...numbers.filter(Boolean)) + 1;
-  return `GSF-${String(next).padStart(4, '0')}`;
+  const prefix = `${initials(school.record?.name ?? '')}-`;
+  let highest = 0;
+  for (const { student_profile } of school.list<Pupil>('users', { role: 'student' })) {
+    const matricule = String(student_profile?.['matricule'] ?? '');
+    const number = Number(matricule.startsWith(prefix) && matricule.slice(prefix.length));
+    if (number > highest) highest = number;
+  }
+  return prefix + String(highest + 1).padStart(4, '0');
+}
+
+/** At most three, without the small words: "Groupe scolaire Les Flamboyants" is GSF. */
+export function initials(name: string): string {
+  const words = name
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
+    .toUpperCase()
+    .split(/[^A-Z0-9]+/)
+    .filter((word) => word && !/^(LES?|LA|L|DES?|DU|D|ET|A|AUX?|EN)$/.test(word));
+  return (
+    words
+      .map(([first]) => first)
+      .join('')
+      .slice(0, 3) || 'E'
+  );
 }
 
 const DOCUMENT_TYPES = ['application/pdf', 'image/png', 'image/jpeg', 'image/webp'];
@@ -138,4 +162,45 @@ export function readDocument({ db }: Store, path: unknown): Upload | null {
   const key = String(path).replace('documents/', '');
   const file = db.prepare('SELECT type, bytes FROM files WHERE key = ?').get(key);
   return file ? { name: key, ...(file as { type: string; bytes: Uint8Array }) } : null;
+}
+
+interface ForClass {
+  enrollment_id: number;
+}
+
+/**
+ * What a sheet says of those who are still in the class. Whoever has gone since it was read is named;
+ * a whole class's roll or marks are not lost for one pupil.
+ */
+export function stillEnrolled<Entry extends ForClass>(
+  school: School,
+  vadovo_class_id: number,
+  entries: readonly Entry[],
+): { entries: Entry[]; left_out: string[] } {
+  const pupils = new Set(school.list('enrollments', { vadovo_class_id }).map(({ id }) => id));
+  const nameOf = ({ enrollment_id }: ForClass) => {
+    const user_id = school.get<Enrollment>('enrollments', enrollment_id)?.user_id;
+    const known =
+      school.get<Pupil>('users', user_id) ?? school.find<Pupil>('gone-pupils', { enrollment_id });
+    return known?.name ?? `Élève #${enrollment_id}`;
+  };
+  return {
+    entries: entries.filter(({ enrollment_id }) => pupils.has(enrollment_id)),
+    left_out: entries.filter(({ enrollment_id }) => !pupils.has(enrollment_id)).map(nameOf),
+  };
+}
+
+/** Takes along what is only the pupil's own; the sheets that still name them get the name from here. */
+export function removePupil(school: School, { id, name }: Row<Pupil>): void {
+  refuseIfHeld(school, 'students', id);
+  for (const enrollment of school.list('enrollments', { user_id: id })) {
+    refuseIfHeld(school, 'enrollments', enrollment.id);
+    school.create('gone-pupils', { enrollment_id: enrollment.id, name });
+    school.remove('enrollments', enrollment.id);
+  }
+  for (const resource of ['student-fees', 'parent-links'])
+    school.removeAll(resource, { student_user_id: id });
+  school.removeAll('library/members', { user_id: id });
+  school.store.school(0).removeAll('profiles', { user_id: id });
+  school.remove('users', id);
 }

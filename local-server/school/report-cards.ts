@@ -1,5 +1,6 @@
+import { enrollmentOf } from '../../src/app/school-data/academic.model.ts';
 import type { User } from './accounts.ts';
-import type { Enrollment, SchoolClass } from './pupils.ts';
+import { classLabel, type Enrollment, type SchoolClass } from './pupils.ts';
 import {
   type ClassSubject,
   type Component,
@@ -13,6 +14,7 @@ import {
   WITHOUT_RUBRIC,
 } from './rubrics.ts';
 import type { Row, School } from '../server/store.ts';
+import { runningYear, type Year } from './years.ts';
 
 /** Turns marks into report cards, at each read: nothing of them is stored. Marks are out of 20. */
 
@@ -144,7 +146,7 @@ export type ReportCard = ReturnType<typeof classCards>[number];
 export function classCards(school: School, classId: number, periodId: number) {
   const book = gradeBook(school, classId, periodId);
   if (!book.marks.size) return [];
-  const class_name = school.get<SchoolClass>('vadovo-classes', classId)?.name ?? '';
+  const class_name = classLabel(school.get<SchoolClass>('vadovo-classes', classId));
   const period_name = school.get<Period>('assessment-periods', periodId)?.name ?? '';
   const cards = book.pupils.map((pupil) => {
     const lines = book.subjects.map((subject) => cardLine(book, pupil.id, subject));
@@ -192,12 +194,12 @@ export function classCards(school: School, classId: number, periodId: number) {
 export function myReportCard(school: School, user_id: number, yearId?: number, periodId?: number) {
   const enrollments = school.list<Enrollment>('enrollments', { user_id });
   const years = school
-    .list<{ label: string; is_current: boolean }>('vadovo-years')
+    .list<Year>('vadovo-years')
     .filter((year) => enrollments.some((line) => line.vadovo_year_id === year.id));
   const year = yearId
     ? years.find(({ id }) => id === yearId)
-    : (years.find(({ is_current }) => is_current) ?? years.at(-1));
-  const enrollment = enrollments.findLast((line) => line.vadovo_year_id === year?.id);
+    : (years.find(({ id }) => id === runningYear(school)?.id) ?? years.at(-1));
+  const enrollment = enrollmentOf(enrollments, year?.id);
   const periods = year
     ? school.list<Period>('assessment-periods', { vadovo_year_id: year.id })
     : [];
@@ -213,8 +215,9 @@ export function myReportCard(school: School, user_id: number, yearId?: number, p
         ? {
             vadovo_year_id: year.id,
             vadovo_year_label: year.label,
-            class_name:
-              school.get<SchoolClass>('vadovo-classes', enrollment.vadovo_class_id)?.name ?? '',
+            class_name: classLabel(
+              school.get<SchoolClass>('vadovo-classes', enrollment.vadovo_class_id),
+            ),
           }
         : null,
     vadovo_years: years.map(({ id, label }) => ({ id, label })),
@@ -274,7 +277,7 @@ export function gradingAudit(
         entry.missing_components_count += missing.length;
         entry.pending_subjects.push({
           class_subject_id: subject.id,
-          class_name: schoolClass.name,
+          class_name: classLabel(schoolClass),
           subject_name: subject.name,
           missing_components: missing.map(({ component }) => component.name),
         });
@@ -310,7 +313,7 @@ export function gradingAudit(
     wanted += classWanted;
     return {
       class_id: schoolClass.id,
-      class_name: schoolClass.name,
+      class_name: classLabel(schoolClass),
       student_count: book.pupils.length,
       subject_count: subjects.length,
       completeness_percentage: share(classFilled, classWanted),

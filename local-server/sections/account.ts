@@ -129,6 +129,8 @@ export default {
     api.patch('/me/profile', (call) => {
       const { name, email } = call.body;
       requireFields(call.body, ['name', 'email']);
+      if (call.user.role === 'student' && name !== call.user.name)
+        refuse(422, "Votre nom est celui de votre dossier : seule l'école le corrige.");
       checkEmail(call.school.store, email, call.user.id);
       return changeUser(call, { name, email });
     });

@@ -1,9 +1,16 @@
 import type { Role, User } from '../school/accounts.ts';
-import { cashDay, type Register, registerOf } from '../school/cash-register.ts';
+import {
+  bankBalance,
+  cashDay,
+  inFrancs,
+  type Register,
+  registerOf,
+} from '../school/cash-register.ts';
 import { seedBooks } from '../seed/accounting.ts';
 import { day } from '../seed/seed.ts';
 import { type Call, isEmpty, paged, refuse, refuseWith, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
+import { feeLines, isDueWithin, newestPayments, type Payment, receiptNumber } from './fees.ts';
 
 const BOOKS: readonly Role[] = ['accounting', 'founder'];
 
@@ -17,6 +24,7 @@ export interface Entry {
   /** What wrote the entry, if nobody entered it by hand. */
   invoice_id: number | null;
   voucher_id: number | null;
+  salary_payment_id?: number;
   payment_method: string;
   beneficiary: string | null;
   authorized_by: string | null;
@@ -193,31 +201,105 @@ function invoiceView(school: School, invoice: Row<Invoice>) {
   };
 }
 
+/** The fees received on a day are one line of the books; the cash journal has each payment. */
+function feeEntries(school: School) {
+  const days = Map.groupBy(school.list<Payment>('payments'), ({ paid_at }) => paid_at.slice(0, 10));
+  return [...days].map(([transacted_at, payments]) => ({
+    // No entry has such a number, and none can be deleted by it.
+    id: -Number(transacted_at.replaceAll('-', '')),
+    type: 'income' as const,
+    source: 'student_fees' as const,
+    amount_cents: sum(payments, inFrancs),
+    label: `Frais scolaires : ${payments.length} paiement(s)`,
+    transacted_at,
+    expense_category: null,
+  }));
+}
+
+/** All that came in and went out: what was entered, invoices, vouchers, salaries and fees. */
+function ledger(school: School, query: Record<string, string>) {
+  const entries = school.list<Entry>('account-transactions').map((entry) => ({
+    ...entryView(school, entry),
+    source: sourceOf(entry),
+  }));
+  return [...entries, ...feeEntries(school)].filter(({ transacted_at }) =>
+    within(query, transacted_at),
+  );
+}
+
+const sourceOf = ({ invoice_id, voucher_id, salary_payment_id }: Entry) =>
+  (invoice_id && 'invoice') || (voucher_id && 'voucher') || (salary_payment_id && 'salary') || null;
+
+/** What a home page lists under the totals, the latest and the largest first. */
+function details(school: School, entries: ReturnType<typeof ledger>, query: Call['query']) {
+  const payments = newestPayments(school).filter(({ paid_at }) =>
+    within(query, paid_at.slice(0, 10)),
+  );
+  const kinds = new Map<string, number>();
+  for (const payment of payments) {
+    const [kind] = payment.fee_label.split(',');
+    kinds.set(kind, (kinds.get(kind) ?? 0) + inFrancs(payment));
+  }
+  const [first, second, third, ...others] = [...kinds].sort((a, b) => b[1] - a[1]);
+  const rest = entries.filter(({ type, source }) => type === 'income' && source !== 'student_fees');
+  const other = sum(others, ([, amount]) => amount) + sum(rest, ({ amount_cents }) => amount_cents);
+  const until = query['to'] || day();
+  return {
+    latest_payments: payments.slice(0, 5).map((payment) => ({
+      reference: receiptNumber(payment),
+      name: payment.student_name,
+      amount_cents: inFrancs(payment),
+    })),
+    income_by_kind: [first, second, third, ['Autres revenus', other] as const]
+      .filter((kind) => kind?.[1])
+      .map(([label, amount_cents]) => ({ label, amount_cents })),
+    latest_expenses: entries
+      .flatMap((entry) => (entry.type === 'expense' && 'beneficiary' in entry ? entry : []))
+      .sort(newestFirst(({ transacted_at }) => transacted_at))
+      .slice(0, 5)
+      .map(({ id, reference, beneficiary, label, amount_cents }) => ({
+        reference: reference ?? `N° ${id}`,
+        name: beneficiary ?? label,
+        amount_cents,
+      })),
+    cash_balance_cents: cashDay(school, until).summary.closing_cash_balance_cents,
+    bank_balance_cents: bankBalance(school, until),
+  };
+}
+
 function summary({ school, query }: Call) {
-  const entries = school
-    .list<Entry>('account-transactions')
-    .filter(({ transacted_at }) => within(query, transacted_at));
+  const entries = ledger(school, query);
+  const booked = (isCounted: (entry: (typeof entries)[number]) => boolean) =>
+    sum(entries.filter(isCounted), ({ amount_cents }) => amount_cents);
   const invoices = school
     .list<Invoice>('invoices')
     .filter(({ issue_date }) => within(query, issue_date));
-  const booked = (isCounted: (entry: Entry) => boolean) =>
-    sum(entries.filter(isCounted), ({ amount_cents }) => amount_cents);
   const billed = (...states: string[]) =>
     sum(
       invoices.filter(({ status }) => states.includes(status)),
       ({ total_cents }) => total_cents,
     );
+  const owed = feeLines(school).filter(
+    ({ due_date, remaining_cents }) => remaining_cents > 0 && isDueWithin(query, due_date),
+  );
   const income_cents = booked(({ type }) => type === 'income');
-  const income_from_invoices_cents = booked(({ invoice_id }) => invoice_id !== null);
+  const income_from_invoices_cents = booked(({ source }) => source === 'invoice');
   const expense_cents = booked(({ type }) => type === 'expense');
+  const invoice_outstanding_total_cents = billed('draft', 'sent');
   return {
     income_cents,
     income_manual_cents: income_cents - income_from_invoices_cents,
     income_from_invoices_cents,
+    income_from_fees_cents: booked(({ source }) => source === 'student_fees'),
     expense_cents,
     net_cents: income_cents - expense_cents,
     invoice_paid_total_cents: billed('paid'),
-    invoice_outstanding_total_cents: billed('draft', 'sent'),
+    invoice_outstanding_total_cents,
+    outstanding_total_cents:
+      invoice_outstanding_total_cents +
+      Math.round(sum(owed, ({ remaining_cents }) => remaining_cents) / 100),
+    owing_students_count: new Set(owed.map(({ student_user_id }) => student_user_id)).size,
+    ...details(school, entries, query),
   };
 }
 
@@ -227,10 +309,6 @@ export default {
       read: BOOKS,
       write: BOOKS,
       required: ['name'],
-      remove: ({ id }, { school }) => {
-        if (school.find('account-transactions', { expense_category_id: id }))
-          refuse(422, 'Cette catégorie est utilisée par des dépenses.');
-      },
     },
     invoices: {
       read: BOOKS,
@@ -268,12 +346,11 @@ export default {
 
     api.get('/account-transactions', (call) => {
       call.only(BOOKS);
-      const { school, query } = call;
-      const entries = school
-        .list<Entry>('account-transactions', query['type'] ? { type: query['type'] } : {})
-        .filter(({ transacted_at }) => within(query, transacted_at))
-        .sort(newestFirst(({ transacted_at }) => transacted_at));
-      return { data: entries.map((entry) => entryView(school, entry)) };
+      const { type } = call.query;
+      const entries = ledger(call.school, call.query)
+        .filter((entry) => !type || entry.type === type)
+        .sort(newestFirst<{ transacted_at: string }>(({ transacted_at }) => transacted_at));
+      return { data: entries };
     });
     api.post('/account-transactions', (call) => {
       call.only(BOOKS);
@@ -285,6 +362,7 @@ export default {
       if (!entry) return refuse(404, 'Introuvable.');
       if (entry.invoice_id) refuse(422, 'Cette écriture vient d’une facture.');
       if (entry.voucher_id) refuse(409, 'Cette écriture vient d’un bon de décaissement.');
+      if (entry.salary_payment_id) refuse(409, 'Cette écriture vient d’une paie.');
       call.school.remove('account-transactions', entry.id);
       return { message: 'Supprimé.' };
     });

@@ -96,11 +96,7 @@ export default {
             call.school.change('assessment-periods', other.id, { is_current: false });
         return { starts_on: day(), ...fields };
       },
-      remove: (period, call) => {
-        call.only(LEADERS);
-        if (call.school.find('marks', { assessment_period_id: period.id }))
-          refuse(422, 'Cette période a déjà des notes.');
-      },
+      remove: (_, call) => call.only(LEADERS),
     },
     'grading-rubrics': {
       read: STAFF,

@@ -1,4 +1,5 @@
 import { ADMINISTRATION, LEADERS } from '../school/accounts.ts';
+import { enrollmentsOf } from '../school/pupil-classes.ts';
 import { seedHostels, seedLibrary, seedSports, seedTransport } from '../seed/campus.ts';
 import { day } from '../seed/seed.ts';
 import { type Call, refuse, type Resource, type Section } from '../server/section.ts';
@@ -111,10 +112,6 @@ export default {
     'hostel/hostels': register({
       required: ['name'],
       save: (fields) => ({ ...fields, type: fields['type'] || 'Boys' }),
-      remove: ({ id }, { school }) => {
-        if (school.find('hostel/rooms', { hostel_id: id }))
-          refuse(422, 'Cet internat a encore des chambres.');
-      },
       view: ({ id, name, type, address, intake, description }) => ({
         id,
         hostelName: name,
@@ -126,10 +123,6 @@ export default {
     }),
     'hostel/room-types': register({
       required: ['name'],
-      remove: ({ id }, { school }) => {
-        if (school.find('hostel/rooms', { hostel_room_type_id: id }))
-          refuse(422, 'Des chambres sont encore de ce type.');
-      },
       view: ({ id, name, description }) => ({ id, roomType: name, description }),
     }),
     'hostel/rooms': register({
@@ -202,8 +195,8 @@ export default {
       visible: (row, { query }) => !query['status'] || row['status'] === query['status'],
       view: (row, school) => {
         const user = school.get<Person>('users', row['user_id']);
-        const place = school.find('enrollments', { user_id: row['user_id'], status: 'active' });
-        const schoolClass = school.get('vadovo-classes', place?.['vadovo_class_id']);
+        const [place] = enrollmentsOf(school, Number(row['user_id']), 'active');
+        const schoolClass = school.get('vadovo-classes', place?.vadovo_class_id);
         return {
           id: row.id,
           dateofIssue: row['issued_on'],

@@ -1,4 +1,5 @@
 import { findUser, OFFICE, type Profile, type Role, type User } from '../school/accounts.ts';
+import { enrollmentsOf } from '../school/pupil-classes.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
 import { personView, text } from './announcements.ts';
@@ -21,9 +22,7 @@ export interface Message {
 function teachersOfFamily(call: Call): number[] {
   const { school } = call;
   return childrenOf(call)
-    .flatMap((user_id) =>
-      school.list<{ vadovo_class_id: number }>('enrollments', { user_id, status: 'active' }),
-    )
+    .flatMap((user_id) => enrollmentsOf(school, user_id, 'active').slice(0, 1))
     .flatMap(({ vadovo_class_id }) =>
       school.list<{ teacher_user_id: number | null }>('class-subjects', { vadovo_class_id }),
     )

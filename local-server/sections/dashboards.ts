@@ -2,9 +2,10 @@ import type { User } from '../school/accounts.ts';
 import { subjectProgress } from '../school/course-learning.ts';
 import { homeworkOfTeacher } from '../school/homework.ts';
 import { cardLines, newsFor, pupilDay } from '../school/pupil-day.ts';
-import { type Enrollment, findPupil, pupilName, type SchoolClass } from '../school/pupils.ts';
+import { type Enrollment, findPupil, type SchoolClass } from '../school/pupils.ts';
 import { runningPeriod } from '../school/report-cards.ts';
 import type { Mark } from '../school/rubrics.ts';
+import { runningYear } from '../school/years.ts';
 import type { Call, Section } from '../server/section.ts';
 import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
@@ -61,7 +62,7 @@ function studentDashboard(call: Call) {
   const lines = school.list<Line>('class-subjects', { vadovo_class_id: schoolClass?.id ?? 0 });
   return {
     profile: {
-      name: pupilName(pupil),
+      name: pupil.name,
       matricule: pupil.student_profile?.['matricule'] ?? null,
       photo_url: pupil.student_profile?.['photo_url'] ?? pupil.avatar_url ?? null,
       class_name: schoolClass?.name ?? null,
@@ -150,7 +151,7 @@ function bestMarks(school: School, lines: (Row<Line> & { schoolClass: Row<School
         if (pupil?.status !== 'active') return [];
         return {
           mark_id: best.id,
-          student_name: pupilName(school.get<User>('users', pupil.user_id)),
+          student_name: school.get<User>('users', pupil.user_id)?.name ?? '',
           class_name,
           class_code,
           subject_name,
@@ -165,7 +166,7 @@ function bestMarks(school: School, lines: (Row<Line> & { schoolClass: Row<School
 }
 
 function teacherDashboard({ school, user }: Call) {
-  const running = school.find('vadovo-years', { is_current: true })?.id;
+  const running = runningYear(school)?.id;
   const lines = school
     .list<Line>('class-subjects', { teacher_user_id: user.id })
     .flatMap((line) => {

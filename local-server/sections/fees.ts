@@ -1,4 +1,5 @@
 import { ADMINISTRATION, OFFICE, type User } from '../school/accounts.ts';
+import { classFinder } from '../school/pupil-classes.ts';
 import { seedFees } from '../seed/fees.ts';
 import { day } from '../seed/seed.ts';
 import { onePagePdf } from '../server/pdf.ts';
@@ -17,6 +18,8 @@ interface Discount {
 export interface FeeLine {
   student_user_id: number;
   vadovo_fee_id: number | null;
+  /** The year of a line without a tariff. */
+  vadovo_year_id?: number | null;
   fee_installment_id?: number | null;
   label: string;
   total_cents: number;
@@ -40,6 +43,8 @@ export interface Payment {
   received_by: { name: string; role: string } | null;
   mobile_money: Record<string, string | null> | null;
   created_at: string;
+  /** On the later parts of a spread amount, its first: together they are one sheet of paper. */
+  paid_together_id?: number;
 }
 
 /** Fee lines with what was paid, what remains, and the state that follows from both. */
@@ -55,15 +60,15 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
   const student = finder<User>(school, 'users');
   const discount = finder<Discount>(school, 'discounts');
   const installment = finder<{ label: string }>(school, 'fee-installments');
-  const fee = finder<{ vadovo_class_id: number | null }>(school, 'vadovo-fees');
-  const schoolClass = finder<{ name: string }>(school, 'vadovo-classes');
+  const tariff = finder<{ vadovo_year_id: number }>(school, 'vadovo-fees');
+  const classOf = classFinder(school, payer || undefined);
   return lines.map((line) => {
     const discount_cents = line.discount_cents ?? 0;
     const paid_cents = paid.get(line.id) ?? 0;
     const remaining_cents = line.total_cents - discount_cents - paid_cents;
     const late = line.due_date !== null && line.due_date < day();
     const open = late ? 'overdue' : paid_cents ? 'partial' : 'unpaid';
-    const tariff = fee(line.vadovo_fee_id);
+    const vadovo_year_id = line.vadovo_year_id ?? tariff(line.vadovo_fee_id)?.vadovo_year_id;
     return {
       ...line,
       vadovo_id: school.id,
@@ -74,10 +79,17 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
       student: student(line.student_user_id),
       discount: discount(line.discount_id),
       fee_installment: installment(line.fee_installment_id),
-      vadovo_fee: tariff && { vadovo_class: schoolClass(tariff.vadovo_class_id) },
+      vadovo_fee: {
+        vadovo_year_id,
+        vadovo_class: classOf(line.student_user_id, vadovo_year_id) ?? null,
+      },
     };
   });
 }
+
+/** As reports and totals count: a line without a due date belongs to no period. */
+export const isDueWithin = ({ from, to }: Record<string, string>, due_date: string | null) =>
+  (!from || (due_date ?? '') >= from) && (!to || (due_date ?? '9') <= to);
 
 /** Looks each record up once, however many lines name it. */
 function finder<T>(school: School, resource: string) {
@@ -118,15 +130,20 @@ export function book(
   });
 }
 
-/** Spreads an amount over a pupil's open lines by due date, those without one last. */
+/** Spreads an amount over a pupil's open lines by due date, those without one last, some before all. */
 export function spread(
   school: School,
   studentId: number,
   payment: Partial<Payment> & { amount_cents: number },
+  isFirst: (line: Line) => boolean = () => false,
 ): Row<Payment>[] {
   const open = feeLines(school, { student_user_id: studentId })
     .filter((line) => line.remaining_cents > 0)
-    .sort((a, b) => (a.due_date ?? '9').localeCompare(b.due_date ?? '9'));
+    .sort(
+      (a, b) =>
+        Number(isFirst(b)) - Number(isFirst(a)) ||
+        (a.due_date ?? '9').localeCompare(b.due_date ?? '9'),
+    );
   const total = open.reduce((sum, line) => sum + line.remaining_cents, 0);
   let left = payment.amount_cents;
   if (left > total)
@@ -134,7 +151,8 @@ export function spread(
   const booked: Row<Payment>[] = [];
   for (const line of open) {
     const amount_cents = Math.min(left, line.remaining_cents);
-    if (amount_cents) booked.push(book(school, line, { ...payment, amount_cents }));
+    const first = booked[0] && { paid_together_id: booked[0].id };
+    if (amount_cents) booked.push(book(school, line, { ...payment, amount_cents, ...first }));
     left -= amount_cents;
   }
   return booked;
@@ -161,10 +179,17 @@ export function paymentIn({ body, user }: Pick<Call, 'body' | 'user'>) {
   };
 }
 
+/** A payment outlives its pupil, so it keeps the name; while the pupil is there, theirs counts. */
+export function paymentsOf(school: School, where: Partial<Row<Payment>> = {}): Row<Payment>[] {
+  const pupil = finder<User>(school, 'users');
+  return school.list<Payment>('payments', where).map((payment) => ({
+    ...payment,
+    student_name: pupil(payment.student_user_id)?.name ?? payment.student_name,
+  }));
+}
+
 export const newestPayments = (school: School, where: Partial<Payment> = {}) =>
-  school
-    .list<Payment>('payments', where)
-    .sort((a, b) => b.paid_at.localeCompare(a.paid_at) || b.id - a.id);
+  paymentsOf(school, where).sort((a, b) => b.paid_at.localeCompare(a.paid_at) || b.id - a.id);
 
 const one = (call: Call) =>
   feeLines(call.school, { id: call.id })[0] ?? refuse(404, 'Introuvable.');
@@ -176,10 +201,6 @@ export default {
       write: OFFICE,
       required: ['name'],
       save: (type) => ({ is_active: true, ...type }),
-      remove: (type, { school }) => {
-        if (school.find('vadovo-fees', { fee_type_id: type.id }))
-          refuse(422, 'Ce type de frais figure dans le barème.');
-      },
     },
     discounts: { read: ADMINISTRATION, write: OFFICE, required: ['name', 'type', 'value'] },
   },
@@ -244,7 +265,7 @@ export default {
     });
 
     api.get('/payments/:id/receipt-pdf', (call) => {
-      const payment = call.school.get<Payment>('payments', call.id);
+      const [payment] = paymentsOf(call.school, { id: call.id });
       const allowed =
         ADMINISTRATION.includes(call.user.role) ||
         (payment && childrenOf(call).includes(payment.student_user_id));
@@ -258,13 +279,20 @@ export default {
   seed: seedFees,
 } satisfies Section;
 
+export function receiptNumber({ id, paid_at }: Row<Payment>): string {
+  const [year, month] = paid_at.split('-');
+  return `RC${year.slice(2)}${month}-${String(id).padStart(6, '0')}`;
+}
+
 export function receiptPdf(school: School, payment: Row<Payment>): Uint8Array {
-  const [year, month] = payment.paid_at.split('-');
-  const number = `RC${year.slice(2)}${month}-${String(payment.id).padStart(6, '0')}`;
+  const first = payment.paid_together_id ?? payment.id;
+  const others = school.find<Payment>('payments', { paid_together_id: first });
+  const sheet = others && receiptNumber({ ...payment, id: first });
   return onePagePdf([
     { text: school.record?.name ?? '', size: 14, bold: true },
     { text: 'REÇU DE PAIEMENT', size: 20, bold: true },
-    { text: `N° ${number}`, size: 13 },
+    { text: `N° ${receiptNumber(payment)}`, size: 13 },
+    ...(sheet ? [{ text: `Partie du reçu ${sheet}` }] : []),
     { text: '' },
     { text: `Élève : ${payment.student_name}` },
     { text: `Frais : ${payment.fee_label}` },

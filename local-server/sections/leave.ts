@@ -112,6 +112,13 @@ export default {
       const wanted = query['search']?.trim().toLowerCase() ?? '';
       const data = school
         .list<LeaveRequest>('leave-requests', where)
+        .map((request) => ({
+          ...request,
+          // A pupil's name may have been corrected since.
+          requester_name:
+            school.get<{ name: string }>('users', request.student_user_id)?.name ??
+            request.requester_name,
+        }))
         .filter(({ requester_name, requester_reference, leave_type, reason }) =>
           [requester_name, requester_reference, leave_type, reason].some((text) =>
             (text ?? '').toLowerCase().includes(wanted),

@@ -4,6 +4,7 @@ import { seedPayroll } from '../seed/payroll.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import { refuse, Reply, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
+import { writeFromRegister } from './accounting.ts';
 import type { ClassSubject, CourseLog } from './course-logs.ts';
 import type { Attendance } from './teacher-attendance.ts';
 
@@ -165,13 +166,25 @@ export function pay(school: School, payroll: Row<Payroll>, fields: Fields): Row<
   if (!isDay(fields['paid_at'])) refuse(422, 'La date de paiement manque.');
   if (!METHODS[String(fields['payment_method'])]) refuse(422, "Ce mode de paiement n'existe pas.");
   school.change('teacher-payrolls', payroll.id, { status: 'paid' });
-  return school.create<Payment>('teacher-salary-payments', {
+  const payment = school.create<Payment>('teacher-salary-payments', {
     teacher_payroll_id: payroll.id,
     amount_cents: payroll.net_amount_cents,
     payment_method: fields['payment_method'],
     paid_at: fields['paid_at'],
     reference: fields['reference'] ?? null,
   });
+  const { name = '' } = teacherView(school, payroll.teacher_user_id);
+  writeFromRegister(school, {
+    type: 'expense',
+    amount_cents: payment.amount_cents,
+    label: `Salaire ${String(payroll.period_month).padStart(2, '0')}/${payroll.period_year} - ${name}`,
+    transacted_at: payment.paid_at,
+    payment_method: payment.payment_method,
+    beneficiary: name,
+    reference: payment.reference,
+    salary_payment_id: payment.id,
+  });
+  return payment;
 }
 
 function receipt(school: School, payment: Row<Payment>): Uint8Array {

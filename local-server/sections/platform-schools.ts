@@ -1,6 +1,7 @@
 import { createAccount, passwordErrors, type Profile, type Role } from '../school/accounts.ts';
 import { type AuditLog, findEntries } from '../school/audit-log.ts';
 import { openSchool, type SchoolRecord } from '../school/open-school.ts';
+import { runningYear } from '../school/years.ts';
 import { type Call, refuse, refuseWith, requireFields, type Section } from '../server/section.ts';
 import { DEMO_PASSWORD } from '../seed/seed.ts';
 import { now, type Row, type Store } from '../server/store.ts';
@@ -42,8 +43,7 @@ function kpis(store: Store) {
   const profiles = store.everywhere<Profile>('profiles');
   const active = schools.filter(({ is_active }) => is_active).length;
   const inRole = (role: Role) => profiles.filter((profile) => profile.role === role).length;
-  const years = store.everywhere<{ is_current: boolean }>('vadovo-years');
-  const current = new Set(years.filter(({ is_current }) => is_current).map(({ id }) => id));
+  const current = new Set(schools.map(({ id }) => runningYear(store.school(id))?.id));
   const enrolled = store.everywhere<{ vadovo_year_id: number }>('enrollments', {
     status: 'active',
   });
@@ -61,7 +61,7 @@ function kpis(store: Store) {
     },
     academics: {
       enrollments_current_year: enrolled.filter((line) => current.has(line.vadovo_year_id)).length,
-      vadovo_years_total: years.length,
+      vadovo_years_total: store.everywhere('vadovo-years').length,
       vadovo_classes_total: store.everywhere('vadovo-classes').length,
     },
     generated_at: now(),

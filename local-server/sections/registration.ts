@@ -1,104 +1,24 @@
 import { OFFICE, passwordErrors } from '../school/accounts.ts';
-import { admit, enrollIn, pupilView, type SchoolClass } from '../school/pupils.ts';
+import { classOf, enrol, feesOf } from '../school/class-fees.ts';
+import { admit, pupilView } from '../school/pupils.ts';
+import { runningYear, type Year } from '../school/years.ts';
 import { seedTariffs } from '../seed/registration.ts';
-import { type Call, refuse, refuseWith, requireFields, type Section } from '../server/section.ts';
-import type { Row, School } from '../server/store.ts';
+import { type Call, refuseWith, requireFields, type Section } from '../server/section.ts';
+import type { School } from '../server/store.ts';
 import { feeLines, paymentIn, spread } from './fees.ts';
-
-/** What a fee type costs in a year, for one class or, without a class, for all of them. */
-export interface Tariff {
-  vadovo_year_id: number;
-  vadovo_class_id: number | null;
-  fee_type_id: number;
-  amount_cents: number;
-  due_date: string | null;
-  is_optional: boolean;
-  is_active: boolean;
-}
-
-export interface Instalment {
-  vadovo_fee_id: number;
-  label: string;
-  amount_cents: number;
-  due_date: string;
-  position: number;
-  is_active: boolean;
-}
-
-export const instalmentsOf = (school: School, where: Partial<Instalment>) =>
-  school
-    .list<Instalment>('fee-installments', where)
-    .sort((a, b) => a.position - b.position || a.id - b.id);
-
-/** What a new pupil of a class is charged: a line for each fee, or for each of its instalments. */
-export function feesOf(school: School, yearId: number, classId: number) {
-  const tariffs = school
-    .list<Tariff>('vadovo-fees', { vadovo_year_id: yearId, is_active: true })
-    .filter(({ vadovo_class_id: only }) => !only || only === classId)
-    .map((tariff) => ({
-      ...tariff,
-      fee_type: school.get<{ name: string }>('fee-types', tariff.fee_type_id) ?? null,
-    }));
-  const lines = tariffs.flatMap((tariff) => {
-    const { id: vadovo_fee_id, is_optional, amount_cents, due_date } = tariff;
-    const label = tariff.fee_type?.name ?? 'Frais';
-    const whole = { vadovo_fee_id, fee_installment_id: null as number | null, is_optional };
-    const instalments = instalmentsOf(school, { vadovo_fee_id, is_active: true });
-    if (!instalments.length) return [{ ...whole, label, amount_cents, due_date: due_date ?? null }];
-    return instalments.map((part) => ({
-      ...whole,
-      fee_installment_id: part.id,
-      label: `${label}, ${part.label}`,
-      amount_cents: part.amount_cents,
-      due_date: part.due_date as string | null,
-    }));
-  });
-  return {
-    lines,
-    mandatory_fees: tariffs.filter(({ is_optional }) => !is_optional),
-    optional_fees: tariffs.filter(({ is_optional }) => is_optional),
-    total_mandatory_cents: sum(lines.filter(({ is_optional }) => !is_optional)),
-  };
-}
-
-const sum = (lines: { amount_cents: number }[]) =>
-  lines.reduce((total, { amount_cents }) => total + amount_cents, 0);
-
-export function charge(
-  school: School,
-  studentId: number,
-  lines: ReturnType<typeof feesOf>['lines'],
-) {
-  for (const { vadovo_fee_id, fee_installment_id, label, amount_cents, due_date } of lines)
-    school.create('student-fees', {
-      student_user_id: studentId,
-      vadovo_fee_id,
-      fee_installment_id,
-      label,
-      total_cents: amount_cents,
-      due_date,
-    });
-}
-
-export function classOf(school: School, classId: unknown, yearId: unknown): Row<SchoolClass> {
-  const found = school.get<SchoolClass>('vadovo-classes', classId);
-  if (found?.vadovo_year_id === Number(yearId)) return found;
-  return refuse(422, "La classe n'existe pas dans cette année scolaire.");
-}
 
 /** What pupils still owe from this year and the ones before. */
 function oldDebts(school: School): Map<number, number> {
-  const current = school.find<{ starts_on: string }>('vadovo-years', { is_current: true });
-  const later = new Set(
+  const current = runningYear(school);
+  const later = new Set<number | undefined>(
     school
-      .list<{ starts_on: string }>('vadovo-years')
+      .list<Year>('vadovo-years')
       .filter(({ starts_on }) => current && starts_on > current.starts_on)
-      .flatMap(({ id }) => school.list('vadovo-fees', { vadovo_year_id: id }))
       .map(({ id }) => id),
   );
   const debts = new Map<number, number>();
   for (const line of feeLines(school)) {
-    if (line.remaining_cents <= 0 || later.has(line.vadovo_fee_id ?? 0)) continue;
+    if (line.remaining_cents <= 0 || later.has(line.vadovo_fee.vadovo_year_id)) continue;
     const before = debts.get(line.student_user_id) ?? 0;
     debts.set(line.student_user_id, before + line.remaining_cents);
   }
@@ -127,13 +47,9 @@ function enrolNewPupil(call: Call): unknown {
   const profile = Object.fromEntries(
     Object.entries(body).filter(([name]) => !/^(email|password|optional_|initial_)/.test(name)),
   );
-  const chosen = (body['optional_vadovo_fee_ids'] ?? []) as number[];
-  const lines = feesOf(school, schoolClass.vadovo_year_id, schoolClass.id).lines.filter(
-    (line) => !line.is_optional || chosen.includes(line.vadovo_fee_id),
-  );
   const account = { email: String(body['email']).trim(), password: String(body['password']) };
   const pupil = admit(school, account, profile);
-  charge(school, pupil.id, lines);
+  enrol(school, pupil.id, schoolClass, (body['optional_vadovo_fee_ids'] ?? []) as number[]);
   if (body['initial_payment_cents'] !== undefined) {
     const payment = {
       amount_cents: body['initial_payment_cents'],
@@ -149,15 +65,9 @@ function enrolNewPupil(call: Call): unknown {
 function reenrol(call: Call): unknown {
   call.only(OFFICE);
   const { school, body } = call;
-  const { id: vadovo_class_id, vadovo_year_id } = classOf(
-    school,
-    body['vadovo_class_id'],
-    body['vadovo_year_id'],
-  );
+  const schoolClass = classOf(school, body['vadovo_class_id'], body['vadovo_year_id']);
+  const { vadovo_year_id } = schoolClass;
   const debts = oldDebts(school);
-  const lines = feesOf(school, vadovo_year_id, vadovo_class_id).lines.filter(
-    ({ is_optional }) => !is_optional,
-  );
   const results = askedPupils(call).map((user_id) => {
     const result = (status: string, reason: string) => ({
       user_id,
@@ -169,8 +79,7 @@ function reenrol(call: Call): unknown {
       return result('echec', 'Élève introuvable.');
     if (school.find('enrollments', { user_id, vadovo_year_id }))
       return result('deja_inscrit', 'Déjà inscrit pour cette année scolaire.');
-    enrollIn(school, user_id, vadovo_class_id);
-    charge(school, user_id, lines);
+    enrol(school, user_id, schoolClass);
     return result('promu', 'Inscription créée.');
   });
   return { data: results };

@@ -1,7 +1,8 @@
 import { ADMINISTRATION, type User } from '../school/accounts.ts';
-import { type Enrollment, type Pupil, pupilName, type SchoolClass } from '../school/pupils.ts';
+import { classLabel, type Enrollment, type Pupil, type SchoolClass } from '../school/pupils.ts';
 import { classCards } from '../school/report-cards.ts';
 import type { Mark, Period } from '../school/rubrics.ts';
+import { runningYear } from '../school/years.ts';
 import type { Call, Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
 import type { LeaveRequest } from './leave.ts';
@@ -10,11 +11,6 @@ import { attendanceFigures, utcDay } from './student-attendance.ts';
 type Query = Record<string, string>;
 type Days = readonly [from: string, to: string];
 type Roll = { attendance_date: string; status: string } & Record<string, unknown>;
-
-interface Year {
-  starts_on: string;
-  ends_on: string;
-}
 
 /** One whole list for each report of the administration. */
 const REPORTS: Record<string, (call: Call) => unknown[]> = {
@@ -79,7 +75,7 @@ const REPORTS: Record<string, (call: Call) => unknown[]> = {
               value === null
                 ? []
                 : {
-                    class_name: labelOf(group),
+                    class_name: classLabel(group),
                     student_name,
                     subject_name,
                     period_name,
@@ -202,7 +198,7 @@ const REPORTS: Record<string, (call: Call) => unknown[]> = {
       date: file['registration_date'] ?? null,
       img,
       name,
-      class: labelOf(group),
+      class: classLabel(group),
       dob: file['birth_date'] ?? null,
       img2: null,
       fname: file['father_name'] ?? null,
@@ -257,9 +253,6 @@ const finds = ({ search = '' }: Query, ...texts: unknown[]) =>
       .includes(search.trim().toLowerCase()),
   );
 
-const labelOf = ({ name, code }: SchoolClass) => (code ? `${name} (${code})` : name);
-const runningYear = (school: School) => school.find<Year>('vadovo-years', { is_current: true });
-
 function yearOf(school: School): Days {
   const year = runningYear(school);
   return [year?.starts_on ?? '', year?.ends_on ?? ''];
@@ -313,7 +306,7 @@ function classesOf(school: School, query: Query): Row<SchoolClass>[] {
   const where = id ? { id } : { vadovo_year_id: runningYear(school)?.id ?? 0 };
   return school
     .list<SchoolClass>('vadovo-classes', where)
-    .filter((group) => finds(query, group.name, group.code, labelOf(group)));
+    .filter((group) => finds(query, group.name, group.code, classLabel(group)));
 }
 
 /** The pupils of the running year, or of a class; those of a former year have completed it. */
@@ -331,7 +324,7 @@ function pupilsOf(school: School, query: Query, withFormer = false) {
     if (!pupil || !group || !(isActive || withFormer)) return [];
     const file = pupil.student_profile ?? {};
     const number = (file['matricule'] as string | null) ?? null;
-    const name = pupilName(pupil);
+    const name = pupil.name;
     if (!finds(query, name, number)) return [];
     const img = file['photo_url'] ?? pupil.avatar_url ?? null;
     return { id: pupil.id, name, number, img, file, group, enrollment, isActive };

@@ -1,5 +1,5 @@
 import { OFFICE, STAFF } from '../school/accounts.ts';
-import { type Pupil, pupilName } from '../school/pupils.ts';
+import { type Pupil, type SchoolClass, stillEnrolled } from '../school/pupils.ts';
 import { seedAttendance } from '../seed/student-attendance.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';
 import type { School } from '../server/store.ts';
@@ -28,7 +28,23 @@ export function attendanceFigures(records: readonly { status: string }[]) {
   return { attendance_percent, present, late, absent, half_day, total_records };
 }
 
-type Entry = Pick<AttendanceRecord, 'enrollment_id' | 'status' | 'notes'>;
+/** An assumed entry says of somebody without a record that they are there; it changes none. */
+type Entry = Pick<AttendanceRecord, 'enrollment_id' | 'status' | 'notes'> & { assumed?: boolean };
+
+/** The day of a roll that is being saved: nobody knows today who will come tomorrow. */
+export function rollDay(value: unknown): string {
+  const date = String(value);
+  if (!/^\d{4}-\d{2}-\d{2}$/.test(date)) refuse(422, 'Le jour manque.');
+  if (date > utcDay()) refuse(422, 'Ce jour est encore à venir.');
+  return date;
+}
+
+function checkYear(school: School, classId: number, date: string): void {
+  const yearId = school.get<SchoolClass>('vadovo-classes', classId)?.vadovo_year_id;
+  const year = school.get<{ starts_on: string; ends_on: string }>('vadovo-years', yearId);
+  if (year && (date < year.starts_on || date > year.ends_on))
+    refuse(422, "Ce jour n'est pas dans l'année scolaire de la classe.");
+}
 
 /** The application asks by the day of the UTC clock. */
 export function utcDay(offset = 0): string {
@@ -70,7 +86,7 @@ export default {
         return {
           enrollment_id: id,
           student_user_id: user_id,
-          student_name: pupilName(pupil),
+          student_name: pupil?.name ?? '',
           matricule: pupil?.student_profile?.['matricule'] ?? null,
           attendance: record ? { status: record.status, notes: record.notes } : null,
         };
@@ -81,42 +97,55 @@ export default {
     api.post('/student-attendances/bulk', (call) => {
       const { school, body } = call;
       const vadovo_class_id = markableClass(call, body['vadovo_class_id']);
-      const attendance_date = String(body['attendance_date']);
-      if (!/^\d{4}-\d{2}-\d{2}$/.test(attendance_date)) refuse(422, 'Le jour manque.');
+      const attendance_date = rollDay(body['attendance_date']);
+      checkYear(school, vadovo_class_id, attendance_date);
       const pupils = new Map(enrolled(school, vadovo_class_id).map((row) => [row.id, row.user_id]));
+      const said = (body['entries'] ?? []) as Entry[];
+      const { entries, left_out } = stillEnrolled(school, vadovo_class_id, said);
       const records = new Map(
         school
           .list<AttendanceRecord>('student-attendances', { vadovo_class_id, attendance_date })
           .map((record) => [record.enrollment_id, record.id]),
       );
-      for (const { enrollment_id, status, notes } of (body['entries'] ?? []) as Entry[]) {
-        const student_user_id = pupils.get(enrollment_id);
-        if (!student_user_id) refuse(422, "Un élève n'est pas inscrit dans cette classe.");
+      for (const { enrollment_id, status, notes, assumed } of entries) {
         if (!STATUSES.includes(status)) refuse(422, "Ce statut n'existe pas.");
         const known = records.get(enrollment_id);
         const fields = { status, notes: notes ?? null };
-        if (known) school.change('student-attendances', known, fields);
-        else
+        if (known && !assumed) school.change('student-attendances', known, fields);
+        if (!known)
           school.create('student-attendances', {
             ...fields,
             enrollment_id,
-            student_user_id,
+            student_user_id: pupils.get(enrollment_id),
             vadovo_class_id,
             attendance_date,
           });
       }
-      return { data: { saved: pupils.size } };
+      return { data: { saved: entries.length }, left_out };
     });
 
     api.get('/student-attendances/mine', (call) => {
       const from = call.query['from'] || utcDay(-30);
       const to = call.query['to'] || utcDay();
-      const data = childrenOf(call)
-        .flatMap((student_user_id) =>
-          call.school.list<AttendanceRecord>('student-attendances', { student_user_id }),
-        )
-        .filter(({ attendance_date: date }) => from <= date && date <= to);
-      return { data, summary: attendanceFigures(data) };
+      const { school } = call;
+      const recordsOf = (student_user_id: number) =>
+        school
+          .list<AttendanceRecord>('student-attendances', { student_user_id })
+          .filter(({ attendance_date: date }) => from <= date && date <= to);
+      const children = childrenOf(call).map((student_user_id) => ({
+        student_user_id,
+        student_name: school.get<Pupil>('users', student_user_id)?.name ?? '',
+        records: recordsOf(student_user_id),
+      }));
+      const data = children.flatMap(({ records }) => records);
+      return {
+        data,
+        summary: attendanceFigures(data),
+        children: children.map(({ records, ...child }) => ({
+          ...child,
+          summary: attendanceFigures(records),
+        })),
+      };
     });
   },
 } satisfies Section;

@@ -7,17 +7,20 @@ import {
   type Role,
   STAFF,
 } from '../school/accounts.ts';
+import { enrol, takeRegistrationFee } from '../school/class-fees.ts';
 import { IMPORT_TEMPLATE, importPupils } from '../school/pupil-import.ts';
 import {
   admit,
   checkDocument,
+  classLabel,
   DOCUMENT_FIELDS,
   type Enrollment,
   findPupil,
+  nameInFile,
   type Pupil,
-  pupilName,
   pupilView,
   readDocument,
+  removePupil,
   type SchoolClass,
   storeDocuments,
 } from '../school/pupils.ts';
@@ -27,9 +30,6 @@ import { type Call, isEmpty, refuse, refuseWith, Reply, type Section } from '../
 import type { Fields, Row, School } from '../server/store.ts';
 
 const IMPORTERS: readonly Role[] = ['super_admin', 'founder', 'accounting'];
-
-/** Refuses without a sentence of its own. */
-const only = (call: Call, roles: readonly Role[]) => roles.includes(call.user.role) || refuse(403);
 
 /** User ids of the pupils whose records the caller may see as their own: themselves or their children. */
 export function childrenOf({ user, school }: Call): number[] {
@@ -100,7 +100,7 @@ function finalize(call: Call): unknown {
   if (draft.student_id) {
     const pupil = findPupil(school, draft.student_id);
     if (draft.admitted !== admitted || !isPassword(school.store, pupil.id, body['password']))
-      refuse(409, `${pupilName(pupil)} est déjà inscrit(e) avec ce brouillon.`);
+      refuse(409, `${pupil.name} est déjà inscrit(e) avec ce brouillon.`);
     return { data: pupilView(pupil, school) };
   }
   checkAdmission(call);
@@ -114,6 +114,9 @@ function finalize(call: Call): unknown {
     { email: String(body['email']).trim(), password: String(body['password']) },
     { ...profile, ...storeDocuments(call, files) },
   );
+  const schoolClass = school.get<SchoolClass>('vadovo-classes', body['requested_vadovo_class_id']);
+  if (schoolClass) enrol(school, pupil.id, schoolClass);
+  takeRegistrationFee(call, pupil.id, body);
   school.change('student-registration-drafts', draft.id, { student_id: pupil.id, admitted });
   return { data: pupilView(pupil, school) };
 }
@@ -125,12 +128,9 @@ const chosen = (fields: Fields, names: readonly string[]) =>
 
 function changeProfile(school: School, pupil: Row<Pupil>, fields: Fields, account: Fields = {}) {
   const student_profile = { ...pupil.student_profile, ...fields };
-  return {
-    data: pupilView(
-      school.change<Pupil>('users', pupil.id, { ...account, student_profile }),
-      school,
-    ),
-  };
+  const name = nameInFile(student_profile) || (account['name'] ?? pupil.name);
+  const changes = { ...account, name, student_profile };
+  return { data: pupilView(school.change<Pupil>('users', pupil.id, changes), school) };
 }
 
 export default {
@@ -164,7 +164,7 @@ export default {
     });
 
     api.patch('/students/:id{[0-9]+}', (call) => {
-      only(call, ADMINISTRATION);
+      call.only(ADMINISTRATION);
       const { school, body } = call;
       const pupil = findPupil(school, call.id);
       if ('email' in body) checkEmail(school.store, body['email'], pupil.id);
@@ -177,18 +177,14 @@ export default {
     });
 
     api.delete('/students/:id{[0-9]+}', (call) => {
-      only(call, ['super_admin', ...LEADERS]);
+      call.only(['super_admin', ...LEADERS]);
       const { school } = call;
-      const pupil = findPupil(school, call.id);
-      school.removeAll('enrollments', { user_id: pupil.id });
-      school.removeAll('parent-links', { student_user_id: pupil.id });
-      school.store.school(0).removeAll('profiles', { user_id: pupil.id });
-      school.remove('users', pupil.id);
+      removePupil(school, findPupil(school, call.id));
       return {};
     });
 
     api.post('/students/:id{[0-9]+}/documents', (call) => {
-      only(call, ADMINISTRATION);
+      call.only(ADMINISTRATION);
       const { school, body, files } = call;
       const pupil = findPupil(school, call.id);
       const type = String(body['document']);
@@ -200,7 +196,7 @@ export default {
     });
 
     api.post('/students/:id{[0-9]+}/document-links', (call) => {
-      only(call, ADMINISTRATION);
+      call.only(ADMINISTRATION);
       const { school, body } = call;
       const field = DOCUMENT_FIELDS[String(body['document'])] ?? '';
       const path = findPupil(school, call.id).student_profile?.[field];
@@ -213,12 +209,12 @@ export default {
     api.post('/student-registration-drafts/:id{[0-9]+}/finalize', finalize);
 
     api.get('/students-import/template', (call) => {
-      only(call, IMPORTERS);
+      call.only(IMPORTERS);
       return new Reply(200, IMPORT_TEMPLATE, { type: 'text/csv; charset=utf-8' });
     });
 
     api.post('/students-import', (call) => {
-      only(call, IMPORTERS);
+      call.only(IMPORTERS);
       const file = call.files['file'];
       return file ? { data: importPupils(call.school, file) } : refuse(422, 'Fichier manquant.');
     });
@@ -231,7 +227,7 @@ export default {
         entry: {
           id: line.id,
           student_name: school.get<Pupil>('users', line.user_id)?.name ?? '',
-          class_name: school.get<SchoolClass>('vadovo-classes', line.vadovo_class_id)?.name,
+          class_name: classLabel(school.get<SchoolClass>('vadovo-classes', line.vadovo_class_id)),
           vadovo_year: school.get<{ label: string }>('vadovo-years', line.vadovo_year_id)?.label,
           enrolled_on: line.enrolled_on,
         },

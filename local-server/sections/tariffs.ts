@@ -1,10 +1,12 @@
 import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
-import type { Enrollment, SchoolClass } from '../school/pupils.ts';
+import { charge, classOf, feesOf, type Instalment, instalmentsOf } from '../school/class-fees.ts';
+import { refuseIfHeld } from '../school/holds.ts';
+import { classFinder } from '../school/pupil-classes.ts';
+import { classLabel } from '../school/pupils.ts';
 import { seedCharges } from '../seed/tariffs.ts';
 import { type Call, refuse, requireFields, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
-import { feeLines, type Payment } from './fees.ts';
-import { charge, classOf, feesOf, type Instalment, instalmentsOf } from './registration.ts';
+import { feeLines, isDueWithin, type Payment } from './fees.ts';
 
 const REQUIRED = ['vadovo_year_id', 'fee_type_id', 'amount_cents'];
 
@@ -33,11 +35,8 @@ function tariffView(tariff: Row, school: School) {
   };
 }
 
-function forget(tariff: Row, { school }: Call): void {
-  if (school.find('student-fees', { vadovo_fee_id: tariff.id }))
-    refuse(422, 'Des élèves ont déjà une ligne de ce barème.');
+const forget = (tariff: Row, { school }: Call) =>
   school.removeAll('fee-installments', { vadovo_fee_id: tariff.id });
-}
 
 /** One tariff for each class; a class that has one of this year and type gets it changed. */
 function setForClasses({ school, body }: Call) {
@@ -89,28 +88,14 @@ function provision({ school, body }: Call) {
   return { provisioned_count: pupils.size - skipped.length, skipped };
 }
 
-/** Where each pupil is enrolled now, the latest year last. */
-export function classesOfPupils(school: School): Map<number, Row<SchoolClass>[]> {
-  const classes = new Map(school.list<SchoolClass>('vadovo-classes').map((row) => [row.id, row]));
-  const found = new Map<number, Row<SchoolClass>[]>();
-  const enrollments = school
-    .list<Enrollment>('enrollments', { status: 'active' })
-    .sort((a, b) => a.vadovo_year_id - b.vadovo_year_id);
-  for (const { user_id, vadovo_class_id } of enrollments) {
-    const group = classes.get(vadovo_class_id);
-    if (group) found.set(user_id, [...(found.get(user_id) ?? []), group]);
-  }
-  return found;
-}
-
 function overdueStudents(school: School) {
-  const classes = classesOfPupils(school);
+  const presentClass = classFinder(school);
   const late = feeLines(school).filter(({ status }) => status === 'overdue');
   return [...Map.groupBy(late, ({ student_user_id }) => student_user_id)]
     .map(([student_id, lines]) => ({
       student_id,
       student_name: lines[0].student?.name ?? '',
-      class_name: classes.get(student_id)?.at(-1)?.name ?? '',
+      class_name: classLabel(presentClass(student_id)),
       remaining_cents: sum(lines, 'remaining_cents'),
       latest_due_date: lines
         .map(({ due_date }) => due_date ?? '')
@@ -126,16 +111,14 @@ const sum = (lines: Line[], field: 'total_cents' | 'paid_cents' | 'remaining_cen
   lines.reduce((total, line) => total + line[field], 0);
 
 function feesReport({ school, query }: Call) {
-  const { from, to, search, status } = query;
+  const { search, status } = query;
   const classId = Number(query['vadovo_class_id']);
-  const classes = classesOfPupils(school);
   const words = search?.trim().toLowerCase() ?? '';
   const lines = feeLines(school).filter(
-    ({ due_date, label, student, student_user_id, status: state }) =>
-      (!from || (due_date ?? '') >= from) &&
-      (!to || (due_date ?? '9') <= to) &&
+    ({ due_date, label, student, status: state, vadovo_fee: fee }) =>
+      isDueWithin(query, due_date) &&
       (!status || state === status) &&
-      (!classId || classes.get(student_user_id)?.some(({ id }) => id === classId)) &&
+      (!classId || fee.vadovo_class?.id === classId) &&
       `${student?.name ?? ''} ${label}`.toLowerCase().includes(words),
   );
   const payments = Map.groupBy(
@@ -191,6 +174,7 @@ export default {
       const ids = new Set(((body['ids'] ?? []) as unknown[]).map(Number));
       const tariffs = [...ids].flatMap((id) => school.get('vadovo-fees', id) ?? []);
       for (const tariff of tariffs) {
+        refuseIfHeld(school, 'vadovo-fees', tariff.id);
         forget(tariff, call);
         school.remove('vadovo-fees', tariff.id);
       }

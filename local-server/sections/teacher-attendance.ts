@@ -1,7 +1,7 @@
 import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
 import { refuse, type Section } from '../server/section.ts';
-import { isDay, teacherById, teachersOf } from './payroll.ts';
-import { utcDay } from './student-attendance.ts';
+import { teacherById, teachersOf } from './payroll.ts';
+import { rollDay, utcDay } from './student-attendance.ts';
 
 export const ATTENDANCES = ['present', 'late', 'absent', 'excused'] as const;
 
@@ -29,8 +29,8 @@ export default {
 
     api.post('/teacher-attendances/bulk', (call) => {
       call.only(OFFICE);
-      const { attendance_date, entries } = call.body;
-      if (!isDay(attendance_date)) refuse(422, 'Le jour manque.');
+      const { entries } = call.body;
+      const attendance_date = rollDay(call.body['attendance_date']);
       for (const { teacher_user_id, status } of (entries ?? []) as Attendance[]) {
         teacherById(call.school, teacher_user_id);
         if (!ATTENDANCES.includes(status)) refuse(422, "Ce statut n'existe pas.");

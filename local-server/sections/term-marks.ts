@@ -7,6 +7,7 @@ import {
   marksByComponent,
   type Period,
 } from '../school/rubrics.ts';
+import { stillEnrolled } from '../school/pupils.ts';
 import { seedRevisions, seedTerms } from '../seed/term-marks.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
@@ -41,7 +42,7 @@ function auditOf(call: Call) {
 }
 
 /** One mark per enrolment, subject, period and component, or type where there is no component. */
-function recordMarks(call: Call): Row<Mark>[] {
+function recordMarks(call: Call): { data: Row<Mark>[]; left_out: string[] } {
   const { school, user, body } = call;
   const period = findPeriod(call);
   const line = school.get<ClassSubject>('class-subjects', body['class_subject_id']);
@@ -64,11 +65,9 @@ function recordMarks(call: Call): Row<Mark>[] {
       .filter(isSame)
       .map((mark) => [mark.enrollment_id, mark.id]),
   );
-  const pupils = new Set(
-    school.list('enrollments', { vadovo_class_id: line.vadovo_class_id }).map(({ id }) => id),
-  );
-  return ((body['marks'] ?? []) as Entry[]).map(({ enrollment_id, value, comment }) => {
-    if (!pupils.has(enrollment_id)) refuse(422, "Un élève n'est pas inscrit dans cette classe.");
+  const given = (body['marks'] ?? []) as Entry[];
+  const { entries, left_out } = stillEnrolled(school, line.vadovo_class_id, given);
+  const data = entries.map(({ enrollment_id, value, comment }) => {
     if (typeof value !== 'number' || !(value >= 0 && value <= 20))
       refuse(422, 'Une note doit être comprise entre 0 et 20.');
     const id = known.get(enrollment_id);
@@ -77,6 +76,7 @@ function recordMarks(call: Call): Row<Mark>[] {
       ? school.change<Mark>('marks', id, fields)
       : school.create<Mark>('marks', { enrollment_id, ...fields });
   });
+  return { data, left_out };
 }
 
 /** Marks of a former rubric stand under the component that they count for now, as on the report card. */
@@ -160,7 +160,7 @@ export default {
 
     api.post('/marks/bulk', (call) => {
       call.only([...LEADERS, 'teacher']);
-      return { data: recordMarks(call) };
+      return recordMarks(call);
     });
 
     api.get('/report-cards/mine', (call) => {

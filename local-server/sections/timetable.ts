@@ -1,11 +1,21 @@
 import { LEADERS, OFFICE } from '../school/accounts.ts';
+import { enrollmentsOf } from '../school/pupil-classes.ts';
 import type { SchoolClass } from '../school/pupils.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 
 /** Of a week, which begins on Monday here. */
-const DAYS = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
+const DAY_NAMES: Readonly<Record<string, string>> = {
+  monday: 'lundi',
+  tuesday: 'mardi',
+  wednesday: 'mercredi',
+  thursday: 'jeudi',
+  friday: 'vendredi',
+  saturday: 'samedi',
+  sunday: 'dimanche',
+};
+const DAYS = Object.keys(DAY_NAMES);
 
 interface Slot {
   vadovo_class_id: number;
@@ -30,9 +40,7 @@ export function classesOf(call: Call): Row<SchoolClass>[] {
   const own =
     user.role === 'teacher'
       ? school.list<Line>('class-subjects', { teacher_user_id: user.id })
-      : childrenOf(call).flatMap((user_id) =>
-          school.list<Line>('enrollments', { user_id, status: 'active' }),
-        );
+      : childrenOf(call).flatMap((user_id) => enrollmentsOf(school, user_id, 'active').slice(0, 1));
   const ids = new Set(own.map((row) => row.vadovo_class_id));
   return classes.filter((schoolClass) => ids.has(schoolClass.id));
 }
@@ -58,23 +66,53 @@ export function lessonsOf(school: School, vadovo_class_id: number, date?: Date) 
     .map((slot) => view(slot, school));
 }
 
+/** The lessons of the same school year that overlap this one. */
+function overlapping(slot: Slot, school: School, id?: number): Row<Slot>[] {
+  const yearOf = (classId: number) =>
+    school.get<SchoolClass>('vadovo-classes', classId)?.vadovo_year_id;
+  const year = yearOf(slot.vadovo_class_id);
+  return school
+    .list<Slot>('class-timetables', { day_of_week: slot.day_of_week })
+    .filter(
+      (other) =>
+        other.id !== id &&
+        other.ends_at > slot.starts_at &&
+        slot.ends_at > other.starts_at &&
+        yearOf(other.vadovo_class_id) === year,
+    );
+}
+
+function checkTeacher(teacher: unknown, others: readonly Row<Slot>[], school: School): void {
+  const taken = others.find(
+    ({ class_subject_id }) =>
+      school.get<Line>('class-subjects', class_subject_id)?.teacher_user_id === teacher,
+  );
+  if (!teacher || !taken) return;
+  const { name, code } = school.get<SchoolClass>('vadovo-classes', taken.vadovo_class_id) ?? {};
+  const where = [name, code].filter(Boolean).join(' ');
+  refuse(
+    422,
+    `L'enseignant a déjà cours à cette heure : ${where}, ${DAY_NAMES[taken.day_of_week]} à ${taken.starts_at}.`,
+  );
+}
+
+/** A subject that gets another teacher keeps its lessons: they must be free for all of them. */
+export function checkLessonsOf(class_subject_id: number, teacher: unknown, school: School): void {
+  for (const slot of school.list<Slot>('class-timetables', { class_subject_id }))
+    checkTeacher(teacher, overlapping(slot, school, slot.id), school);
+}
+
 /** A class, and a teacher, can only be in one lesson at a time. */
 function check(slot: Slot, school: School, id?: number): void {
-  const teacherOf = (lineId: number) =>
-    school.get<Line>('class-subjects', lineId)?.teacher_user_id ?? null;
   const line = school.get<Line>('class-subjects', slot.class_subject_id);
   if (line?.vadovo_class_id !== slot.vadovo_class_id)
     refuse(422, "Cette matière n'est pas enseignée dans la classe.");
   if (!DAYS.includes(slot.day_of_week)) refuse(422, "Ce jour n'existe pas.");
   if (slot.ends_at <= slot.starts_at) refuse(422, 'La fin du créneau doit suivre son début.');
-  for (const other of school.list<Slot>('class-timetables', { day_of_week: slot.day_of_week })) {
-    if (other.id === id || other.ends_at <= slot.starts_at || slot.ends_at <= other.starts_at)
-      continue;
-    if (other.vadovo_class_id === slot.vadovo_class_id)
-      refuse(422, 'La classe a déjà cours à cette heure.');
-    if (line.teacher_user_id && teacherOf(other.class_subject_id) === line.teacher_user_id)
-      refuse(422, "L'enseignant a déjà cours à cette heure.");
-  }
+  const others = overlapping(slot, school, id);
+  if (others.some(({ vadovo_class_id }) => vadovo_class_id === slot.vadovo_class_id))
+    refuse(422, 'La classe a déjà cours à cette heure.');
+  checkTeacher(line.teacher_user_id, others, school);
 }
 
 const HOURS = [

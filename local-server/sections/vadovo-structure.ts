@@ -1,7 +1,9 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
+import { saveYear, type Year, yearView } from '../school/years.ts';
 import { refuse, type Section } from '../server/section.ts';
-import type { Fields, School } from '../server/store.ts';
+import type { Fields, Row, School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
+import { checkLessonsOf } from './timetable.ts';
 
 const CYCLES: Record<string, string> = {
   maternelle: 'Maternelle',
@@ -29,42 +31,50 @@ export default {
     'vadovo-years': {
       write: LEADERS,
       required: ['label', 'starts_on', 'ends_on'],
-      save: (year, { school }) => {
+      save: (year, { school }, before) => {
         if (String(year['ends_on']) < String(year['starts_on']))
           refuse(422, "La fin de l'année précède son début.", {
             ends_on: ['La fin doit suivre le début.'],
           });
-        if (year['is_current'])
-          for (const other of school.list('vadovo-years', { is_current: true }))
-            school.change('vadovo-years', other.id, { is_current: false });
-        return year;
+        return { ...saveYear(school, year as unknown as Year, before?.id) };
       },
+      view: (year, school) => yearView(school, year as unknown as Row<Year>),
     },
     levels: {
       write: LEADERS,
       required: ['cycle'],
-      save: (level) => {
+      save: (level, { school }, before) => {
         const label = CYCLES[String(level['cycle'])] ?? refuse(422, "Ce cycle n'existe pas.");
+        const same = school.find('levels', { cycle: level['cycle'] });
+        if (same && same.id !== before?.id) refuse(422, 'Ce niveau existe déjà.');
         return { ...level, name: label, cycle_label: label };
       },
     },
     'vadovo-classes': {
       write: LEADERS,
       required: ['name', 'vadovo_year_id', 'level_id'],
-      save: (fields, { school }) => {
-        if (!school.get('vadovo-years', fields['vadovo_year_id']))
+      save: (fields, { school }, before) => {
+        const { vadovo_year_id } = fields;
+        if (!school.get('vadovo-years', vadovo_year_id))
           refuse(422, "Cette année scolaire n'existe pas.");
         if (!school.get('levels', fields['level_id'])) refuse(422, "Ce niveau n'existe pas.");
+        // Parallel classes share a name; their codes tell them apart.
+        const nameOf = ({ name, code }: Fields) =>
+          `${String(name).trim()} ${String(code ?? '').trim()}`.trim().toLowerCase();
+        const same = school
+          .list('vadovo-classes', { vadovo_year_id })
+          .find((group) => group.id !== before?.id && nameOf(group) === nameOf(fields));
+        if (same) refuse(422, 'Cette année scolaire a déjà une classe de ce nom et de ce code.');
         return fields;
       },
+      view: (group, school) => ({
+        ...group,
+        enrollments_count: school.list('enrollments', { vadovo_class_id: group.id }).length,
+      }),
     },
     subjects: {
       write: LEADERS,
       required: ['name'],
-      remove: (subject, { school }) => {
-        if (school.find('class-subjects', { subject_id: subject.id }))
-          refuse(422, 'Cette matière est enseignée dans une classe.');
-      },
     },
     'class-subjects': {
       write: LEADERS,
@@ -82,11 +92,8 @@ export default {
         const same = school.find('class-subjects', { vadovo_class_id, subject_id });
         if (same && same.id !== before?.id)
           refuse(422, 'Cette matière est déjà enseignée dans la classe.');
+        if (before) checkLessonsOf(before.id, fields['teacher_user_id'], school);
         return fields;
-      },
-      remove: (line, { school }) => {
-        if (school.find('class-timetables', { class_subject_id: line.id }))
-          refuse(422, "Cette matière figure dans l'emploi du temps.");
       },
       view: (line, school) => ({
         ...line,
@@ -102,7 +109,7 @@ export default {
         ...enrollment,
         student: school.get('users', enrollment['user_id']) ?? null,
         vadovo_class: school.get('vadovo-classes', enrollment['vadovo_class_id']),
-        vadovo_year: school.get('vadovo-years', enrollment['vadovo_year_id']),
+        vadovo_year: yearView(school, school.get('vadovo-years', enrollment['vadovo_year_id'])),
       }),
     },
   },

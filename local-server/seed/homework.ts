@@ -1,6 +1,7 @@
 import type { User } from '../school/accounts.ts';
 import { COPIES, type Homework, type Submission } from '../school/homework.ts';
 import type { SchoolClass } from '../school/pupils.ts';
+import { runningYear } from '../school/years.ts';
 import type { Line } from '../sections/homework.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import type { Row, School } from '../server/store.ts';
@@ -42,7 +43,7 @@ La méthode est bonne. Pour la dernière ligne, $x = \\frac{16}{2} = 8$ et non $
 export function seedHomework(school: School): void {
   const classes = school
     .list<SchoolClass>('vadovo-classes', {
-      vadovo_year_id: school.find('vadovo-years', { is_current: true })?.id,
+      vadovo_year_id: runningYear(school)?.id,
     })
     .slice(0, 5);
   const subjects = new Map(

@@ -114,7 +114,8 @@ export function seedPayroll(school: School): void {
   school.change('teacher-payrolls', payable[1].id, { status: 'approved' });
   payable.slice(2).forEach((payroll, n) =>
     pay(school, payroll, {
-      payment_method: pick(Object.keys(METHODS), n),
+      // In cash the register would have to hold it.
+      payment_method: pick(Object.keys(METHODS).slice(1), n),
       paid_at: thisMonth,
       reference: n % 3 ? `SAL-${payroll.id}` : null,
     }),

@@ -1,7 +1,7 @@
 import type { User } from '../school/accounts.ts';
+import type { Tariff } from '../school/class-fees.ts';
 import type { SchoolClass } from '../school/pupils.ts';
 import { book, feeLines } from '../sections/fees.ts';
-import type { Tariff } from '../sections/registration.ts';
 import type { School } from '../server/store.ts';
 import { day } from './seed.ts';
 

@@ -5,7 +5,7 @@ import {
   type Role,
   type User,
 } from '../school/accounts.ts';
-import { admit } from '../school/pupils.ts';
+import { admit, enrollIn } from '../school/pupils.ts';
 import type { Section } from '../server/section.ts';
 import type { Fields, Row, School, Store } from '../server/store.ts';
 
@@ -239,7 +239,7 @@ export function seedPupil(school: School, n: number, classId: number, yearId: nu
   const last = n === 0 || brother ? 'Diallo' : pick(FAMILY_NAMES, n * 3);
   const quarter = pick(QUARTERS, n);
   const email = n ? login(first, last, n) : 'student@ecole.test';
-  return admit(
+  const pupil = admit(
     school,
     { email, password: demoPassword },
     {
@@ -269,6 +269,8 @@ export function seedPupil(school: School, n: number, classId: number, yearId: nu
       registration_date: day(-60 - (n % 25)),
     },
   );
+  enrollIn(school, pupil.id, classId);
+  return pupil;
 }
 
 /** Links are rows of `parent-links`: parent_user_id, student_user_id, relationship. */

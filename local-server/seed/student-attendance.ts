@@ -1,9 +1,10 @@
 import { enrolled, STATUSES, utcDay } from '../sections/student-attendance.ts';
+import { runningYear } from '../school/years.ts';
 import type { School } from '../server/store.ts';
 
 /** A month of school days, and for one family the weeks before; today's roll is taken in part. */
 export function seedAttendance(school: School): void {
-  const vadovo_year_id = school.find('vadovo-years', { is_current: true })?.id;
+  const vadovo_year_id = runningYear(school)?.id;
   const parent_user_id = school.find('parent-links', {})?.['parent_user_id'];
   const family = school
     .list<{ student_user_id: number }>('parent-links', { parent_user_id })

@@ -1,24 +1,25 @@
 import type { User } from '../school/accounts.ts';
+import { instalmentsOf, type Tariff } from '../school/class-fees.ts';
+import { classFinder } from '../school/pupil-classes.ts';
+import { runningYear } from '../school/years.ts';
 import { book } from '../sections/fees.ts';
-import { instalmentsOf, type Tariff } from '../sections/registration.ts';
-import { classesOfPupils } from '../sections/tariffs.ts';
 import type { School } from '../server/store.ts';
 import { day } from './seed.ts';
 
 /** The lines that every pupil began the year with come from the tariffs of their class. */
 function tieLinesToTariffs(school: School): void {
-  const year = school.find('vadovo-years', { is_current: true });
+  const year = runningYear(school);
   const types = new Map(
     school.list<{ name: string }>('fee-types').map(({ id, name }) => [name, id] as const),
   );
   const tariffs = school.list<Tariff>('vadovo-fees', { vadovo_year_id: year?.id, is_active: true });
-  const classes = classesOfPupils(school);
+  const classOf = classFinder(school);
   for (const line of school.list<{ student_user_id: number; label: string }>('student-fees')) {
     const [type, part] = line.label.split(/, | annuelle/);
-    const own = classes.get(line.student_user_id)?.map(({ id }) => id) ?? [];
+    const own = classOf(line.student_user_id, year?.id)?.id;
     const tariff = tariffs.find(
       ({ fee_type_id, vadovo_class_id }) =>
-        fee_type_id === types.get(type) && (!vadovo_class_id || own.includes(vadovo_class_id)),
+        fee_type_id === types.get(type) && (!vadovo_class_id || vadovo_class_id === own),
     );
     if (!tariff) continue;
     const instalment = instalmentsOf(school, { vadovo_fee_id: tariff.id }).find(

@@ -176,8 +176,7 @@ function callOf(c: Request, store: Store, user: Account | null, input: Input): C
     headers: c.req.raw.headers,
     origin,
     only: (roles) => {
-      if (!user || !roles.includes(user.role))
-        refuse(403, "Votre rôle ne permet pas d'accéder à cette ressource.");
+      if (!user || !roles.includes(user.role)) refuse(403);
     },
     keepFile: (file, expiresAt) => origin + store.keepFile(file, expiresAt),
   };
@@ -185,7 +184,8 @@ function callOf(c: Request, store: Store, user: Account | null, input: Input): C
 
 function refusalReply(error: unknown): Reply {
   if (error instanceof Refusal) {
-    const { status, message, errors } = error;
+    const { status, errors } = error;
+    const message = error.message || (status === 403 && 'Action non autorisée pour votre rôle.');
     return new Reply(status, { ...(message && { message }), ...(errors && { errors }) });
   }
   console.error(error);

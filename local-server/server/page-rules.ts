@@ -6,6 +6,8 @@ const CONTENT_POLICY = [
   "script-src 'self'",
   "style-src 'self' 'unsafe-inline'",
   "img-src 'self' data: blob:",
+  // A course may show a video of any site.
+  "media-src 'self' https:",
   'frame-src https://www.openstreetmap.org https://www.youtube.com',
   "object-src 'none'",
   "base-uri 'self'",

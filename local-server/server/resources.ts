@@ -1,3 +1,4 @@
+import { refuseIfHeld } from '../school/holds.ts';
 import type { Api, Call, Resource } from './section.ts';
 import { paged, refuse, requireFields } from './section.ts';
 import type { Fields, Row } from './store.ts';
@@ -55,6 +56,7 @@ export function resourceRoutes(api: Api, name: string, rules: Resource): void {
   api.delete(one, (call) => {
     mayWrite(call);
     const row = find(call);
+    refuseIfHeld(call.school, resource, row.id);
     rules.remove?.(row, call);
     call.school.remove(resource, row.id);
     return { message: 'Supprimé.' };

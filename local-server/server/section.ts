@@ -24,7 +24,7 @@ export interface Resource {
   visible?(row: Row, call: Call): boolean;
   /** Completes or refuses the whole record before it is stored. `before` is missing for a new one. */
   save?(fields: Fields, call: Call, before?: Row): Fields;
-  /** Refuses a deletion, or takes other records along. */
+  /** Takes along what is only its own. What keeps it from being removed stands in `school/holds.ts`. */
   remove?(row: Row, call: Call): void;
   /** What is sent for a record: joins, computed fields. */
   view?(row: Row, school: School): unknown;

@@ -80,11 +80,29 @@ export interface AccountingSummary {
   income_cents: number;
   income_manual_cents: number;
   income_from_invoices_cents: number;
+  /** Part of what comes from no invoice. */
+  income_from_fees_cents?: number;
   expense_cents: number;
   net_cents: number;
   invoice_paid_total_cents: number;
   /** Drafts and sent invoices. */
   invoice_outstanding_total_cents: number;
+  /** With the pupils' open fees, and how many owe some. */
+  outstanding_total_cents?: number;
+  owing_students_count?: number;
+  latest_payments?: readonly BookedAmount[];
+  latest_expenses?: readonly BookedAmount[];
+  income_by_kind?: readonly { label: string; amount_cents: number }[];
+  /** In the register, and outside it. */
+  cash_balance_cents?: number;
+  bank_balance_cents?: number;
+}
+
+/** A payment or an expense, as a home page lists it. */
+export interface BookedAmount {
+  reference: string;
+  name: string;
+  amount_cents: number;
 }
 
 export type AccountTransactionType = 'income' | 'expense' | 'bank_deposit';
@@ -98,6 +116,8 @@ export interface AccountTransaction {
   expense_category?: ExpenseCategory | null;
   /** The invoice that wrote the entry; null for one entered by hand. */
   invoice_id?: number | null;
+  /** What wrote it, if the server says so. */
+  source?: 'invoice' | 'voucher' | 'salary' | 'student_fees' | null;
 }
 
 export interface AccountTransactionBody {

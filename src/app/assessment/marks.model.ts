@@ -143,13 +143,15 @@ export function pupilName({ id, name, student }: EnrolledPupil): string {
   return name || names || student?.name || `Élève #${id}`;
 }
 
+const byName = new Intl.Collator('fr', { sensitivity: 'base' });
+
 export function toRows(
   pupils: readonly EnrolledPupil[],
   marks: readonly Mark[],
   option: EvaluationTypeOption,
   options: readonly EvaluationTypeOption[],
 ): MarkEntryRow[] {
-  return pupils.map((pupil) => {
+  const rows = pupils.map((pupil) => {
     const own = marks.filter((mark) => mark.enrollment_id === pupil.id);
     const current = matchingMark(own, option);
     return {
@@ -160,6 +162,8 @@ export function toRows(
       existingMarks: own.map((mark) => toExistingMark(mark, options)),
     };
   });
+  // As the roll call lists them, and the sheet of paper that the marks are copied from.
+  return rows.sort((a, b) => byName.compare(a.student_name, b.student_name));
 }
 
 /** A mark that waits in the queue carries no name: the rubric knows it. */

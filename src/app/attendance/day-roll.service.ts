@@ -44,14 +44,13 @@ export class DayRollService {
     return write.pipe(tap(() => void this.keepInCopy(roll, entries)));
   }
 
-  /** Those of the newest save that waits. A refused one is older than what was recorded since. */
+  /** Oldest first: each save has only what was changed for it. A refused one is older than what was recorded since. */
   private waitingEntries<S, E>({ path, of }: DayRoll<S, E>): readonly E[] {
-    const newest = this.sync
+    return this.sync
       .waitingAt(`${path}/bulk`)
       .map(({ body }) => body as Record<string, unknown>)
       .filter((call) => Object.entries(of).every(([name, value]) => call[name] === value))
-      .at(-1);
-    return (newest?.['entries'] as E[] | undefined) ?? [];
+      .flatMap((call) => (call['entries'] as E[] | undefined) ?? []);
   }
 
   private async keepInCopy<S, E>(roll: DayRoll<S, E>, entries: readonly E[]): Promise<void> {
@@ -64,12 +63,17 @@ export class DayRollService {
   }
 }
 
-/** Rows of a sheet with what these entries say of them, matched by the field that names the person. */
+/**
+ * Rows of a sheet with what these entries say of them, matched by the field that names the person.
+ * An assumed entry counts only for somebody of whom nothing is recorded.
+ */
 export function withAttendance<
   Id extends string,
   Row extends Record<Id, number> & { attendance: object | null },
-  Entry extends Record<Id, number>,
+  Entry extends Record<Id, number> & { assumed?: boolean },
 >(rows: readonly Row[], entries: readonly Entry[], id: Id): Row[] {
-  const newest = new Map<number, Entry>(entries.map((entry) => [entry[id], entry]));
-  return rows.map((row) => ({ ...row, attendance: newest.get(row[id]) ?? row.attendance }));
+  const known = new Map<number, object | null>(rows.map((row) => [row[id], row.attendance]));
+  for (const entry of entries)
+    if (!entry.assumed || !known.get(entry[id])) known.set(entry[id], entry);
+  return rows.map((row) => ({ ...row, attendance: known.get(row[id]) ?? null }));
 }

@@ -42,9 +42,14 @@ describe('leave requests', () => {
   });
 
   it('deletes the marked rows, and the opened one only when none is marked', () => {
-    const [opened, ...marked] = [7, 8, 9].map((id) => toView({ ...request, id }));
-    expect(deletionOf(opened, [])).toEqual({ ids: [7], what: 'Mariama Bah (GSF-0007)' });
-    expect(deletionOf(opened, marked)).toEqual({ ids: [8, 9], what: 'all the marked items' });
+    const [opened, ...marked] = [7, 8, 9].map((id) =>
+      toView({ ...request, id, requester_reference: `GSF-${id}` }),
+    );
+    expect(deletionOf(opened, [])).toEqual({ ids: [7], what: 'Mariama Bah (GSF-7)' });
+    expect(deletionOf(opened, marked)).toEqual({
+      ids: [8, 9],
+      what: 'Mariama Bah (GSF-8), Mariama Bah (GSF-9)',
+    });
     expect(deletionOf(opened, marked.slice(1)).ids).toEqual([9]);
   });
 });

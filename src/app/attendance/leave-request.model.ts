@@ -64,6 +64,9 @@ export function deletionOf(
   marked: readonly LeaveRequestRow[],
 ): LeaveDeletion {
   return marked.length
-    ? { ids: marked.map((row) => row.id), what: 'all the marked items' }
+    ? {
+        ids: marked.map((row) => row.id),
+        what: marked.map((row) => row.submittedBy).join(', '),
+      }
     : { ids: [opened.id], what: opened.submittedBy };
 }

@@ -19,6 +19,8 @@ export interface StudentAttendanceEntry {
   enrollment_id: number;
   status: AttendanceStatus;
   notes: string | null;
+  /** Nobody has said so here: it must not replace what somebody else has recorded meanwhile. */
+  assumed?: boolean;
 }
 
 export interface StudentAttendanceMark {
@@ -28,12 +30,21 @@ export interface StudentAttendanceMark {
   matricule: string | null;
   status: AttendanceStatus;
   notes: string;
+  /** Nothing is recorded yet, or what is was not set here. */
+  origin: 'assumed' | 'recorded' | 'set';
 }
 
 export interface StudentAttendanceRecord {
   attendance_date: string;
   status: AttendanceStatus;
   notes: string | null;
+}
+
+/** One child's figures, where a parent has several. */
+export interface ChildAttendance {
+  student_user_id: number;
+  student_name: string;
+  summary: AttendanceSummary;
 }
 
 export interface AttendanceSummary {
@@ -63,13 +74,18 @@ export function toMarks(rows: readonly StudentAttendanceSheetRow[]): StudentAtte
     ...student,
     status: attendance?.status ?? 'present',
     notes: attendance?.notes ?? '',
+    origin: attendance ? 'recorded' : 'assumed',
   }));
 }
 
+/** What is recorded and was not changed here stays away: another window may have corrected it. */
 export function toEntries(marks: readonly StudentAttendanceMark[]): StudentAttendanceEntry[] {
-  return marks.map(({ enrollment_id, status, notes }) => ({
-    enrollment_id,
-    status,
-    notes: notes || null,
-  }));
+  return marks
+    .filter(({ origin }) => origin !== 'recorded')
+    .map(({ enrollment_id, status, notes, origin }) => ({
+      enrollment_id,
+      status,
+      notes: notes || null,
+      ...(origin === 'assumed' && { assumed: true }),
+    }));
 }

@@ -8,10 +8,16 @@ import { records, Reply, WriteReply } from '../core/reply';
 import { VadovoClass } from '../school-data/academic.model';
 import {
   AttendanceSummary,
+  ChildAttendance,
   DailySheet,
   StudentAttendanceEntry,
   StudentAttendanceRecord,
 } from './student-attendance.model';
+
+interface OwnFigures {
+  summary?: AttendanceSummary;
+  children?: ChildAttendance[];
+}
 
 @Injectable({ providedIn: 'root' })
 export class StudentAttendanceService {
@@ -44,15 +50,11 @@ export class StudentAttendanceService {
   }
 
   /** The signed-in pupil's own record, or that of a parent's children. */
-  mine(
-    from?: string,
-    to?: string,
-  ): Observable<{ rows: StudentAttendanceRecord[]; summary?: AttendanceSummary }> {
+  mine(from?: string, to?: string): Observable<{ rows: StudentAttendanceRecord[] } & OwnFigures> {
     return this.http
-      .get<Reply<StudentAttendanceRecord[]> & { summary?: AttendanceSummary }>(
-        `${this.base}/mine`,
-        { params: whenGiven({ from, to }) },
-      )
-      .pipe(map((reply) => ({ rows: reply.data ?? [], summary: reply.summary })));
+      .get<Reply<StudentAttendanceRecord[]> & OwnFigures>(`${this.base}/mine`, {
+        params: whenGiven({ from, to }),
+      })
+      .pipe(map(({ data, summary, children }) => ({ rows: data ?? [], summary, children })));
   }
 }

@@ -54,10 +54,7 @@ export class AuthService {
    * Whose data is on screen, on the device and in the queue. It changes at sign-in, sign-out and
    * profile switch; whether the server sees the same one is another question: `isUncertain`.
    */
-  readonly owner = computed(() => {
-    const user = this.user();
-    return user && `${user.id}/${this.activeProfileId() ?? ''}`;
-  });
+  readonly owner = computed(() => this.ownerIn(this.activeProfileId()));
   readonly canSwitchProfiles = computed(
     () => !!this.userRole() && this.userRole() !== 'super_admin' && this.profiles().length > 1,
   );
@@ -73,11 +70,14 @@ export class AuthService {
     if (this.token()) queueMicrotask(() => this.refreshMe().subscribe());
 
     // The windows of a browser share one session. After a sign-out or a profile switch in another
-    // window, this one would go on showing one school and writing to the other.
+    // window, this one would go on showing one school and writing to the other. Writes under way end first.
     fromEvent(window, 'storage')
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
-        if (localStore.read(TOKEN) !== this.token() || this.isSwitchedElsewhere()) this.startAnew();
+        if (localStore.read(TOKEN) === this.token() && !this.isSwitchedElsewhere()) return;
+        besideSwitches({ signal: AbortSignal.timeout(SESSION_PATIENCE) }, () => of(null))
+          .pipe(catchError(() => of(null)))
+          .subscribe(() => this.startAnew());
       });
   }
 
@@ -88,8 +88,10 @@ export class AuthService {
       .pipe(tap((reply) => this.storeSession(reply)));
   }
 
-  switchProfile(profileId: number): Observable<AuthSession> {
+  /** Waits for the writes under way; `mayGo` may then look at how they ended. */
+  switchProfile(profileId: number, mayGo = () => true): Observable<AuthSession> {
     const switched = () => {
+      if (!mayGo()) return throwError(() => new WriteRefusedError());
       const wasUncertain = switchDoubt.stands();
       switchDoubt.raise();
       const options = { context: sessionCall(), timeout: SESSION_PATIENCE };
@@ -172,6 +174,12 @@ export class AuthService {
     return (
       this.token() !== null && (switchDoubt.stands() || !this.user() || this.isSwitchedElsewhere())
     );
+  }
+
+  /** The same person in another profile. */
+  ownerIn(profileId: number | null): string | null {
+    const user = this.user();
+    return user && `${user.id}/${profileId ?? ''}`;
   }
 
   /** Asks the server when it is uncertain whom it sees; tells whether that is known now. */
@@ -297,6 +305,9 @@ function readJson<T>(key: string): T | null {
     return null;
   }
 }
+
+/** A write under way was refused while a switch waited for it: its page still says why. */
+export class WriteRefusedError extends Error {}
 
 /** The edit waits on the device: neither saved nor refused. */
 export class KeptForLaterError extends Error {

@@ -13,6 +13,8 @@ import { askerInterceptor } from './asker';
 import { AuthService } from './auth.service';
 import { readJson } from './json-reply';
 import { offlineInterceptor } from './offline/offline.interceptor';
+import { isQueueable, isRepeatable } from './offline/offline-rules';
+import { OWN_WRITE } from './offline/own-write';
 import { ownWritesInterceptor } from './offline/own-writes.interceptor';
 import { waitingInterceptor } from './offline/with-waiting';
 import { routes } from './route-names';
@@ -81,14 +83,19 @@ export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
   const wayBack = inject(WayBackService);
   return next(request).pipe(
     catchError((error: unknown) => {
+      if (!(error instanceof HttpErrorResponse) || error.status !== 401)
+        return throwError(() => error);
       const sentWith = request.headers.get('Authorization');
       const current = auth.token() ? `Bearer ${auth.token()}` : null;
-      if (error instanceof HttpErrorResponse && error.status === 401 && sentWith === current) {
+      if (sentWith === current) {
         auth.clearSession();
-        if (router.url.startsWith(routes.login)) return throwError(() => error);
-        wayBack.keep();
-        void router.navigateByUrl(routes.login);
+        if (!router.url.startsWith(routes.login)) {
+          wayBack.keep();
+          void router.navigateByUrl(routes.login);
+        }
       }
+      const write = request.context.get(OWN_WRITE);
+      if (write) wayBack.noteEntry(isQueueable(request) && isRepeatable(write) ? 'kept' : 'lost');
       return throwError(() => error);
     }),
   );

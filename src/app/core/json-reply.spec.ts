@@ -1,5 +1,5 @@
 import { firstValueFrom } from 'rxjs';
-import { readJson } from './json-reply';
+import { firstRowsOf, PIECE, readJson } from './json-reply';
 
 const read = (text: string) => firstValueFrom(readJson(new TextEncoder().encode(text).buffer));
 
@@ -28,5 +28,10 @@ describe('readJson', () => {
     await expect(read(sent(reply))).resolves.toEqual(reply);
     await expect(read(sent(rows))).resolves.toEqual(rows);
     await expect(read(sent(reply).slice(0, -50))).rejects.toThrow(SyntaxError);
+
+    const begin = new TextEncoder().encode(sent(reply)).buffer.slice(0, 2 * PIECE);
+    const { data } = JSON.parse(new TextDecoder().decode(firstRowsOf(begin))) as typeof reply;
+    expect(data.length).toBeGreaterThan(500);
+    expect(data.map(({ id }) => id)).toEqual(data.map((_, id) => id));
   }, 60_000);
 });

@@ -1,12 +1,15 @@
 import { defer, from, Observable, of } from 'rxjs';
 
-/** A text in JSON that is a timestamp with more than three fraction digits, but no member's name. */
+/**
+ * A text in JSON that is a timestamp with more than three fraction digits, but no member's name.
+ * Looked for by its "T": every quote of a long list would take twice the time.
+ */
 const LONG_TIMESTAMP =
-  /(?<!\\)"(\d{4}-\d{2}-\d{2}T\d{2}:\d{2}:\d{2}\.\d{3})\d+(Z|[+-]\d{2}:\d{2})"(?!\s*:)/gi;
+  /(T\d{2}:\d{2}:\d{2}\.\d{3})(?<=(?<!\\)"\d{4}-\d{2}-\d{2}T.{12})\d+(?=(?:Z|[+-]\d{2}:\d{2})"(?!\s*:))/gi;
 /** How a reply begins that is a list, bare or wrapped. */
 export const LIST_BEGINS = /^\s*(\{\s*"data"\s*:\s*)?\[/;
 /** Bytes that are read in one go. */
-const PIECE = 100_000;
+export const PIECE = 100_000;
 /** Milliseconds after which the page may draw and answer a press. */
 const TURN = 12;
 const [QUOTE, COMMA, BACKSLASH] = [...'",\\'].map((sign) => sign.charCodeAt(0));
@@ -24,7 +27,7 @@ export function readJson(buffer: ArrayBuffer): Observable<unknown> {
 }
 
 const textOf = (bytes: Uint8Array) => new TextDecoder().decode(bytes);
-const parse = (text: string): unknown => JSON.parse(text.replace(LONG_TIMESTAMP, '"$1$2"'));
+const parse = (text: string): unknown => JSON.parse(text.replace(LONG_TIMESTAMP, '$1'));
 
 async function parseInPieces(bytes: Uint8Array, head: string): Promise<unknown> {
   const rows: unknown[] = [];
@@ -43,6 +46,14 @@ async function parseInPieces(bytes: Uint8Array, head: string): Promise<unknown> 
     await new Promise((resolve) => setTimeout(resolve));
     turn = performance.now();
   }
+}
+
+/** A list cut off after its first rows, from the `begin` of its bytes; they must hold more than one piece. */
+export function firstRowsOf(begin: ArrayBuffer): ArrayBuffer {
+  const bytes = new Uint8Array(begin);
+  const [head = ''] = LIST_BEGINS.exec(textOf(bytes.subarray(0, 40))) ?? [];
+  const rows = textOf(bytes.subarray(0, endOfPiece(bytes, head.length)));
+  return new TextEncoder().encode(rows + (head.includes('{') ? ']}' : ']')).buffer;
 }
 
 /** The comma between two rows where enough has come together, else the end of the list. */

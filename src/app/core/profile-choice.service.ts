@@ -1,7 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { defer, finalize, Observable, tap } from 'rxjs';
-import { AuthService } from './auth.service';
+import { AuthService, WriteRefusedError } from './auth.service';
+import { WriteRecord } from './offline/write-record';
 import { landingRouteForRole, roleLabel } from './roles';
 import { AuthSession, UserProfile } from './session.model';
 import { WayBackService } from './way-back.service';
@@ -11,19 +12,32 @@ import { WayBackService } from './way-back.service';
 export class ProfileChoiceService {
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
+  private readonly record = inject(WriteRecord);
   private readonly wayBack = inject(WayBackService);
   private readonly switching = signal(false);
 
   readonly isSwitching = this.switching.asReadonly();
+  /** Why the last try has failed, as the key of a text. */
+  readonly failure = signal('');
 
   choose({ id }: UserProfile): Observable<AuthSession> {
     return defer(() => {
       this.switching.set(true);
-      return this.auth.switchProfile(id);
+      this.failure.set('');
+      const before = this.record.failures;
+      return this.auth.switchProfile(id, () => this.record.failures === before);
     }).pipe(
-      tap(() => {
-        this.auth.rememberActiveProfile(id);
-        this.wayBack.remember();
+      tap({
+        next: () => {
+          this.auth.rememberActiveProfile(id);
+          this.wayBack.remember();
+        },
+        error: (error: unknown) =>
+          this.failure.set(
+            error instanceof WriteRefusedError
+              ? 'header.profile.entryFailed'
+              : 'login.errors.profileSwitchFailed',
+          ),
       }),
       finalize(() => this.switching.set(false)),
     );

@@ -9,6 +9,8 @@ const LEFT = 'ecole.tab.left';
 interface LeftPage {
   address: string;
   owner: string | null;
+  /** What became of the entry that the end of the session met. */
+  entry?: 'kept' | 'lost';
 }
 
 /**
@@ -22,6 +24,9 @@ export class WayBackService {
 
   /** This tab was last used in another profile than the one that the session is in now. */
   readonly isSwitchedElsewhere = signal(false);
+
+  /** The page that waits for somebody to sign in. */
+  readonly left = signal(JSON.parse(tabStore.read(LEFT) ?? 'null') as LeftPage | null);
 
   constructor() {
     const [before, now] = [tabStore.read(OWNER), this.auth.owner()];
@@ -37,24 +42,26 @@ export class WayBackService {
 
   /** By itself the page that is shown, or about to be. */
   keep(address = this.addressNow()): void {
-    const left: LeftPage = { address, owner: tabStore.read(OWNER) };
-    tabStore.write(LEFT, JSON.stringify(left));
+    this.store({ address, owner: tabStore.read(OWNER) });
   }
 
-  /** Somebody's page waits for them to sign in. */
-  isKept(): boolean {
-    return this.read()?.owner != null;
+  /** Several may come back refused; one that is lost counts most. */
+  noteEntry(entry: 'kept' | 'lost'): void {
+    const left = this.left();
+    if (left && left.entry !== 'lost') this.store({ ...left, entry });
   }
 
   /** The page to go on with, for whoever has signed in. A link opened in a new tab is anybody's. */
   take(): string | null {
-    const left = this.read();
+    const left = this.left();
+    this.left.set(null);
     tabStore.remove(LEFT);
     return left && [null, this.auth.owner()].includes(left.owner) ? left.address : null;
   }
 
-  private read(): LeftPage | null {
-    return JSON.parse(tabStore.read(LEFT) ?? 'null') as LeftPage | null;
+  private store(left: LeftPage): void {
+    this.left.set(left);
+    tabStore.write(LEFT, JSON.stringify(left));
   }
 
   private addressNow(): string {

@@ -36,11 +36,15 @@ export function schoolOverview<R extends Reads & { vadovo: Observable<MySchool |
 export const statusWord = (isActive: boolean | null, yes: string, no: string) =>
   isActive === null ? '—' : isActive ? yes : no;
 
+/** All that is still to come in; an older server knows of invoices only. */
+export const outstanding = (summary: AccountingSummary) =>
+  summary.outstanding_total_cents ?? summary.invoice_outstanding_total_cents;
+
 /** How much of what was billed has come in, in whole per cent; null while the books are unread. */
 export function collectionRate(summary: AccountingSummary | undefined): number | null {
   if (!summary) return null;
-  const { income_cents: income, invoice_outstanding_total_cents: outstanding } = summary;
-  const billed = income + outstanding;
+  const { income_cents: income } = summary;
+  const billed = income + outstanding(summary);
   return billed > 0 ? Math.round((income / billed) * 100) : 0;
 }
 

@@ -20,14 +20,3 @@ export interface ReenrollPreview {
   total_old_unpaid_cents: number;
   students_with_debt_count: number;
 }
-
-/** Each pupil's running enrolment of the latest school year. */
-export function currentEnrollments(enrollments: readonly Enrollment[]): Map<number, Enrollment> {
-  const current = new Map<number, Enrollment>();
-  for (const enrollment of enrollments) {
-    const known = current.get(enrollment.user_id);
-    const later = !known || enrollment.vadovo_year_id > known.vadovo_year_id;
-    if (enrollment.status === 'active' && later) current.set(enrollment.user_id, enrollment);
-  }
-  return current;
-}

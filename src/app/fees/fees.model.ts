@@ -1,4 +1,5 @@
-import { StudentProfile } from '../students/student.model';
+import { vadovoClassLabel } from '../school-data/academic.model';
+import { resolveStudentDisplayName, StudentProfile } from '../students/student.model';
 
 /** Money is in whole hundredths of a franc, days are written yyyy-mm-dd. */
 
@@ -60,14 +61,22 @@ export interface StudentFee {
   student?: { name: string; student_profile?: StudentProfile | null } | null;
   fee_installment?: { label: string } | null;
   discount?: Pick<Discount, 'name' | 'type' | 'value'> | null;
-  vadovo_fee?: { vadovo_class?: { name: string } | null } | null;
+  /** The year that the fee is for, and the pupil's class in it. */
+  vadovo_fee?: {
+    vadovo_year_id?: number;
+    vadovo_class?: { name: string; code?: string | null } | null;
+  } | null;
   payments?: { paid_at: string }[];
   /** Taken on this device and not yet sent; `remaining_cents` is then what may still be taken. */
   waiting_cents?: number;
 }
 
 export const payerName = ({ student, student_user_id }: StudentFee) =>
-  student?.name || `Eleve #${student_user_id}`;
+  resolveStudentDisplayName(student, `Eleve #${student_user_id}`);
+
+/** The class whose tariff the line comes from. */
+export const classOfFee = ({ vadovo_fee }: StudentFee) =>
+  vadovo_fee?.vadovo_class ? vadovoClassLabel(vadovo_fee.vadovo_class) : undefined;
 
 export type StudentFeeState = 'settled' | 'partial' | 'unpaid';
 
@@ -112,6 +121,8 @@ export interface PaymentTrace {
     external_reference: string;
     provider_transaction_id?: string | null;
   } | null;
+  /** On the later parts of a spread amount, the id of its first. */
+  paid_together_id?: number | null;
 }
 
 /** What a new pupil of a class would be charged. */

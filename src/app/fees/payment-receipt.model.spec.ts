@@ -136,6 +136,12 @@ describe('payment receipt', () => {
     expect(lines[9]).toBe('Encaissé par : Service Comptabilité');
   });
 
+  it('says nothing of an hour that nobody knows any more', () => {
+    const again = receipt({ paidAtTime: null });
+    expect(again).toMatchObject({ paid_time: '', certified_timestamp: '' });
+    expect(receiptQrText(again)).toContain('\nDate : 5 mars 2026\n');
+  });
+
   it('formats what a scanner and a person read', () => {
     expect(formatGnfNumber(150_000_000)).toBe('1 500 000');
     expect(formatReceiptDate('2025-12-05')).toBe('5 décembre 2025');

@@ -1,3 +1,4 @@
+import { vadovoClassLabel } from '../school-data/academic.model';
 import { Student, StudentProfile } from '../students/student.model';
 import { formatAppDate, parseAppDate } from '../ui/dates';
 import { amountInFrenchWords, formatWholeAmount } from '../ui/money';
@@ -24,7 +25,8 @@ export interface PaymentReceiptInput {
   methodLabel: string;
   /** The payment day, yyyy-mm-dd. */
   paidAt: string;
-  paidAtTime?: Date;
+  /** Null when it is printed again: nobody knows the hour any more. */
+  paidAtTime?: Date | null;
   reference: string | null;
   notes?: string | null;
   /** With `hasPdf` from `receiptNumbering`. */
@@ -38,7 +40,7 @@ export interface PaymentReceiptInput {
 export interface ReceiptFeeLine {
   designation: string;
   total_cents: number;
-  /** All that was ever paid on the line, this payment included. */
+  /** All that was paid on the line up to this payment, and with it. */
   paid_cents: number;
   balance_cents: number;
 }
@@ -79,7 +81,7 @@ export interface PaymentReceipt {
 
 export function buildPaymentReceipt(input: PaymentReceiptInput): PaymentReceipt {
   const { student, enrollment, amountCents, paidAt, paymentId, methodLabel } = input;
-  const moment = input.paidAtTime ?? new Date();
+  const moment = input.paidAtTime === null ? null : (input.paidAtTime ?? new Date());
   const lines = input.fees.flatMap((fee): ReceiptFeeLine[] => {
     const allocated = input.allocationByFeeId.get(fee.id) ?? 0;
     const line = {
@@ -98,15 +100,15 @@ export function buildPaymentReceipt(input: PaymentReceiptInput): PaymentReceipt 
 
   const certificate = {
     // A receipt keeps its number whenever it is printed again.
-    receipt_number: makeReceiptNumber(paymentId, parseAppDate(paidAt) ?? moment),
+    receipt_number: makeReceiptNumber(paymentId, parseAppDate(paidAt) ?? moment ?? undefined),
     vadovo_name: input.vadovoName?.trim() || NO_SCHOOL_NAME,
     student_name: student.name,
     matricule: student.student_profile?.matricule ?? null,
-    class_name: enrollment?.vadovo_class?.name ?? null,
+    class_name: enrollment?.vadovo_class ? vadovoClassLabel(enrollment.vadovo_class) : null,
     amount_cents: amountCents,
     payment_method_label: methodLabel,
     paid_at: paidAt,
-    paid_time: formatReceiptTime(moment),
+    paid_time: moment ? formatReceiptTime(moment) : '',
     cashier_name: input.cashierName ?? null,
     security_hash: makeSecuritySignature(paymentId, student.id, amountCents, paidAt),
   };
@@ -125,7 +127,7 @@ export function buildPaymentReceipt(input: PaymentReceiptInput): PaymentReceipt 
     notes: input.notes ?? null,
     payment_id: paymentId,
     qr_data_uri: qrSvgDataUri(receiptQrText(certificate)),
-    certified_timestamp: `${formatAppDate(moment)} ${formatReceiptTime(moment)}`,
+    certified_timestamp: moment ? `${formatAppDate(moment)} ${formatReceiptTime(moment)}` : '',
     amount_in_words: amountInFrenchWords(amountCents),
     fee_label:
       input.fees.length === 1 ? input.fees[0].label : `Paiement (${input.fees.length} lignes)`,
@@ -193,7 +195,9 @@ export function receiptQrText(receipt: ReceiptCertificate): string {
     `Classe : ${receipt.class_name || 'Non spécifiée'}`,
     `Montant Encaissé : ${formatGnfNumber(receipt.amount_cents)} GNF`,
     `Règlement : ${receipt.payment_method_label}`,
-    `Date & Heure : ${formatReceiptDate(receipt.paid_at)} à ${receipt.paid_time}`,
+    receipt.paid_time
+      ? `Date & Heure : ${formatReceiptDate(receipt.paid_at)} à ${receipt.paid_time}`
+      : `Date : ${formatReceiptDate(receipt.paid_at)}`,
     `Encaissé par : ${receipt.cashier_name || 'Service Comptabilité'}`,
     'Statut : CERTIFIÉ CONFORME & INFALSIFIABLE',
   ].join('\n');

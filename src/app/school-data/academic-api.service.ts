@@ -45,6 +45,12 @@ export class AcademicApiService {
     return this.list('/enrollments');
   }
 
+  /** By these the pupils of the classes are counted; none where the server has done it. */
+  listEnrollmentsToCount(classes: readonly VadovoClass[]): Observable<Enrollment[]> {
+    const isCounted = classes.every((group) => group.enrollments_count !== undefined);
+    return isCounted ? of([]) : this.listEnrollments();
+  }
+
   listSubjects(): Observable<Subject[]> {
     return this.list('/subjects', {}, withWaiting());
   }

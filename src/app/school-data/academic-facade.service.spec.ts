@@ -98,6 +98,7 @@ describe('AcademicFacadeService', () => {
     facade.loadClasses();
     answerClasses('/api/vadovo-classes', [group(6, 2)]);
     facade.loadClasses();
+    http.expectOne('/api/vadovo-classes').flush({ data: [group(7, 2)] });
     http.match('/api/enrollments')[0].flush(null, { status: 500, statusText: 'Error' });
     expect(facade.error()).toBe('academic.facade.errors.loadClasses');
     expect(facade.classRows()).toHaveLength(1);

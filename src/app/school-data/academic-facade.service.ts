@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, WritableSignal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { combineLatest, finalize, Observable, Subscription } from 'rxjs';
+import { combineLatest, finalize, Observable, of, Subscription, switchMap } from 'rxjs';
 import { AuthService } from '../core/auth.service';
 import { forSameOwner, owned } from '../core/owned';
 import { WriteReply } from '../core/reply';
@@ -13,6 +13,7 @@ import {
   runningYear,
   VadovoYear,
 } from './academic.model';
+import { withReason } from '../ui/server-words';
 import { accepted, WriteOutcome } from '../ui/write-outcome';
 import { AcademicClassRow, toClassOptions, toClassRows } from './class-rows.model';
 
@@ -80,9 +81,14 @@ export class AcademicFacadeService {
     this.error.set(null);
     this.loadingClasses.set(true);
     const requests = combineLatest([
-      this.academicApi.listVadovoClasses(vadovoYearId),
+      this.academicApi
+        .listVadovoClasses(vadovoYearId)
+        .pipe(
+          switchMap((classes) =>
+            combineLatest([of(classes), this.academicApi.listEnrollmentsToCount(classes)]),
+          ),
+        ),
       this.academicApi.listVadovoYears(),
-      this.academicApi.listEnrollments(),
     ]);
     this.classLoad = requests
       .pipe(
@@ -90,7 +96,7 @@ export class AcademicFacadeService {
         finalize(() => this.loadingClasses.set(false)),
       )
       .subscribe({
-        next: ([classes, years, enrollments]) => {
+        next: ([[classes, enrollments], years]) => {
           this.loadingClasses.set(false);
           const unknownYear = this.text('undefinedVadovoYear');
           this.classRows.set(toClassRows(classes, years, enrollments, unknownYear));
@@ -166,11 +172,11 @@ export class AcademicFacadeService {
           this.creation.set(accepted(reply, this.text(`success.${success}`)));
           done(reply.data ?? undefined);
         },
-        error: () =>
+        error: (error: unknown) =>
           this.creation.set({
             state: 'refused',
             kind: 'danger',
-            text: this.text(`errors.${failure}`),
+            text: withReason(this.text(`errors.${failure}`), error),
           }),
       });
   }

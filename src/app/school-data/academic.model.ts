@@ -22,6 +22,8 @@ export interface VadovoClass {
   code?: string | null;
   vadovo_year_id: number;
   level_id: number;
+  /** Pupils in the class; a server may leave it out. */
+  enrollments_count?: number;
 }
 
 export interface Subject {
@@ -43,26 +45,38 @@ export interface Enrollment {
   enrolled_on?: string | null;
 }
 
+/**
+ * Which class a pupil is in depends on the year. One answer for everybody, the local server included:
+ * the year's enrolment, and one that runs before one that has ended.
+ */
+export function enrollmentOf<T extends Pick<Enrollment, 'vadovo_year_id' | 'status'>>(
+  enrollments: readonly T[],
+  yearId: number | null | undefined,
+): T | undefined {
+  const ofYear = enrollments.filter(({ vadovo_year_id }) => vadovo_year_id === yearId);
+  return ofYear.find(({ status }) => status === 'active') ?? ofYear.at(-1);
+}
+
 export type NewVadovoYear = Omit<VadovoYear, 'id'>;
 export type NewLevel = Pick<Level, 'cycle'>;
 export type NewVadovoClass = Omit<VadovoClass, 'id'>;
 export type NewSubject = Omit<Subject, 'id'>;
 
 /** A class in a choice that spans school years. */
-export type ClassChoice = VadovoClass & { label: string };
+export type ClassChoice = VadovoClass & { label: string; year?: VadovoYear };
 
 /** The running year's classes come first; those of other years say which, as their names are the same. */
 export function classChoices(
   classes: readonly VadovoClass[],
   years: readonly VadovoYear[],
 ): ClassChoice[] {
-  const others = new Map(years.filter((year) => !year.is_current).map((year) => [year.id, year]));
+  const known = new Map(years.map((year) => [year.id, year]));
   const choices = classes.map((group) => {
-    const year = others.get(group.vadovo_year_id);
+    const year = known.get(group.vadovo_year_id);
     const name = vadovoClassLabel(group);
-    return { ...group, label: year ? `${name} — ${year.label}` : name };
+    return { ...group, year, label: year && !year.is_current ? `${name} — ${year.label}` : name };
   });
-  const isOther = (group: VadovoClass) => Number(others.has(group.vadovo_year_id));
+  const isOther = ({ year }: ClassChoice) => Number(!!year && !year.is_current);
   return choices.sort((a, b) => isOther(a) - isOther(b));
 }
 

@@ -63,6 +63,12 @@ export class ClassChoiceService {
     const own = this.ownClassIds();
     return this.facade.classSelectOptions().filter(({ value }) => own?.has(value) ?? true);
   });
+  /** The first lesson that a teacher gives in the year. */
+  readonly ownLesson = computed(() => {
+    const classes = new Set(this.classOptions().map(({ value }) => value));
+    const lessons = this.taught.hasValue() ? this.taught.value() : [];
+    return lessons.find(({ vadovo_class_id }) => classes.has(vadovo_class_id));
+  });
   readonly classId = keptChoice(
     this.classOptions,
     ({ value }) => value,

@@ -23,16 +23,17 @@ export interface ClassOption {
   value: number;
 }
 
-/** Every enrollment counts, whatever its status or year. */
+/** Counts who is in the class, or was to the end of its year. */
 export function toClassRows(
   classes: readonly VadovoClass[],
   years: readonly VadovoYear[],
-  enrollments: readonly Pick<Enrollment, 'vadovo_class_id'>[],
+  enrollments: readonly (Pick<Enrollment, 'vadovo_class_id'> & Partial<Enrollment>)[],
   unknownYear: string,
 ): AcademicClassRow[] {
   const yearById = new Map(years.map((year) => [year.id, year]));
   const students = new Map<number, number>();
-  for (const { vadovo_class_id: id } of enrollments) students.set(id, (students.get(id) ?? 0) + 1);
+  for (const { vadovo_class_id: id, status } of enrollments)
+    if (status !== 'withdrawn') students.set(id, (students.get(id) ?? 0) + 1);
   return classes.map((group) => {
     const year = yearById.get(group.vadovo_year_id);
     return {
@@ -40,7 +41,7 @@ export function toClassRows(
       class: group.name,
       section: group.code,
       vadovoYear: year?.label ?? unknownYear,
-      noOfStudents: students.get(group.id) ?? 0,
+      noOfStudents: group.enrollments_count ?? students.get(group.id) ?? 0,
       status: year?.is_current ? 'Actif' : 'Inactif',
     };
   });

@@ -11,8 +11,9 @@ const year = (id: number, is_current = false) => ({ id, label: `Année ${id}`, i
 
 const LIST = '/api/vadovo-years';
 
-function start(stored: string | null) {
+function start(stored: string | null, running?: string) {
   localStorage.clear();
+  if (running) localStorage.setItem('ecole.runningVadovoYearId', running);
   if (stored !== null) localStorage.setItem(KEY, stored);
   const owner = signal('1/1');
   TestBed.configureTestingModule({
@@ -60,6 +61,15 @@ describe('VadovoYearContextService', () => {
     TestBed.tick();
     expect(context.selected()?.id).toBe(6);
     expect(localStorage.getItem(KEY)).toBe('6');
+  });
+
+  it.each([
+    ['goes on into the next year with the school', '5', 6],
+    ['keeps a former year that was chosen as such', '4', 4],
+  ])('%s', async (_case, stored, chosen) => {
+    const { context, answer } = start(stored, '5');
+    await answer([year(4), year(5), year(6, true)]);
+    expect(context.selected()?.id).toBe(chosen);
   });
 
   it('forgets the former school at once and drops its late reply', async () => {

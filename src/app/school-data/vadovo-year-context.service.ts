@@ -7,24 +7,35 @@ import { AcademicApiService } from './academic-api.service';
 import { runningYear, VadovoYear } from './academic.model';
 
 const STORAGE_KEY = 'ecole.selectedVadovoYearId';
+/** Which year was running then. */
+const RUNNING_KEY = 'ecole.runningVadovoYearId';
 
 /** The school year chosen in the header. */
 @Injectable({ providedIn: 'root' })
 export class VadovoYearContextService {
   private readonly academicApi = inject(AcademicApiService);
   private readonly read = latestRead(() => this.academicApi.listVadovoYears());
-  private readonly selectedId = linkedSignal({
+  private readonly choice = linkedSignal({
     source: inject(AuthService).owner,
-    computation: () => localStore.readNumber(STORAGE_KEY),
+    computation: () => ({
+      id: localStore.readNumber(STORAGE_KEY),
+      running: localStore.readNumber(RUNNING_KEY),
+    }),
   });
 
   /** The years of the profile acted in. */
   readonly years = computed<readonly VadovoYear[]>(() => this.read.value() ?? []);
   readonly load = this.read.again;
-  /** The year chosen last, or the running one where the school has no such year. */
+  private readonly running = computed(() => runningYear(this.years()));
+  /**
+   * The year chosen last, or the running one where the school has no such year. Whoever was in the
+   * running year is so again when the next one has begun.
+   */
   readonly selected = computed(() => {
-    const years = this.years();
-    return years.find((year) => year.id === this.selectedId()) ?? runningYear(years) ?? null;
+    const { id, running } = this.choice();
+    const hasEnded = id === running && running !== this.running()?.id;
+    const chosen = hasEnded ? undefined : this.years().find((year) => year.id === id);
+    return chosen ?? this.running() ?? null;
   });
   readonly displayLabel = translate(
     () => (this.selected() ? 'header.vadovoYear.label' : 'header.vadovoYear.empty'),
@@ -34,11 +45,14 @@ export class VadovoYearContextService {
   constructor() {
     effect(() => {
       const selected = this.selected();
-      if (selected) localStore.write(STORAGE_KEY, String(selected.id));
+      if (!selected) return;
+      localStore.write(STORAGE_KEY, String(selected.id));
+      localStore.write(RUNNING_KEY, String(this.running()?.id));
     });
   }
 
   select(id: number): void {
-    if (this.years().some((year) => year.id === id)) this.selectedId.set(id);
+    if (this.years().some((year) => year.id === id))
+      this.choice.set({ id, running: this.running()?.id ?? null });
   }
 }

@@ -8,29 +8,45 @@ import {
 } from '@angular/core';
 import { Route, Router, Routes } from '@angular/router';
 import { provideServiceWorker, SwUpdate } from '@angular/service-worker';
+import { filter, firstValueFrom, retry, switchMap, timer } from 'rxjs';
+import { canOpen } from '../core/access';
 import { AuthService } from '../core/auth.service';
 import { NetworkService } from '../core/offline/network.service';
+import { OfflineReads } from '../core/offline/offline-reads';
 import { PhoneService } from '../core/phone/phone.service';
-import { menuFor } from './sidebar/sidebar-menu';
 import { SidebarMenuItem } from '../school-data/sidebar.model';
+import { menuFor } from './sidebar/sidebar-menu';
 
 const WORKER = 'application-files.js';
+const LIST = 'ngsw.json';
+/** Says for which release and role everything has been fetched. */
+const ALL_KEPT = 'all-kept';
 const DELAY = 5_000;
-const OWN_FILE = /^([^/]+\.(js|css)|(assets\/img|media)\/[^?]+)$/;
+/** After a line that dropped in between. */
+const PAUSE = 60_000;
+const AT_ONCE = 6;
 /** How a file of the build names the ones that it needs, now or later. */
 const NEEDED_FILE = /["'`]\.\/([\w.-]+\.js)["'`]/g;
 /** Charts, formulas and rich text are large; they are imported through files named `….library.ts`. */
 const LIBRARY = /\.library-/;
 
+interface Release {
+  assetGroups: { name: string; urls: string[] }[];
+  /** SHA-1 by address. */
+  hashTable: Record<string, string>;
+}
+
 /**
  * Makes the browser keep the application's files: those in use, and those of every screen in the
- * person's menu, so that all of it opens without a network. `public/application-files.js` does the keeping.
+ * sections of the person's menu, so that all of it opens without a network.
+ * `public/application-files.js` does the keeping.
  */
 @Injectable({ providedIn: 'root' })
 export class KeptFilesService {
   private readonly auth = inject(AuthService);
   private readonly phone = inject(PhoneService);
   private readonly router = inject(Router);
+  private readonly reads = inject(OfflineReads);
   private readonly updates = createEnvironmentInjector(
     [provideServiceWorker(WORKER)],
     inject(EnvironmentInjector),
@@ -42,8 +58,13 @@ export class KeptFilesService {
     // Once things are quiet, and anew for whoever comes next.
     effect((onCleanup) => {
       if (!this.auth.owner() || network.isOffline()) return;
-      const timer = setTimeout(() => void this.keep().catch(() => undefined), DELAY);
-      onCleanup(() => clearTimeout(timer));
+      const keeping = timer(DELAY)
+        .pipe(
+          switchMap(() => this.keep()),
+          retry({ delay: PAUSE }),
+        )
+        .subscribe();
+      onCleanup(() => keeping.unsubscribe());
     });
   }
 
@@ -60,53 +81,86 @@ export class KeptFilesService {
       await new Promise((taken) =>
         workers.addEventListener('controllerchange', taken, { once: true }),
       );
-    await this.fetchFiles();
-    if (await this.replaceRelease()) await this.fetchFiles();
+
+    const list = await fetch(LIST, { cache: 'no-cache' });
+    const text = await list.clone().text();
+    const release = JSON.parse(text) as Release;
+    // With a newer one on the server, this window goes on with the files it has.
+    if (!(`/${this.main}` in release.hashTable)) return;
+    const arrived = await caches.open('application-files');
+    const textOf = async (name: string) => (await arrived.match(name))?.text();
+    const kept = await textOf(LIST);
+    if (kept && kept !== text) {
+      // All of it is here before it takes the place of the release that is kept.
+      await this.fetchFiles(release, arrived);
+      await arrived.put(LIST, list);
+      await this.updates.checkForUpdate();
+      if (!(await this.updates.activateUpdate())) return;
+    }
+    // Walking through hundreds of files at each start would keep a cheap phone busy.
+    const whose = [this.main, this.auth.userRole(), this.auth.user()?.vadovo_type].join();
+    if ((await textOf(ALL_KEPT)) === whose) return;
+    await this.fetchFiles(release);
+    for (const { url } of await arrived.keys()) if (!url.endsWith(LIST)) await arrived.delete(url);
+    await arrived.put(ALL_KEPT, new Response(whose));
   }
 
-  /** What has been opened and, unless the device is to save data, the screens of the menu. */
-  private async fetchFiles(): Promise<void> {
+  /** What has been opened and, unless the device is to save data, the screens that may be. */
+  private async fetchFiles({ assetGroups, hashTable }: Release, into?: Cache): Promise<void> {
     const { connection } = navigator as { connection?: { saveData?: boolean } };
     const isSaving = !!connection?.saveData;
     performance.setResourceTimingBufferSize(2000);
-    if (!isSaving) for (const page of this.menuPages()) await page.loadComponent?.();
+    const start = assetGroups.flatMap(({ name, urls }) => (name === 'start' ? urls : []));
+    const pages = isSaving
+      ? []
+      : this.pages().flatMap(({ loadComponent }) => namesIn(loadComponent));
 
-    const files = new Set(openedFiles());
-    // The loop goes on through what it adds.
-    for (const file of files) {
+    const files = new Set([...(into ? start : []), ...openedFiles(), ...pages]);
+    const fetchFile = async (file: string) => {
       const reply = await fetch(file, { priority: 'low' });
-      if (isSaving || !reply.ok || file === this.main || !file.endsWith('.js')) continue;
-      for (const [, needed] of (await reply.text()).matchAll(NEEDED_FILE))
+      const bytes = await reply.arrayBuffer();
+      if (!reply.ok || (await sha1(bytes)) !== hashTable[file])
+        throw new Error(`${file} did not come.`);
+      await into?.put(file, new Response(bytes, { headers: reply.headers }));
+      if (isSaving || file === `/${this.main}` || !file.endsWith('.js')) return;
+      for (const needed of namesIn(new TextDecoder().decode(bytes)))
         if (!LIBRARY.test(needed)) files.add(needed);
+    };
+    // One after another, each would wait for the slow line's answer; the set grows meanwhile.
+    for (let done = 0; done < files.size;) {
+      const next = [...files].slice(done, done + AT_ONCE);
+      done += next.length;
+      await firstValueFrom(this.reads.isScreenReading.pipe(filter((isReading) => !isReading)));
+      await Promise.all(next.filter((file) => file in hashTable).map(fetchFile));
     }
   }
 
-  private menuPages(): Route[] {
-    const entries = menuFor(this.auth.userRole(), this.auth.user()?.vadovo_type);
-    return addressesIn(entries.flatMap(({ menu }) => menu)).flatMap((address) =>
-      pagesAt(address.split(/[/?]/).slice(1), this.router.config),
-    );
-  }
-
-  /**
-   * A window that began with a new release puts it in the place of the kept one, now that its screens
-   * are at hand; true when it did. A window of the older release goes on with the older files.
-   */
-  private async replaceRelease(): Promise<boolean> {
-    const list = await fetch('ngsw.json', { cache: 'no-store' });
-    const { hashTable } = (await list.clone().json()) as { hashTable: Record<string, string> };
-    if (!(`/${this.main}` in hashTable)) return false;
-    await (await caches.open('application-files')).put('ngsw.json', list);
-    await this.updates.checkForUpdate();
-    return this.updates.activateUpdate();
+  /** The pages of the menu and those behind them in the same sections, with the frames around them. */
+  private pages(): Route[] {
+    const role = this.auth.userRole();
+    const entries = menuFor(role, this.auth.user()?.vadovo_type).flatMap(({ menu }) => menu);
+    const sections = new Set(addressesIn(entries).map(sectionOf));
+    const within = (pages: Routes, above: string): Route[] =>
+      pages.flatMap((page) => {
+        const address = page.path ? `${above}/${page.path}` : above;
+        const inside = within(page.children ?? [], address);
+        const isTheirs =
+          sections.has(sectionOf(address)) && canOpen(role, address.replace(/:\w+/g, '1'));
+        return isTheirs || inside.length ? [page, ...inside] : [];
+      });
+    return within(this.router.config, '');
   }
 }
+
+const sectionOf = (address: string) => address.split(/[/?]/)[1];
+
+const namesIn = (code: unknown) =>
+  [...String(code).matchAll(NEEDED_FILE)].map(([, name]) => `/${name}`);
 
 const openedFiles = () =>
   performance
     .getEntriesByType('resource')
-    .map(({ name }) => name.replace(document.baseURI, ''))
-    .filter((name) => OWN_FILE.test(name));
+    .map(({ name }) => name.replace(document.baseURI, '/').replace(/[?#].*/, ''));
 
 const addressesIn = (entries: readonly SidebarMenuItem[]): string[] =>
   entries.flatMap(({ route, subMenus }) => [
@@ -114,14 +168,7 @@ const addressesIn = (entries: readonly SidebarMenuItem[]): string[] =>
     ...addressesIn(subMenus ?? []),
   ]);
 
-/** The page at an address, after the frames around it; none for the pages that only show the look. */
-function pagesAt(address: string[], among: Routes = []): Route[] {
-  for (const page of among) {
-    const own = page.path?.split('/').filter(Boolean) ?? [];
-    if (!own.every((part, index) => part === address[index])) continue;
-    const rest = address.slice(own.length);
-    const inside = pagesAt(rest, page.children);
-    if (inside.length || !rest.length) return [page, ...inside];
-  }
-  return [];
+async function sha1(bytes: ArrayBuffer): Promise<string> {
+  const digest = new Uint8Array(await crypto.subtle.digest('SHA-1', bytes));
+  return [...digest].map((byte) => byte.toString(16).padStart(2, '0')).join('');
 }

@@ -1,7 +1,10 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
 import { SyncManager } from '../core/offline/sync-manager';
+import { ConfirmService } from '../ui/confirm.service';
 import { Notice } from '../ui/notice.component';
 import { ScreenWriteService } from '../ui/screen-write.service';
+import { injectServerWords } from '../ui/server-words';
 import { ParentsApiService } from './parents-api.service';
 
 /** The order of the choices. One collator for all: a thousand names sort thirty times as fast. */
@@ -18,6 +21,9 @@ export class FamilyLinks {
   private readonly parentsApi = inject(ParentsApiService);
   private readonly sync = inject(SyncManager);
   private readonly write = inject(ScreenWriteService);
+  private readonly confirm = inject(ConfirmService);
+  private readonly translate = inject(TranslateService);
+  private readonly words = injectServerWords();
   private readonly leavingId = signal<number | null>(null);
 
   readonly busy = this.write.busy.asReadonly();
@@ -38,18 +44,22 @@ export class FamilyLinks {
   ): void {
     this.leavingId.set(null);
     const link = { student_user_id: studentId, ...(relationship && { relationship }) };
-    this.write.send(this.parentsApi.attachStudent(parentId, link), { refused }, done);
+    const request = this.parentsApi.attachStudent(parentId, link);
+    this.write.send(request, { refused: this.words.reason(refused) }, done);
   }
 
+  /** Asks first, with both names. */
   detach(
-    parentId: number,
-    studentId: number,
+    { parent, student }: Record<'parent' | 'student', { id: number; name: string }>,
     leavingId: number,
     refused: string,
     done: () => void,
   ): void {
+    const names = { parent: parent.name, student: student.name };
+    if (!this.confirm.ask(this.translate.instant('peoples.confirmDetach', names))) return;
     this.leavingId.set(leavingId);
-    this.write.send(this.parentsApi.detachStudent(parentId, studentId), { refused }, done);
+    const request = this.parentsApi.detachStudent(parent.id, student.id);
+    this.write.send(request, { refused: this.words.reason(refused) }, done);
   }
 
   isAttachWaiting(parentId: number, studentId: number): boolean {

@@ -1,4 +1,6 @@
-/** A pupil's account. The first enrolment is the current class. */
+import { vadovoClassLabel } from '../school-data/academic.model';
+
+/** A pupil's account. The first enrolment is the one of the running year. */
 export interface Student {
   id: number;
   name: string;
@@ -10,9 +12,15 @@ export interface Student {
   enrollments?: StudentEnrollment[];
 }
 
+interface NamedClass {
+  id?: number;
+  name: string;
+  code?: string | null;
+}
+
 export interface StudentEnrollment {
   vadovo_class_id: number;
-  vadovo_class?: { id?: number; name: string } | null;
+  vadovo_class?: NamedClass | null;
 }
 
 type ProfileText =
@@ -60,7 +68,7 @@ type ProfileText =
 export interface StudentProfile extends Partial<Record<ProfileText, string | null>> {
   requested_vadovo_year_id?: number | null;
   requested_vadovo_class_id?: number | null;
-  requested_vadovo_class?: { id?: number; name: string } | null;
+  requested_vadovo_class?: NamedClass | null;
   registration_fee_amount?: number | string | null;
 }
 
@@ -70,7 +78,7 @@ export type StudentChanges = Record<
   string
 >;
 
-/** The names of the account and of the file are changed together, and stand apart in the record. */
+/** The account bears the name of the file. */
 export function withChanges(student: Student, changes: StudentChanges): Student {
   const { name, email, ...file } = changes;
   return { ...student, name, email, student_profile: { ...student.student_profile, ...file } };
@@ -101,49 +109,52 @@ export interface StudentImportResult {
   enrollment?: string | null;
   status: string;
   message?: string | null;
+  /** As the pupil's file has it, or as the line was written. */
+  student_name?: string | null;
 }
+
+type Names = Pick<StudentProfile, 'first_name' | 'last_name'>;
 
 interface NamedStudent {
   name?: string | null;
   email?: string | null;
-  student_profile?: Pick<StudentProfile, 'first_name' | 'last_name'> | null;
+  student_profile?: Names | null;
+  /** Where the pupil is read as a parent's child. */
+  profile?: Names | null;
 }
 
+/** The name of a pupil on every page and paper: the file's, which the school corrects, else the account's. */
 export function resolveStudentDisplayName(
   student: NamedStudent | null | undefined,
   fallback = 'Élève',
 ): string {
   return (
-    profileName(student?.student_profile) || student?.name?.trim() || student?.email || fallback
+    profileName(student?.student_profile ?? student?.profile) ||
+    student?.name?.trim() ||
+    student?.email ||
+    fallback
   );
 }
 
 /** First and last name of a file, whichever are there; empty when both are blank. */
-export function profileName(
-  profile: Pick<StudentProfile, 'first_name' | 'last_name'> | null | undefined,
-): string {
+export function profileName(profile: Names | null | undefined): string {
   return `${profile?.first_name ?? ''} ${profile?.last_name ?? ''}`.trim();
 }
 
-/** The name shown for a pupil whose account is at hand: the file's, else the account's. */
-export function studentName(student: Student): string {
-  return profileName(student.student_profile) || student.name;
-}
-
 export function studentClassName(student: Student): string | null {
-  return (
-    student.enrollments?.[0]?.vadovo_class?.name ??
-    student.student_profile?.requested_vadovo_class?.name ??
-    null
-  );
+  const group =
+    student.enrollments?.[0]?.vadovo_class ?? student.student_profile?.requested_vadovo_class;
+  return group ? vadovoClassLabel(group) : null;
 }
 
-export function studentClassId(student: Student): number | null {
-  return (
-    student.enrollments?.[0]?.vadovo_class_id ??
-    student.student_profile?.requested_vadovo_class_id ??
-    null
-  );
+/** The pupil's classes, one of each year, the present one first; else the requested one. */
+export function studentClassIds({
+  enrollments = [],
+  student_profile,
+}: Pick<Student, 'enrollments' | 'student_profile'>): readonly number[] {
+  if (enrollments.length) return enrollments.map(({ vadovo_class_id }) => vadovo_class_id);
+  const requested = student_profile?.requested_vadovo_class_id;
+  return requested ? [requested] : [];
 }
 
 export function studentPicture(student: Student): string | null {

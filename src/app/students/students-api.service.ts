@@ -1,4 +1,4 @@
-import { HttpClient, HttpResponse } from '@angular/common/http';
+import { HttpClient, HttpContext, HttpResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
@@ -7,6 +7,7 @@ import { withWaiting } from '../core/offline/with-waiting';
 import { records, Reply, WriteReply } from '../core/reply';
 import { RegistrationPayload } from './registration-draft.model';
 import {
+  resolveStudentDisplayName,
   Student,
   STUDENT_DOCUMENT_FIELDS,
   StudentChanges,
@@ -23,19 +24,25 @@ export class StudentsApiService {
   private readonly http = inject(HttpClient);
   private readonly base = `${apiUrl}/students`;
 
-  list(classId?: number | string | null): Observable<Student[]> {
+  list(
+    classId?: number | string | null,
+    marked = (context: HttpContext) => context,
+  ): Observable<Student[]> {
     return this.http
       .get<Reply<Student[]>>(this.base, {
         params: classId ? { vadovo_class_id: classId } : {},
-        context: withWaiting({ lay: withChanges }),
+        context: marked(withWaiting({ lay: withChanges })),
       })
-      .pipe(records);
+      .pipe(
+        records,
+        map((students) => students.map(named)),
+      );
   }
 
   get(id: number): Observable<Student | null | undefined> {
     return this.http
       .get<Reply<Student>>(`${this.base}/${id}`, { context: withWaiting({ lay: withChanges }) })
-      .pipe(map((reply) => reply.data));
+      .pipe(map(({ data }) => data && named(data)));
   }
 
   create(
@@ -101,3 +108,9 @@ export class StudentsApiService {
     return body;
   }
 }
+
+/** Whoever shows `name` shows the same one as every other page. */
+const named = (student: Student): Student => ({
+  ...student,
+  name: resolveStudentDisplayName(student, student.name),
+});

@@ -36,6 +36,8 @@ const THEME = {
   host: {
     class: 'd-block',
     role: 'img',
+    // The library sets words beside their signs as in a text that runs from left to right.
+    style: 'direction: ltr',
     '[attr.aria-label]': 'label()',
     '[style.height.px]': 'proportion() ? null : height()',
     '[style.aspect-ratio]': 'proportion() || null',

@@ -12,22 +12,27 @@ import { formatFrancs } from './money';
 
 /**
  * A number that counts from the one shown to its value, the first time from zero. Who listens to the
- * page, or asked for less motion, gets the value at once.
+ * page, or asked for less motion, gets the value at once. Without a value, a dash.
  *
  *   <app-count-up [value]="students()" />
  *   <app-count-up [value]="rate()" [format]="percent" [duration]="600" replay />   a press plays it again
  */
 @Component({
   selector: 'app-count-up',
-  host: { '(click)': 'replay() && play(0)' },
+  host: { '(click)': 'pressed()' },
   styles: ':host { font-variant-numeric: tabular-nums; }',
   template: `
-    <span class="visually-hidden">{{ format()(value()) }}</span>
-    <span aria-hidden="true">{{ format()(shown()) }}</span>
+    @let known = value();
+    @if (known === null || known === undefined) {
+      —
+    } @else {
+      <span class="visually-hidden">{{ format()(known) }}</span>
+      <span aria-hidden="true">{{ format()(shown()) }}</span>
+    }
   `,
 })
 export class CountUpComponent {
-  readonly value = input.required<number>();
+  readonly value = input.required<number | null | undefined>();
   /** Milliseconds. */
   readonly duration = input(1000);
   /** Gets the steps on the way too, which are no whole numbers. */
@@ -45,9 +50,14 @@ export class CountUpComponent {
     inject(DestroyRef).onDestroy(() => cancelAnimationFrame(this.frame));
   }
 
-  protected play(from: number): void {
+  /** A method, for a listener that yields false cancels the press. */
+  protected pressed(): void {
+    if (this.replay()) this.play(0);
+  }
+
+  private play(from: number): void {
     cancelAnimationFrame(this.frame);
-    const to = this.value();
+    const to = this.value() ?? 0;
     const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches;
     const start = performance.now();
     const step = (now: number) => {

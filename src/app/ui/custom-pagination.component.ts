@@ -13,7 +13,9 @@ const NOTHING: PageTotals = {
 @Component({
   selector: 'app-custom-pagination',
   templateUrl: './custom-pagination.component.html',
-  host: { class: 'd-flex flex-wrap align-items-center justify-content-between gap-2 py-3' },
+  host: {
+    class: 'd-flex d-print-none flex-wrap align-items-center justify-content-between gap-2 py-3',
+  },
 })
 export class CustomPaginationComponent {
   private readonly pagination = inject(PaginationService);

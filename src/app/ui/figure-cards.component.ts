@@ -1,6 +1,9 @@
 import { Component, input } from '@angular/core';
 
-/** The figures at the head of a page: two beside each other on a phone, else four. */
+/**
+ * The figures at the head of a page: two beside each other on a phone, else four. Dashes until they
+ * are known.
+ */
 @Component({
   selector: 'app-figure-cards',
   host: { class: 'row g-3 mb-4' },
@@ -10,7 +13,7 @@ import { Component, input } from '@angular/core';
         <p class="card card-body mb-0 h-100">
           {{ figure.label }}
           <strong class="h5 mb-0 {{ figure.color && 'text-' + figure.color }}">
-            {{ figure.value }}
+            {{ isKnown() ? figure.value : '—' }}
           </strong>
           @if (figure.line) {
             <small>{{ figure.line }}</small>
@@ -21,6 +24,7 @@ import { Component, input } from '@angular/core';
   `,
 })
 export class FigureCardsComponent {
+  readonly isKnown = input(true);
   readonly figures = input.required<
     readonly {
       label: string;

@@ -28,7 +28,11 @@ export class FloatingDirective {
     const left = this.alignEnd() ? beside.right - offsetWidth : beside.left;
     const rightmost = clientWidth - offsetWidth - MARGIN;
     const fitsBelow = beside.bottom + offsetHeight + MARGIN <= clientHeight;
-    const top = fitsBelow || beside.top < offsetHeight ? beside.bottom : beside.top - offsetHeight;
+    // What the page keeps free at its top is the header's.
+    const header =
+      parseFloat(getComputedStyle(this.panel.ownerDocument.documentElement).scrollPaddingTop) || 0;
+    const fitsAbove = beside.top - offsetHeight >= header;
+    const top = fitsBelow || !fitsAbove ? beside.bottom : beside.top - offsetHeight;
     style.left = `${Math.max(Math.min(left, rightmost), MARGIN) + scrollX}px`;
     style.top = `${top + scrollY}px`;
   }

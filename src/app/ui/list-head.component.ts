@@ -31,7 +31,7 @@ export const SORTS: readonly string[] = [
     @if (heading()) {
       <h2 class="card-title">{{ heading() }}</h2>
     }
-    <div class="d-flex flex-wrap align-items-center gap-2" [class.ms-auto]="!heading()">
+    <div class="d-flex flex-wrap align-items-center gap-2 one-row" [class.ms-auto]="!heading()">
       @if (dates()) {
         <app-date-range-picker />
       }

@@ -5,6 +5,7 @@ import { map } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { todayUtc } from '../../fees/fees.model';
 import { WaitingPaymentsService } from '../../fees/waiting-payments.service';
+import { VadovoSettingsService } from '../../school-data/vadovo-settings.service';
 import { PrintService } from '../../shell/print/print.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
@@ -97,6 +98,7 @@ export class DailyCashFlowComponent {
   private readonly waiting = inject(WaitingPaymentsService);
   private readonly printing = inject(PrintService);
   protected readonly write = inject(ScreenWriteService);
+  protected readonly school = inject(VadovoSettingsService);
 
   protected readonly canUse = canUseBooks();
   protected readonly currentDate = signal(todayUtc());

@@ -3,9 +3,11 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { answersOnce } from '../../core/offline/read-marks';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { HeldDirective } from '../../ui/held.directive';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -20,6 +22,7 @@ import { booksRead, canUseBooks } from '../books';
   imports: [
     FormsModule,
     HeldDirective,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
@@ -56,6 +59,14 @@ export class ExpensesCategoryComponent {
     { text: 'Comptabilité', link: routes.financeAccounts },
     { text: this.pageTitle },
   ];
+
+  constructor() {
+    // People type into these rows, so they follow no write by themselves.
+    whenSent(
+      () => this.sync.waitingUnder('/expense-categories').length,
+      () => this.list.again(),
+    );
+  }
 
   protected create(): void {
     const name = this.newName().trim();

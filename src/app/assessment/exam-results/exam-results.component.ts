@@ -47,8 +47,13 @@ const COMPLETE = 99.9;
     }
     @media print {
       .part {
-        padding: 0;
+        margin: 0;
         border: 0;
+      }
+      .paper :is(td, th, .part) {
+        padding: 0.0625rem 0.25rem;
+        font-size: 7.5pt;
+        line-height: 1.3;
       }
     }
   `,

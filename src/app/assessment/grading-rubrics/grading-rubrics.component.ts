@@ -9,6 +9,7 @@ import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DialogComponent } from '../../ui/dialog.component';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -26,6 +27,7 @@ import { PRESETS, RubricForm } from './rubric-form';
   imports: [
     DialogComponent,
     FormsModule,
+    ListTableComponent,
     MenuComponent,
     NoticeComponent,
     PageHeaderComponent,

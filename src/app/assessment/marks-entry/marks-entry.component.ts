@@ -21,6 +21,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { injectServerWords } from '../../ui/server-words';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { MarksSave } from '../../school-data/pedagogy.model';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
@@ -64,6 +65,7 @@ export class MarksEntryComponent {
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly marks = inject(MarksService);
   private readonly translate = inject(TranslateService);
+  private readonly words = injectServerWords();
 
   protected readonly routes = routes;
   protected readonly trail = [
@@ -185,8 +187,10 @@ export class MarksEntryComponent {
     this.write.send(
       this.marks.save(key, save),
       {
-        recorded: () => `Les ${name} ont été enregistrées avec succès pour cette période.`,
-        refused: `${TEXTS}.errors.saveFailed`,
+        recorded: this.words.leftOut(
+          `Les ${name} ont été enregistrées avec succès pour cette période.`,
+        ),
+        refused: this.words.reason(`${TEXTS}.errors.saveFailed`),
       },
       (recorded) => {
         this.sheet.value.update(

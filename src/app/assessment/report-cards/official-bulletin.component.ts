@@ -11,6 +11,9 @@ import { getAppreciation, totalPoints } from '../report-card.model';
   imports: [MarkPipe, PrintFooterComponent, PrintHeaderComponent],
   template: `
     <article class="paper">
+      <div class="on-each-page">
+        {{ card().student_name }} • {{ card().class_name }} • {{ card().period_name }}
+      </div>
       <app-print-header
         documentTitle="BULLETIN SCOLAIRE OFFICIEL"
         [documentSubtitle]="yearLabel() + ' — ' + card().period_name"

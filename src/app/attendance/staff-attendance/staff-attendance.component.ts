@@ -16,9 +16,12 @@ import { PersonCellComponent } from '../../ui/person-cell.component';
   imports: [LIST_PAGE, ChoiceComponent, PersonCellComponent, TranslatePipe],
   templateUrl: './staff-attendance.component.html',
   styles: `
-    @container (min-width: 36.01rem) {
-      .choices {
-        min-width: 14rem;
+    .choices {
+      min-width: 14rem;
+    }
+    @media (pointer: coarse) {
+      .choices label {
+        padding-block: 0.75rem;
       }
     }
   `,

@@ -13,6 +13,7 @@ import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.componen
 import { refusalMessage } from '../../ui/write-outcome';
 import { RollCallService } from '../roll-call.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { injectServerWords } from '../../ui/server-words';
 import {
   ATTENDANCE_CHOICES,
   AttendanceStatus,
@@ -50,6 +51,7 @@ export class StudentAttendanceComponent {
   private readonly academicApi = inject(AcademicApiService);
   private readonly rollCall = inject(RollCallService);
   private readonly translate = inject(TranslateService);
+  private readonly words = injectServerWords();
   private readonly role = inject(AuthService).userRole();
 
   protected readonly trail = [
@@ -71,12 +73,20 @@ export class StudentAttendanceComponent {
   );
   protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
   /** The day of the UTC clock, as on the server. */
-  protected readonly attendanceDate = signal(new Date().toISOString().slice(0, 10));
+  protected readonly today = new Date().toISOString().slice(0, 10);
+  protected readonly attendanceDate = signal(this.today);
+  /** Why there is no roll on the chosen day. */
+  protected readonly obstacle = computed(() => {
+    const day = this.attendanceDate();
+    const year = this.classes().find(({ id }) => id === this.selectedClassId())?.year;
+    if (day > this.today) return 'toCome';
+    return year && day && (day < year.starts_on || day > year.ends_on) ? 'outsideYear' : null;
+  });
 
   protected readonly sheet = rxResource({
     params: () => {
       const [classId, day] = [this.selectedClassId(), this.attendanceDate()];
-      return classId !== null && day ? { classId, day } : undefined;
+      return classId !== null && day && !this.obstacle() ? { classId, day } : undefined;
     },
     stream: ({ params: { classId, day } }) => this.rollCall.marks(classId, day),
   });
@@ -88,9 +98,13 @@ export class StudentAttendanceComponent {
     params: () => this.isViewer || undefined,
     stream: () => this.attendance.mine(),
   });
-  protected readonly mySummary = computed(() =>
-    this.mine.hasValue() ? this.mine.value().summary : undefined,
-  );
+  /** The own figures, or each child's. */
+  protected readonly figures = computed(() => {
+    const { summary, children = [] } = this.mine.hasValue() ? this.mine.value() : {};
+    if (children.length > 1)
+      return children.map((child) => ({ name: child.student_name, ...child.summary }));
+    return summary ? [{ name: '', ...summary }] : [];
+  });
   protected readonly mineError = computed(() => {
     const error = this.mine.error();
     return error && refusalMessage(error, this.translate.instant('common.loadError'));
@@ -108,7 +122,9 @@ export class StudentAttendanceComponent {
 
   protected setStatus(enrollmentId: number, status: AttendanceStatus): void {
     this.marks.update((marks) =>
-      marks.map((mark) => (mark.enrollment_id === enrollmentId ? { ...mark, status } : mark)),
+      marks.map((mark) =>
+        mark.enrollment_id === enrollmentId ? { ...mark, status, origin: 'set' } : mark,
+      ),
     );
   }
 
@@ -116,9 +132,16 @@ export class StudentAttendanceComponent {
     const classId = this.selectedClassId();
     if (classId === null) return;
     this.write.outcome.set(null);
+    if (this.marks().every(({ origin }) => origin === 'recorded')) {
+      const text = this.translate.instant(`${TEXTS}.nothingChanged`) as string;
+      return this.write.outcome.set({ state: 'refused', kind: 'info', text });
+    }
     this.write.send(
       this.rollCall.save(classId, this.attendanceDate(), this.marks()),
-      { recorded: `${TEXTS}.saved`, refused: `${TEXTS}.errors.save` },
+      {
+        recorded: this.words.leftOut(`${TEXTS}.saved`),
+        refused: this.words.reason(`${TEXTS}.errors.save`),
+      },
       (recorded) => {
         if (recorded) this.sheet.reload();
       },

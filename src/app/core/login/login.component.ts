@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import {
   afterNextRender,
   Component,
+  computed,
   ElementRef,
   inject,
   Injector,
@@ -45,7 +46,10 @@ export class LoginComponent {
   protected readonly hasAppLinks = Object.values(deployment.mobileAppLinks).some(Boolean);
   protected readonly year = new Date().getFullYear();
 
-  protected readonly hasSessionEnded = this.wayBack.isKept();
+  /** Of somebody whose session has ended; a link opened in a new tab is no such page. */
+  protected readonly left = computed(() =>
+    this.wayBack.left()?.owner ? this.wayBack.left() : null,
+  );
   protected readonly email = signal('');
   protected readonly passwordValue = signal('');
   protected readonly passwordShown = signal(false);
@@ -58,7 +62,7 @@ export class LoginComponent {
 
   constructor() {
     // Signed in again in another window.
-    if (this.hasSessionEnded && this.auth.isAuthenticated()) this.goOn();
+    if (this.left() && this.auth.isAuthenticated()) this.goOn();
   }
 
   protected signIn(): void {

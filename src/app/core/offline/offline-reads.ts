@@ -9,6 +9,7 @@ import { inject, Injectable } from '@angular/core';
 import {
   BehaviorSubject,
   catchError,
+  concat,
   concatMap,
   connect,
   defer,
@@ -29,7 +30,7 @@ import {
   timer,
 } from 'rxjs';
 import { AuthService } from '../auth.service';
-import { LIST_BEGINS } from '../json-reply';
+import { firstRowsOf, LIST_BEGINS, PIECE } from '../json-reply';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import {
@@ -42,7 +43,7 @@ import {
 import { OfflineStore } from './offline-store';
 import { CachedQuery, EntityType, Owner } from './offline.model';
 import { clock, COPY_OF } from './own-write';
-import { ANSWERS_ONCE, BEHIND_SCREENS, RENEWS, WAITING } from './read-marks';
+import { ANSWERS_ONCE, BEHIND_SCREENS, FIRST_ROWS, RENEWS, WAITING } from './read-marks';
 import { WriteRecord } from './write-record';
 
 type Events = Observable<HttpEvent<unknown>>;
@@ -340,9 +341,20 @@ function show(copy: CachedQuery, request: HttpRequest<unknown>, otherwise: () =>
   const headers = request.headers
     .set('X-From-Offline-Cache', 'true')
     .set(COPY_OF, String(copy.cachedAt));
-  return defer(() => bodyOf(copy, request.responseType)).pipe(
+  const whole = defer(() => bodyOf(copy, request.responseType));
+  return concat(beginOf(copy, request), whole).pipe(
     map((body) => new HttpResponse({ status: 200, body, headers, url: copy.url })),
     catchError(otherwise),
+  );
+}
+
+/** The device takes a second or more to hand out a list of thousands. */
+function beginOf({ data }: CachedQuery, request: HttpRequest<unknown>): Observable<unknown> {
+  const isWanted = request.context.get(FIRST_ROWS) && !isRenewal(request);
+  if (!isWanted || !(data instanceof Blob) || data.size < 5 * PIECE) return EMPTY;
+  return defer(() => data.slice(0, 2 * PIECE).arrayBuffer()).pipe(
+    map(firstRowsOf),
+    catchError(() => EMPTY),
   );
 }
 

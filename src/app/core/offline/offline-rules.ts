@@ -129,10 +129,10 @@ export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcom
 function messageOf(error: unknown): string {
   const { error: body, message } = (error ?? {}) as { error?: unknown; message?: string };
   const told = (body as { message?: unknown } | null | undefined)?.message;
-  const fromServer = error instanceof HttpErrorResponse && error.status >= 400 && told;
-  return typeof fromServer === 'string' && fromServer
-    ? fromServer
-    : message || 'Erreur de synchronisation';
+  // The browser's own words ("Http failure response for …") tell nobody anything.
+  if (error instanceof HttpErrorResponse && error.status >= 400)
+    return typeof told === 'string' && told ? told : 'Erreur de synchronisation';
+  return message || 'Erreur de synchronisation';
 }
 
 /** A failure that says nothing but its status, so that screens say their own sentence. */

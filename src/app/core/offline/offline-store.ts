@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { EntityTable } from 'dexie';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { isWholeList } from './offline-rules';
-import { CachedQuery, Owner, QueuedWrite, SyncQueueItem } from './offline.model';
+import { CachedQuery, Owner, QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
 
 /** What the device keeps: replies of reads, and writes that wait. Every call may fail. */
 @Injectable({ providedIn: 'root' })
@@ -49,7 +49,7 @@ export class OfflineStore {
   }
 
   /** Resolves once the entry is safely on the device. */
-  async add(write: QueuedWrite): Promise<SyncQueueItem> {
+  async add(write: QueuedWrite, status: SyncStatus = 'pending'): Promise<SyncQueueItem> {
     const db = await this.open();
     const insert = () =>
       db.transaction('rw', db.syncQueue, async () => {
@@ -57,7 +57,7 @@ export class OfflineStore {
         if (known) return known;
         const newest = await db.syncQueue.orderBy('timestamp').last();
         const timestamp = Math.max(Date.now(), (newest?.timestamp ?? 0) + 1);
-        const item: SyncQueueItem = { ...write, timestamp, status: 'pending', retryCount: 0 };
+        const item: SyncQueueItem = { ...write, timestamp, status, retryCount: 0 };
         await db.syncQueue.add(item);
         return item;
       });

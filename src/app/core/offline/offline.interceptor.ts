@@ -35,9 +35,21 @@ type Events = Observable<HttpEvent<unknown>>;
 
 const KEPT_OFFLINE =
   'Action enregistrée en mode hors-ligne. Elle sera automatiquement synchronisée lors de la reconnexion.';
+/** It may be an old address by the time its owner is back, so it never leaves by itself. */
+const SESSION_ENDED = "La session a pris fin avant l'envoi.";
 const KEPT_INTERRUPTED = 'Connexion interrompue. Action enregistrée pour synchronisation différée.';
 
-/** Reads are kept and shown again without a network; writes without an answer wait in the queue. */
+/**
+ * The entrance of this folder. Reads are kept and shown again without a network; writes without an
+ * answer wait in the queue.
+ *
+ * A read: its screen marks what it is for (`read-marks`) → `offline-reads` chooses who answers, the
+ * server or the copy in `offline-store` → corrections on their way lie over it (`with-waiting`).
+ *
+ * A write: it gets its id and is followed to its end (`own-writes.interceptor`, `write-record`) → it
+ * is sent here, after older ones → without an answer `sync-queue` keeps it, `sync-run` sends it later
+ * → `write-record` lets the lists that it touches (`families`) read again.
+ */
 @Injectable({ providedIn: 'root' })
 export class OfflineInterceptor {
   private readonly auth = inject(AuthService);
@@ -104,10 +116,13 @@ export class OfflineInterceptor {
         catchError((error: HttpErrorResponse) => {
           const failed = () => throwError(() => error);
           if (error.status === 0) return keepInterrupted(error);
-          // The session ended over somebody's typing: it goes out when they have signed in again.
-          return error.status === 401 && isRepeatable(write)
-            ? keep('', failed).pipe(switchMap(failed))
-            : failed();
+          // The session ended over somebody's typing: they find it when they have signed in again.
+          if (error.status !== 401 || !isRepeatable(write)) return failed();
+          const held = { ...write, errorMessage: SESSION_ENDED };
+          return from(this.sync.enqueue(held, 'failed')).pipe(
+            catchError(failed),
+            switchMap(failed),
+          );
         }),
       );
 

@@ -17,6 +17,11 @@ export const ANSWERS_ONCE = new HttpContextToken(() => false);
  */
 export const answersOnce = (context = new HttpContext()) => context.set(ANSWERS_ONCE, true);
 
+export const FIRST_ROWS = new HttpContextToken(() => false);
+
+/** Marks the read of a list of thousands: of its copy the screen gets the first rows at once, then all. */
+export const firstRows = (context = new HttpContext()) => context.set(FIRST_ROWS, true);
+
 /** A read that follows a write: the screen shows an answer already, and no older one may replace it. */
 export const RENEWS = new HttpContextToken(() => false);
 

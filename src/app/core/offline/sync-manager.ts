@@ -6,7 +6,7 @@ import { newId } from '../new-id';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { OfflineStore } from './offline-store';
-import { QueuedWrite, SyncQueueItem } from './offline.model';
+import { QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
 import { SyncQueue } from './sync-queue';
 import { OwnWrite } from './own-write';
 import { SyncResult, SyncRun } from './sync-run';
@@ -63,11 +63,22 @@ export class SyncManager {
     return this.queue.load();
   }
 
-  /** Resolves once the write is safely stored, and rejects when it could not be. */
-  async enqueue(write: QueuedWrite): Promise<SyncQueueItem> {
+  /** What waits in the other profiles of this person, which the server takes from there alone. */
+  readonly elsewhere = computed(() =>
+    this.auth
+      .profiles()
+      .map((profile) => ({ profile, items: this.queue.itemsOf(this.auth.ownerIn(profile.id)) }))
+      .filter(({ profile, items }) => items.length && profile.id !== this.auth.activeProfileId()),
+  );
+
+  /**
+   * Resolves once the write is safely stored, and rejects when it could not be. With 'failed' it leaves
+   * only when its owner says so.
+   */
+  async enqueue(write: QueuedWrite, status?: SyncStatus): Promise<SyncQueueItem> {
     let item: SyncQueueItem;
     try {
-      item = await this.store.add(write);
+      item = await this.store.add(write, status);
     } catch (error) {
       console.error('[SyncManager] Error enqueuing item:', error);
       throw error;

@@ -1,7 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { AuthService } from '../auth.service';
 import { OfflineStore } from './offline-store';
-import { SyncQueueItem } from './offline.model';
+import { Owner, SyncQueueItem } from './offline.model';
 
 const CHANGES = 'ecole.offline.queue';
 const FOLLOW_DELAY = 200;
@@ -15,10 +15,7 @@ export class SyncQueue {
 
   private readonly everybodysItems = signal<SyncQueueItem[]>([]);
   /** The entries of whoever is signed in, oldest first. */
-  readonly items = computed(() => {
-    const owner = this.auth.owner();
-    return this.everybodysItems().filter((item) => item.owner === owner);
-  });
+  readonly items = computed(() => this.itemsOf(this.auth.owner()));
   /** Whether a run would find anything; what was refused waits for its owner. */
   readonly isAnyWaiting = computed(() => this.items().some(({ status }) => status !== 'failed'));
 
@@ -38,6 +35,10 @@ export class SyncQueue {
       this.otherWindows.close();
       clearTimeout(followTimer);
     });
+  }
+
+  itemsOf(owner: Owner | null): SyncQueueItem[] {
+    return this.everybodysItems().filter((item) => item.owner === owner);
   }
 
   async load(): Promise<SyncQueueItem[]> {

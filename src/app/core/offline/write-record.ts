@@ -51,6 +51,9 @@ export class WriteRecord {
     this.writes().filter(({ state }) => state === 'waiting' || state === 'sending'),
   );
 
+  /** How many writes of this run were refused, or ended without anybody knowing how. */
+  failures = 0;
+
   /** Counts the pages that were opened: an answer is heard on the page that asked. */
   private visit = 0;
   private path = '';
@@ -99,7 +102,9 @@ export class WriteRecord {
       hasEnded = true;
       if (this.ways.get(write.url) === way) this.ways.delete(write.url);
       arrive();
-      if (!isHeard()) this.unheard.update((ids) => new Set(ids).add(write.id));
+      // Whoever must sign in again reads no answer on the page.
+      if (!isHeard() || isSessionOver(ending))
+        this.unheard.update((ids) => new Set(ids).add(write.id));
       if (ending && 'reply' in ending && isQueuedReply(ending.reply)) this.forget(write.id);
       else this.end(item, isStillUnclear(ending) ? { state: 'unclear' } : outcomeOf(ending));
       this.report([write.url]);
@@ -160,6 +165,7 @@ export class WriteRecord {
     if (outcome.state === 'recorded' && item.single)
       for (const { id, single } of untracked(this.live))
         if (single && item.single.onTopOf.includes(id)) single.isDecided = true;
+    if (outcome.state !== 'recorded') this.failures++;
     const ended = { ...item, ...outcome, endedAt: clock() };
     const isKept = !isRefusal(ended) || this.unheard().has(item.id);
     this.live.update((writes) =>
@@ -179,6 +185,9 @@ export class WriteRecord {
     );
   }
 }
+
+const isSessionOver = (ending?: Ending) =>
+  !!ending && 'error' in ending && (ending.error as HttpErrorResponse).status === 401;
 
 const isRefusal = ({ state }: OwnWrite) => state === 'refused';
 

@@ -4,21 +4,24 @@ import { AccountingService } from '../../accounting/accounting.service';
 import { EnrollmentsService } from '../../fees/enrollments.service';
 import { FeesService } from '../../fees/fees.service';
 import { AcademicApiService } from '../../school-data/academic-api.service';
+import { runningYear } from '../../school-data/academic.model';
 import { StudentsApiService } from '../../students/students-api.service';
 import { injectSaveCsv } from '../../ui/csv';
 import { FigureCardComponent } from '../../ui/figure-card.component';
 import { formatFrancs, formatWholeAmount } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { SchoolFiguresService } from '../school-figures.service';
-import { collectionRate, schoolOverview, statusWord } from '../school-overview';
+import { collectionRate, outstanding, schoolOverview, statusWord } from '../school-overview';
 import {
   arrears,
   arrearsFile,
   collectionsByFee,
+  figureRows,
   Francs,
   latestCollections,
   recentExpenses,
   shareOf,
+  sharesOf,
 } from './admin-figures';
 
 /** The home of a school's administrator: its money and enrolments, for a period. */
@@ -69,20 +72,33 @@ export class AdminDashboardComponent {
   protected readonly collectedAmount = computed(() => this.summary()?.income_cents ?? null);
   protected readonly monthlyPayments = computed(() => this.summary()?.expense_cents ?? null);
   protected readonly netBalance = computed(() => this.summary()?.net_cents ?? null);
-  protected readonly unpaidAmount = computed(
-    () => this.summary()?.invoice_outstanding_total_cents ?? null,
-  );
+  protected readonly unpaidAmount = computed(() => {
+    const summary = this.summary();
+    return summary ? outstanding(summary) : null;
+  });
   protected readonly collectionRate = computed(() => collectionRate(this.summary()) ?? '—');
-  protected readonly activeEnrollments = computed(
-    () => this.enrollments().filter(({ status }) => status === 'active').length,
-  );
+  /** Who is in a class this year and has no fee overdue. */
+  private readonly upToDateCount = computed(() => {
+    const overdue = this.overdue();
+    const running = runningYear(this.replies()?.years ?? [])?.id;
+    if (!overdue) return null;
+    const late = new Set(overdue.map(({ student_id }) => student_id));
+    return this.enrollments().filter(
+      ({ status, user_id, vadovo_year_id }) =>
+        status === 'active' && vadovo_year_id === running && !late.has(user_id),
+    ).length;
+  });
   protected readonly unpaidCount = computed(
-    () => this.enrollments().length - this.activeEnrollments(),
+    () => this.summary()?.owing_students_count ?? this.overdue()?.length ?? '—',
   );
 
-  protected readonly latestCollections = computed(() => latestCollections(this.enrollments()));
-  protected readonly enrollmentDistribution = computed(() =>
-    collectionsByFee(this.collectedAmount(), this.enrollments().length > 0),
+  protected readonly latestCollections = computed(
+    () => figureRows(this.summary()?.latest_payments) ?? latestCollections(this.enrollments()),
+  );
+  protected readonly enrollmentDistribution = computed(
+    () =>
+      sharesOf(this.collectedAmount(), this.summary()?.income_by_kind) ??
+      collectionsByFee(this.collectedAmount(), this.enrollments().length > 0),
   );
   /** Missing while it could not be read. */
   protected readonly revenueByClass = computed(() => this.replies()?.revenueByClass?.slice(0, 5));
@@ -97,14 +113,22 @@ export class AdminDashboardComponent {
     {
       title: 'Dépenses récentes',
       who: 'Fournisseur',
-      rows: recentExpenses(this.collectedAmount()),
+      rows: figureRows(this.summary()?.latest_expenses) ?? recentExpenses(this.collectedAmount()),
     },
   ]);
   protected readonly balances = computed(() => [
     { title: 'Balance générale', amount: this.netBalance(), icon: 'ti-scale' },
-    { title: 'Banques', amount: shareOf(this.netBalance(), 0.55), icon: 'ti-building-bank' },
-    { title: 'Caisse', amount: shareOf(this.netBalance(), 0.45), icon: 'ti-cash' },
-    { title: 'Élèves à jour', amount: this.activeEnrollments(), icon: 'ti-user-check' },
+    {
+      title: 'Banques',
+      amount: this.summary()?.bank_balance_cents ?? shareOf(this.netBalance(), 0.55),
+      icon: 'ti-building-bank',
+    },
+    {
+      title: 'Caisse',
+      amount: this.summary()?.cash_balance_cents ?? shareOf(this.netBalance(), 0.45),
+      icon: 'ti-cash',
+    },
+    { title: 'Élèves à jour', amount: this.upToDateCount(), icon: 'ti-user-check' },
   ]);
   protected readonly canExport = computed(() => !!this.overdue());
   protected readonly cents = formatWholeAmount;

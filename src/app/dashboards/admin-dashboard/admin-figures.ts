@@ -1,3 +1,4 @@
+import { AccountingSummary, BookedAmount } from '../../accounting/accounting.model';
 import { Enrollment } from '../../fees/enrollment.model';
 import { OverdueStudent } from '../../fees/fees.model';
 import { resolveStudentDisplayName } from '../../students/student.model';
@@ -13,6 +14,17 @@ export interface FigureRow {
   readonly amount: Francs;
   readonly dueDate?: string;
 }
+
+/** What the server lists; undefined where it only knows the totals, and the rest is an estimate. */
+export const figureRows = (booked: readonly BookedAmount[] | undefined): FigureRow[] | undefined =>
+  booked?.map(({ amount_cents: amount, ...row }) => ({ ...row, amount }));
+
+export const sharesOf = (collected: Francs, kinds: AccountingSummary['income_by_kind']) =>
+  kinds?.map(({ label, amount_cents: amount }) => ({
+    label,
+    amount,
+    percent: collected ? Math.round((amount / collected) * 100) : 0,
+  }));
 
 const AVERAGE_FEE = 125_000;
 

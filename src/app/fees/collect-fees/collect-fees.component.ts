@@ -8,7 +8,6 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { NgTemplateOutlet } from '@angular/common';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
@@ -17,6 +16,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -43,7 +43,7 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
     FigureCardsComponent,
     FormsModule,
     HeldDirective,
-    NgTemplateOutlet,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     StatusBadgeComponent,
@@ -63,13 +63,6 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
     }
     tbody tr {
       scroll-margin: 5rem 0 1rem;
-    }
-    td.tick {
-      flex-basis: auto;
-    }
-    .payer {
-      flex: 1 0 75%;
-      font-weight: 500;
     }
   `,
 })

@@ -1,3 +1,4 @@
+import { resolveStudentDisplayName } from '../../students/student.model';
 import { StudentFee, todayUtc } from '../fees.model';
 
 /** The UTC day that many days from now; with `todayUtc` the bounds of the due date filters. */
@@ -23,7 +24,7 @@ export interface LineFilter {
 
 /** The raw status is part of what is searched: "paid" finds "unpaid" too. */
 export const searchText = ({ student, label, status }: StudentFee) =>
-  `${student?.name ?? ''} ${label} ${status}`.toLowerCase();
+  `${resolveStudentDisplayName(student, '')} ${label} ${status}`.toLowerCase();
 
 export function lineFilter(filter: LineFilter): (line: StudentFee, text: string) => boolean {
   const wanted = filter.search.trim().toLowerCase();

@@ -14,6 +14,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { PrintService } from '../../shell/print/print.service';
 import { HeldDirective } from '../../ui/held.directive';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -41,6 +42,7 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
   selector: 'app-accountant-payments-workspace',
   imports: [
     HeldDirective,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     PaymentFormComponent,

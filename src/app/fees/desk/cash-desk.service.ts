@@ -263,10 +263,11 @@ export class CashDeskService {
     for (const { student_fee_id: id, amount_cents } of isShown ? [] : payments)
       if (id) allocationByFeeId.set(id, (allocationByFeeId.get(id) ?? 0) + amount_cents);
     const user = this.auth.user();
+    const paid = fees.find(({ id }) => id === payments[0].student_fee_id);
     this.receipts.setDraft(
       buildPaymentReceipt({
         student,
-        enrollment: this.pupil.enrollmentByUserId().get(student.id),
+        enrollment: this.pupil.enrollmentFor(student, paid),
         fees,
         allocationByFeeId,
         amountCents: total_allocated_cents,

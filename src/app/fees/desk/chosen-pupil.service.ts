@@ -2,8 +2,11 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { catchError, combineLatest, Observable, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
+import { firstRows } from '../../core/offline/read-marks';
+import { enrollmentOf } from '../../school-data/academic.model';
+import { Student, studentClassIds } from '../../students/student.model';
 import { StudentsApiService } from '../../students/students-api.service';
-import { currentEnrollments } from '../enrollment.model';
+import { Enrollment } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
 import { PaymentTrace, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
@@ -23,20 +26,26 @@ export class ChosenPupilService {
   private readonly opening = rxResource({
     stream: () =>
       combineLatest({
-        students: this.studentsApi.list(),
+        students: this.studentsApi.list(null, firstRows),
         // A device that has never opened the desk may lack these; money can be taken without them.
         discounts: this.fees.listDiscounts().pipe(catchError(() => of([]))),
-        enrollments: this.enrollmentsApi.list().pipe(catchError(() => of([]))),
       }),
   });
-  private readonly school = computed(() => (this.opening.hasValue() ? this.opening.value() : null));
+  /** Only a receipt needs them, and they are the longest list of all: the pupils come first. */
+  private readonly enrollments = rxResource({
+    params: () => this.opening.hasValue() || undefined,
+    stream: () => this.enrollmentsApi.list().pipe(catchError(() => of([]))),
+    defaultValue: [],
+  });
+  private readonly school = computed(() =>
+    this.opening.hasValue()
+      ? { ...this.opening.value(), enrollments: this.enrollments.value() }
+      : null,
+  );
   readonly isOpening = this.opening.isLoading;
   readonly students = computed(() => this.school()?.students ?? []);
   readonly discounts = computed(
     () => this.school()?.discounts.filter(({ is_active }) => is_active) ?? [],
-  );
-  readonly enrollmentByUserId = computed(() =>
-    currentEnrollments(this.school()?.enrollments ?? []),
   );
   readonly selectedStudent = computed(
     () => this.students().find(({ id }) => id === this.selectedStudentId()) ?? null,
@@ -71,6 +80,18 @@ export class ChosenPupilService {
 
   readonly waitingPayments = computed(() => this.waiting.on(this.readFees()));
 
+  /** What a receipt says of the payer's class: that of the fee's year, without one the present class. */
+  enrollmentFor(
+    payer: Pick<Student, 'id' | 'enrollments' | 'student_profile'>,
+    fee: StudentFee | undefined,
+  ): Enrollment | undefined {
+    const own = this.school()?.enrollments.filter(({ user_id }) => user_id === payer.id) ?? [];
+    const yearId = fee?.vadovo_fee?.vadovo_year_id;
+    if (yearId) return enrollmentOf(own, yearId);
+    const [classId] = studentClassIds(payer);
+    return own.find(({ vadovo_class_id }) => vadovo_class_id === classId);
+  }
+
   choose(id: number): void {
     this.chosenId.set(id);
     this.refresh();
@@ -91,7 +112,7 @@ export class ChosenPupilService {
       (read as Observable<unknown>).subscribe({ error: () => undefined });
   }
 
-  private readPayments(studentUserId: number | null): Observable<PaymentTrace[]> {
+  readPayments(studentUserId: number | null): Observable<PaymentTrace[]> {
     return this.fees.listPaymentTraces({ studentUserId, limit: studentUserId ? 50 : 30 });
   }
 }

@@ -2,10 +2,11 @@ import { Component, DestroyRef, inject, linkedSignal, signal } from '@angular/co
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, finalize, of } from 'rxjs';
+import { catchError, finalize, forkJoin, of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { routes } from '../../core/route-names';
 import { Student } from '../../students/student.model';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf } from '../../ui/money';
 import { injectSaveFile } from '../../ui/save-file';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -19,15 +20,16 @@ import {
 import { FeesService } from '../fees.service';
 import { buildPaymentReceipt } from '../payment-receipt.model';
 import { ReceiptDraftService } from '../receipt-draft.service';
+import { Reprint, reprint } from '../reprint';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
 
-type Payer = Pick<Student, 'id' | 'name' | 'student_profile'>;
+type Payer = Pick<Student, 'id' | 'name' | 'enrollments' | 'student_profile'>;
 
 /** The chosen pupil's payments, or the school's latest, each with its details, receipt and PDF. */
 @Component({
   selector: 'app-payment-history',
-  imports: [StatusBadgeComponent, TranslatePipe],
+  imports: [ListTableComponent, StatusBadgeComponent, TranslatePipe],
   templateUrl: './payment-history.component.html',
 })
 export class PaymentHistoryComponent {
@@ -89,40 +91,40 @@ export class PaymentHistoryComponent {
   private openTraceReceiptWithStudent(trace: PaymentTrace, student: Payer): void {
     if (this.isOpening()) return;
     this.isOpening.set(true);
-    const lines = student.id ? this.fees.listStudentFees(student.id) : of([]);
-    lines
+    const read = student.id
+      ? forkJoin([this.fees.listStudentFees(student.id), this.pupil.readPayments(student.id)])
+      : of<[StudentFee[], PaymentTrace[]]>([[], []]);
+    read
       .pipe(
-        catchError(() => of([])),
+        catchError(() => of<[StudentFee[], PaymentTrace[]]>([[], []])),
         takeUntilDestroyed(this.destroyRef),
         finalize(() => this.isOpening.set(false)),
       )
-      .subscribe((fees) => this.openReceipt(trace, student, fees));
+      .subscribe(([lines, payments]) => {
+        const paid = lines.find(({ id }) => id === trace.student_fee_id);
+        this.openReceipt(trace, student, reprint(trace, lines, payments), paid);
+      });
   }
 
-  private openReceipt(trace: PaymentTrace, student: Payer, fees: readonly StudentFee[]): void {
+  private openReceipt(
+    trace: PaymentTrace,
+    student: Payer,
+    sheet: Reprint,
+    paid?: StudentFee,
+  ): void {
     const user = this.auth.user();
-    const isKnown = fees.some(({ id }) => id === trace.student_fee_id);
     const method = trace.payment_method || 'cash';
-    const paidAlone = {
-      id: trace.student_fee_id ?? 0,
-      label: trace.fee_label,
-      total_cents: trace.amount_cents,
-      paid_cents: trace.amount_cents,
-      remaining_cents: 0,
-    };
     this.receipts.setDraft(
       buildPaymentReceipt({
         student,
-        enrollment: this.pupil.enrollmentByUserId().get(student.id),
-        fees: isKnown ? fees : [paidAlone],
-        isBalanceUnknown: !isKnown,
+        enrollment: this.pupil.enrollmentFor(student, paid),
+        ...sheet,
         allocationByFeeId: new Map(),
-        amountCents: trace.amount_cents,
         methodLabel: this.methodLabel(method),
         paidAt: trace.paid_at?.slice(0, 10) || todayUtc(),
+        paidAtTime: null,
         reference: trace.reference,
         notes: trace.notes,
-        paymentId: trace.id,
         cashierName: trace.received_by?.name || user?.name || 'Service Comptabilité',
         vadovoName: user?.vadovo_name ?? null,
       }),

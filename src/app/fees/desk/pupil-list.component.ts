@@ -51,11 +51,6 @@ import { pupilSearch } from './pupil-search';
         height: 13rem;
       }
     }
-    @media print {
-      button.active {
-        color: #000;
-      }
-    }
   `,
 })
 export class PupilListComponent {

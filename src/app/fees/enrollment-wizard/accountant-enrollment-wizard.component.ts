@@ -18,6 +18,7 @@ import { routes } from '../../core/route-names';
 import { newId } from '../../core/new-id';
 import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
 import { AcademicApiService } from '../../school-data/academic-api.service';
+import { vadovoClassLabel } from '../../school-data/academic.model';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { HeldDirective } from '../../ui/held.directive';
@@ -27,6 +28,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { DESK_METHODS, EnrollmentFeesPreview, PAID_IN_FUTURE, todayUtc } from '../fees.model';
 import { FeesService } from '../fees.service';
+import { NoTariffComponent } from '../no-tariff.component';
 import { ReceiptDraftService } from '../receipt-draft.service';
 import { EnrollmentReceiptService, RecordedEnrollment } from './enrollment-receipt.service';
 import {
@@ -63,6 +65,7 @@ const FIELDS = [
     AppDatePipe,
     FormsModule,
     HeldDirective,
+    NoTariffComponent,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
@@ -86,19 +89,23 @@ export class AccountantEnrollmentWizardComponent {
   protected readonly error = signal<string | null>(null);
 
   protected readonly form = { ...EMPTY_FORM };
-  protected readonly vadovoYearId = signal<number | null>(null);
+  private readonly yearsRead = rxResource({ stream: () => this.academic.listVadovoYears() });
+  protected readonly years = computed(() =>
+    this.yearsRead.hasValue() ? this.yearsRead.value() : [],
+  );
+  /** Where there is only one, it is chosen. */
+  protected readonly vadovoYearId = linkedSignal(() => {
+    const [year, another] = this.years();
+    return year && !another ? year.id : null;
+  });
   protected readonly vadovoClassId = linkedSignal<number | null, number | null>({
     source: this.vadovoYearId,
     computation: () => null,
   });
-  private readonly yearsRead = rxResource({ stream: () => this.academic.listVadovoYears() });
   private readonly classesRead = rxResource({
     params: () => this.vadovoYearId() ?? undefined,
     stream: ({ params: yearId }) => this.academic.listVadovoClasses(yearId),
   });
-  protected readonly years = computed(() =>
-    this.yearsRead.hasValue() ? this.yearsRead.value() : [],
-  );
   protected readonly classes = computed(() =>
     this.classesRead.hasValue() ? this.classesRead.value() : [],
   );
@@ -130,6 +137,7 @@ export class AccountantEnrollmentWizardComponent {
   protected readonly methods = DESK_METHODS;
   protected readonly today = todayUtc;
   protected readonly routes = routes;
+  protected readonly classLabel = vadovoClassLabel;
   protected readonly whole = formatWholeAmount;
   protected readonly gnf = formatGnf;
 
@@ -160,6 +168,8 @@ export class AccountantEnrollmentWizardComponent {
   }
 
   protected nextFromStep1(): void {
+    if (this.form.birth_date > todayUtc())
+      return this.error.set('La date de naissance est encore à venir.');
     if (isFormComplete(this.form)) return this.goTo(2);
     this.error.set(
       'Merci de compléter tous les champs obligatoires et de confirmer le mot de passe.',

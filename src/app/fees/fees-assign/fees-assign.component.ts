@@ -5,6 +5,7 @@ import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel } from '../../school-data/academic.model';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -20,6 +21,7 @@ import { AssignDialogComponent } from './assign-dialog.component';
     AppDatePipe,
     AssignDialogComponent,
     FormsModule,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     StatusBadgeComponent,

@@ -20,6 +20,7 @@ import { runningYear, vadovoClassLabel } from '../../school-data/academic.model'
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { injectFailureText } from '../../ui/failure-text';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -40,6 +41,7 @@ import { TuitionDialogComponent } from './tuition-dialog.component';
     DialogComponent,
     FigureCardsComponent,
     FormsModule,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     StatusBadgeComponent,

@@ -18,6 +18,7 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { HeldDirective } from '../../ui/held.directive';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount, gnfToCents } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -38,6 +39,7 @@ import { installmentPosition } from './instalment';
     DialogComponent,
     FormsModule,
     HeldDirective,
+    ListTableComponent,
     NoticeComponent,
     StatusBadgeComponent,
     TranslatePipe,

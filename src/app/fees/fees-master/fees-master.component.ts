@@ -18,10 +18,12 @@ import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { HeldDirective } from '../../ui/held.directive';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SignpostComponent } from '../../ui/signpost.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
@@ -37,8 +39,10 @@ import { FeeInstallmentsComponent } from './fee-installments.component';
     FeeInstallmentsComponent,
     FormsModule,
     HeldDirective,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
+    SignpostComponent,
     StatusBadgeComponent,
     TranslatePipe,
   ],
@@ -57,6 +61,7 @@ export class FeesMasterComponent {
     { key: 'management.breadcrumb.fees' },
     { key: 'management.fees.feesMaster.title' },
   ];
+  protected readonly routes = routes;
   protected readonly whole = formatWholeAmount;
   protected readonly classLabel = vadovoClassLabel;
 
@@ -65,6 +70,7 @@ export class FeesMasterComponent {
   private readonly typeList = latestRead(() => this.fees.listFeeTypes());
   protected readonly years = computed(() => this.yearList.value() ?? []);
   protected readonly feeTypes = computed(() => this.typeList.value() ?? []);
+  protected readonly hasNoFeeType = computed(() => this.typeList.value()?.length === 0);
 
   private readonly list = latestRead(() => this.fees.listVadovoFees());
   protected readonly table = setupTable(

@@ -9,10 +9,11 @@ import { injectSaveCsv } from '../../ui/csv';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { FeesReport, payerName } from '../fees.model';
+import { classOfFee, FeesReport, payerName } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { reportCells } from './fees-report.model';
 
@@ -25,6 +26,7 @@ type Summary = FeesReport['summary'] | undefined;
     AppDatePipe,
     EndInViewDirective,
     FormsModule,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     TranslatePipe,
@@ -54,6 +56,7 @@ export class FeesReportComponent {
   protected readonly statuses = ['unpaid', 'partial', 'paid', 'overdue'];
   protected readonly whole = formatWholeAmount;
   protected readonly payer = payerName;
+  protected readonly classOfFee = classOfFee;
 
   private readonly classList = latestRead(() => this.academic.listVadovoClasses());
   private readonly yearList = latestRead(() => this.academic.listVadovoYears());

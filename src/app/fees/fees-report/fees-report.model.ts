@@ -1,5 +1,5 @@
 import { formatAppDate } from '../../ui/dates';
-import { payerName, StudentFee } from '../fees.model';
+import { classOfFee, payerName, StudentFee } from '../fees.model';
 
 const HEADINGS = [
   'Eleve', 'Classe', 'Libelle', 'Echeance', 'Total_XOF', 'Remise_XOF', 'Paye_XOF', 'Reste_XOF',
@@ -14,7 +14,7 @@ export function reportCells(rows: readonly StudentFee[]): (string | number | und
     HEADINGS,
     ...rows.map((row) => [
       payerName(row),
-      row.vadovo_fee?.vadovo_class?.name,
+      classOfFee(row),
       row.label,
       formatAppDate(row.due_date, ''),
       francs(row.total_cents),

@@ -7,6 +7,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { returnToLeftPlace } from '../../ui/left-place';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -18,6 +19,7 @@ import { FeesService } from '../fees.service';
   imports: [
     AppDatePipe,
     EndInViewDirective,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,

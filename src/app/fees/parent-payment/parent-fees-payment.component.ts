@@ -11,6 +11,7 @@ import { ActivatedRoute } from '@angular/router';
 import { deployment } from '../../../environments/deployment';
 import { routes } from '../../core/route-names';
 import { HeldDirective } from '../../ui/held.directive';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -26,6 +27,7 @@ import { SandboxGuideComponent } from './sandbox-guide.component';
   selector: 'app-parent-fees-payment',
   imports: [
     HeldDirective,
+    ListTableComponent,
     NoticeComponent,
     OnlinePaymentFormComponent,
     PageHeaderComponent,

@@ -3,6 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { finalize, Observable, switchMap, timer } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { firstRows } from '../../core/offline/read-marks';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { whenSent } from '../../core/offline/when-sent';
 import { owned } from '../../core/owned';
@@ -42,7 +43,7 @@ export class StudentPromotionFacadeService {
     this.enrollments.listVadovoClasses(yearId),
   );
   private readonly enrollmentList = this.list(({ yearId, classId }) =>
-    this.enrollments.list(yearId, classId),
+    this.enrollments.list(yearId, classId, firstRows()),
   );
 
   readonly years = this.yearsList.rows;

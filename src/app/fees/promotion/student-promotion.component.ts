@@ -1,15 +1,20 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
+import { catchError, of } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { routes } from '../../core/route-names';
 import { vadovoClassLabel } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { FeesService } from '../fees.service';
+import { NoTariffComponent } from '../no-tariff.component';
 import { StudentPromotionFacadeService } from './student-promotion-facade.service';
 import { PromotionRow, searchRows, selectShown } from './student-promotion.model';
 
@@ -21,7 +26,15 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
 /** Takes pupils of one school year into the next, with their earlier debts in view. */
 @Component({
   selector: 'app-student-promotion',
-  imports: [EndInViewDirective, FormsModule, PageHeaderComponent, RouterLink, StatusBadgeComponent],
+  imports: [
+    EndInViewDirective,
+    FormsModule,
+    ListTableComponent,
+    NoTariffComponent,
+    PageHeaderComponent,
+    RouterLink,
+    StatusBadgeComponent,
+  ],
   templateUrl: './student-promotion.component.html',
   // The rows scroll by themselves: what follows them must stay within reach.
   styles: `
@@ -38,16 +51,31 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
 export class StudentPromotionComponent {
   protected readonly facade = inject(StudentPromotionFacadeService);
   private readonly confirm = inject(ConfirmService);
+  private readonly fees = inject(FeesService);
 
   protected readonly selectedSourceYearId = signal<number | null>(null);
   protected readonly selectedSourceClassId = signal<number | null>(null);
   protected readonly selectedTargetYearId = signal<number | null>(null);
   protected readonly selectedTargetClassId = signal<number | null>(null);
+  private readonly targetFees = rxResource({
+    params: () => {
+      const [yearId, classId] = [this.selectedTargetYearId(), this.selectedTargetClassId()];
+      return yearId && classId ? { yearId, classId } : undefined;
+    },
+    stream: ({ params: { yearId, classId } }) =>
+      this.fees.enrollmentFeesPreview(yearId, classId).pipe(catchError(() => of(null))),
+  });
+  protected readonly isTargetFree = computed(() => {
+    const fees = this.targetFees.hasValue() ? this.targetFees.value() : null;
+    return !!fees && !fees.lines.some(({ is_optional }) => !is_optional);
+  });
 
   protected readonly search = signal('');
   protected readonly actionError = signal<string | null>(null);
-  protected readonly allSelected = signal(false);
   protected readonly shown = computed(() => searchRows(this.facade.rows(), this.search()));
+  protected readonly allSelected = computed(
+    () => this.shown().length > 0 && this.shown().every(({ isSelected }) => isSelected),
+  );
   protected readonly selected = computed(() =>
     this.facade.rows().filter(({ isSelected }) => isSelected),
   );
@@ -99,16 +127,14 @@ export class StudentPromotionComponent {
   }
 
   protected toggleAll(): void {
-    this.allSelected.update((all) => !all);
-    this.facade.rows.update((rows) => selectShown(rows, this.shown(), this.allSelected()));
+    const isSelected = !this.allSelected();
+    this.facade.rows.update((rows) => selectShown(rows, this.shown(), isSelected));
     this.refreshPreview();
   }
 
   protected toggle(row: PromotionRow): void {
     const changed = { ...row, isSelected: !row.isSelected };
     this.facade.rows.update((rows) => rows.map((other) => (other === row ? changed : other)));
-    const shown = this.shown();
-    this.allSelected.set(shown.length > 0 && shown.every(({ isSelected }) => isSelected));
     this.refreshPreview();
   }
 
@@ -152,7 +178,6 @@ export class StudentPromotionComponent {
   }
 
   private clearSelection(): void {
-    this.allSelected.set(false);
     this.facade.rows.update((rows) => rows.map((row) => ({ ...row, isSelected: false })));
     this.refreshPreview();
   }

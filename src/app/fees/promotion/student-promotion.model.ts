@@ -1,3 +1,4 @@
+import { resolveStudentDisplayName } from '../../students/student.model';
 import { Enrollment, ReenrollResult } from '../enrollment.model';
 
 /** One enrolment that can be continued in another year; a pupil may have several. */
@@ -35,9 +36,7 @@ export function promotionRow(enrollment: Enrollment): PromotionRow {
     vadovoYearId: enrollment.vadovo_year_id,
     vadovoClassId: enrollment.vadovo_class_id,
     AdmissionNo: profile?.matricule || `ADM-${user_id}`,
-    name: profile
-      ? `${profile.first_name ?? ''} ${profile.last_name ?? ''}`.trim()
-      : student?.name || student?.email || 'Inconnu',
+    name: resolveStudentDisplayName(student, 'Inconnu'),
     class: vadovo_class?.name || '—',
     section: vadovo_class?.code || '—',
     result: enrollment.status === 'active' ? 'Pass' : 'Fail',

@@ -20,6 +20,20 @@ import {
 import { ReceiptDraftService } from '../receipt-draft.service';
 import { qrSvgDataUri } from './qr-code';
 
+const RECEIPT = {
+  name: 'Reçu de paiement officiel',
+  title: 'REÇU DE PAIEMENT SÉCURISÉ',
+  lines: "Détails Financiers de l'Encaissement",
+  by: 'Perçu par :',
+};
+/** An enrolment without a first payment gets a paper too, but no receipt. */
+const ENROLMENT: typeof RECEIPT = {
+  name: "Fiche d'inscription",
+  title: "FICHE D'INSCRIPTION",
+  lines: 'Frais de scolarité',
+  by: 'Inscrit par :',
+};
+
 /** The official receipt on one A4 page, laid out from the record that the payment's screen left. */
 @Component({
   selector: 'app-accountant-receipt',
@@ -39,6 +53,8 @@ export class AccountantReceiptComponent {
   protected readonly gnf = (cents: number) => `${formatGnfNumber(cents)} GNF`;
 
   protected readonly receipt = this.store.draft;
+  protected readonly isPayment = computed(() => !!this.receipt()?.amount_cents);
+  protected readonly words = computed(() => (this.isPayment() ? RECEIPT : ENROLMENT));
   protected readonly pdfBusy = signal(false);
   protected readonly pdfError = signal('');
 
@@ -80,10 +96,13 @@ export class AccountantReceiptComponent {
     const receipt = this.receipt();
     if (!receipt) return [];
     const time = receipt.paid_time && ` à ${receipt.paid_time}`;
+    const method = { label: 'Mode de paiement :', text: receipt.payment_method_label };
+    const day = { label: time ? 'Date & Heure :' : 'Date :', text: this.paidOn() + time };
+    if (!this.isPayment()) return [method, day];
     return [
-      { label: 'Mode de paiement :', text: receipt.payment_method_label },
+      method,
       { label: 'Référence paiement :', text: receipt.reference || `PAYE${receipt.payment_id}` },
-      { label: 'Date & Heure :', text: this.paidOn() + time },
+      day,
       { label: 'Encaissé par (Caissier) :', text: receipt.cashier_name || 'Service Comptabilité' },
     ];
   });

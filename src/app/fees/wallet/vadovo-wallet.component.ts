@@ -13,6 +13,7 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -45,6 +46,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
     EndInViewDirective,
     FormsModule,
     HeldDirective,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,

@@ -76,10 +76,19 @@ const PLANS = [
 export class SuperAdminDashboardComponent {
   protected readonly facade = inject(PlatformDashboardFacadeService);
 
-  protected readonly figures = computed(() => platformFigures(this.facade.kpis()));
+  protected readonly figures = computed(() => {
+    const kpis = this.facade.kpis();
+    return kpis && platformFigures(kpis);
+  });
   protected readonly generatedAt = computed(() => this.facade.kpis()?.generated_at);
-  protected readonly footerStats = computed(() => footerStats(this.figures()));
-  protected readonly revenue = computed(() => formatFrancs(this.figures().monthlyRevenueFcfa));
+  protected readonly footerStats = computed(() => {
+    const figures = this.figures();
+    return figures ? footerStats(figures) : [];
+  });
+  protected readonly revenue = computed(() => {
+    const figures = this.figures();
+    return figures ? formatFrancs(figures.monthlyRevenueFcfa) : '—';
+  });
 
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },

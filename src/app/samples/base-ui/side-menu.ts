@@ -10,4 +10,11 @@ const beside = (...places: string[]) =>
 export const SIDE_MENUS: Record<string, string | undefined> = {
   dropstart: beside('left-end', 'right-start', 'right-end'),
   dropend: beside('right-end', 'left-start', 'left-end'),
+  // A high menu opens above its toggle only where it stays below the page's header.
+  form: JSON.stringify({
+    modifiers: [
+      { name: 'flip', options: { padding: { top: 72 } } },
+      { name: 'offset', options: { offset: [0, 2] } },
+    ],
+  }),
 };

@@ -7,6 +7,11 @@ import { SampleCardComponent } from '../sample-card.component';
   imports: [PageHeaderComponent, SampleCardComponent],
   templateUrl: './ui-grid.component.html',
   styles: `
+    @media (min-width: 992px) {
+      .row {
+        min-width: 56rem;
+      }
+    }
     .cell {
       margin-bottom: 10px;
       padding: 10px 20px;

@@ -7,6 +7,13 @@ import { SampleCardComponent } from '../sample-card.component';
   selector: 'app-ui-typography',
   imports: [NgTemplateOutlet, PageHeaderComponent, SampleCardComponent],
   templateUrl: './ui-typography.component.html',
+  styles: `
+    @media (max-width: 575.98px) {
+      [class^='display-'] {
+        font-size: 2.75rem;
+      }
+    }
+  `,
 })
 export class UiTypographyComponent {
   protected readonly levels = [1, 2, 3, 4, 5, 6];

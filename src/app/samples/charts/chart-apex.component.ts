@@ -219,11 +219,13 @@ const CHARTS: readonly SampleChart[] = [
   {
     title: 'Radial Chart',
     options: {
+      legend: { data: Object.keys(RINGS), bottom: 0 },
       title: {
         text: 'Total',
         subtext: '249',
         left: 'center',
         top: 'middle',
+        padding: [0, 0, 36],
         z: 1,
         textStyle: { fontSize: 22 },
         subtextStyle: { fontSize: 16 },
@@ -232,7 +234,8 @@ const CHARTS: readonly SampleChart[] = [
       series: Object.entries(RINGS).map(([name, value], index) => ({
         name,
         type: 'pie',
-        radius: [`${82 - index * 11}%`, `${90 - index * 11}%`],
+        center: ['50%', '44%'],
+        radius: [`${77 - index * 10}%`, `${84 - index * 10}%`],
         label: { show: false, position: 'center' },
         data: [
           {

@@ -73,7 +73,7 @@ export class SampleTableComponent<T extends object> {
   }
 
   protected tickBeside({ target, currentTarget }: Event): void {
-    if (target !== currentTarget) return;
+    if (!this.ticksBeside() || target !== currentTarget) return;
     const { initChecked } = this.list();
     const box = initChecked();
     this.list().selectAll();

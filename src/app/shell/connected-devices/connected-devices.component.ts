@@ -2,11 +2,10 @@ import { Component, computed, inject, signal, WritableSignal } from '@angular/co
 import { finalize, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { WriteReply } from '../../core/reply';
 import { ConfirmService } from '../../ui/confirm.service';
+import { injectFailureText } from '../../ui/failure-text';
 import { NoticeComponent } from '../../ui/notice.component';
-import { refusalMessage } from '../../ui/write-outcome';
 import { UserSession } from '../../school-data/user-session.model';
 import { UserSessionsApiService } from '../../school-data/user-sessions-api.service';
 
@@ -28,6 +27,7 @@ export class ConnectedDevicesComponent {
   private readonly api = inject(UserSessionsApiService);
   private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
+  private readonly failureText = injectFailureText();
 
   protected readonly read = latestRead(() => this.api.listMySessions());
   private readonly sessions = computed(() => this.read.value()?.data ?? []);
@@ -45,13 +45,6 @@ export class ConnectedDevicesComponent {
   protected readonly othersWaiting = computed(
     () => this.sync.waitingAt('/me/sessions/revoke-others').length > 0,
   );
-
-  constructor() {
-    whenSent(
-      () => this.otherSessions().some((session) => this.isWaiting(session)),
-      () => this.read.again(),
-    );
-  }
 
   protected revokeSession(session: UserSession): void {
     if (this.revokingId() !== null || this.revokingAllOthers()) return;
@@ -94,11 +87,8 @@ export class ConnectedDevicesComponent {
     this.actionSuccess.set('');
     this.actionError.set('');
     revocation.subscribe({
-      next: (reply) => {
-        this.show(this.actionSuccess, reply?.message || done);
-        this.read.again();
-      },
-      error: (error: unknown) => this.show(this.actionError, refusalMessage(error, failed)),
+      next: (reply) => this.show(this.actionSuccess, reply?.message || done),
+      error: (error: unknown) => this.show(this.actionError, this.failureText(error, failed)),
     });
   }
 

@@ -106,7 +106,8 @@ export class SettingsFrameComponent {
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect(() => {
-      if (this.opened()) host.querySelector('.active')?.scrollIntoView({ block: 'nearest' });
+      if (this.opened())
+        host.querySelector('.nav-link.active')?.scrollIntoView({ block: 'nearest' });
     });
   }
 }

@@ -44,7 +44,7 @@ export class UserMenuComponent {
 
   protected readonly switchingProfile = this.profiles.isSwitching;
   protected readonly profileLine = profileLine;
-  protected readonly hasSwitchFailed = signal(false);
+  protected readonly switchFailure = this.profiles.failure;
   protected readonly leaving = signal(false);
   protected readonly displayName = computed(() => this.auth.user()?.name ?? 'Utilisateur');
   protected readonly displayRoleLabel = computed(() => roleLabel(this.auth.userRole()));
@@ -63,20 +63,32 @@ export class UserMenuComponent {
 
   protected switchTo(profile: UserProfile, menu: DropdownDirective): void {
     if (this.switchingProfile() || profile.id === this.auth.activeProfileId()) return;
-    this.hasSwitchFailed.set(false);
     this.profiles.choose(profile).subscribe({
       next: () => {
         menu.close();
         void this.profiles.goHome();
       },
-      error: () => this.hasSwitchFailed.set(true),
+      error: () => undefined,
     });
+  }
+
+  /** "2", or by profile: "2 (Parent), 3 (Fondateur)". */
+  private waiting(): string {
+    const { pending, syncing } = this.sync.stats();
+    const others = this.sync.elsewhere().map(({ profile, items }) => ({
+      role: roleLabel(profile.role),
+      count: items.filter(({ status }) => status !== 'failed').length,
+    }));
+    const all = [{ role: this.displayRoleLabel(), count: pending + syncing }, ...others];
+    const left = all.filter(({ count }) => count);
+    return this.sync.elsewhere().length
+      ? left.map(({ role, count }) => `${count} (${role})`).join(', ')
+      : left.map(({ count }) => count).join();
   }
 
   /** What waits on this device, money taken at the desk above all, leaves with nobody else. */
   protected logout(): void {
-    const { pending, syncing } = this.sync.stats();
-    const count = pending + syncing;
+    const count = this.waiting();
     const question = 'header.profile.logoutWaiting';
     if (count && !this.confirm.ask(this.translate.instant(question, { count }) as string)) return;
     this.leaving.set(true);

@@ -6,8 +6,12 @@ import { NetworkService } from '../../core/offline/network.service';
 import { OfflinePreload } from '../../core/offline/offline-preload';
 import { SyncQueueItem } from '../../core/offline/offline.model';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { ProfileChoiceService, profileLine } from '../../core/profile-choice.service';
+import { roleLabel } from '../../core/roles';
+import { UserProfile } from '../../core/session.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
+import { NoticeComponent } from '../../ui/notice.component';
 
 const PRELOAD_DELAY = 4_000;
 const PRELOAD_MAX_AGE = 1_800_000;
@@ -15,10 +19,10 @@ const PRELOAD_MAX_AGE = 1_800_000;
 /** Tells whether there is a network and what still waits for it, and lets its owner send or remove it. */
 @Component({
   selector: 'app-offline-sync-badge',
-  imports: [DatePipe, DropdownDirective, DropdownToggleDirective, TranslatePipe],
+  imports: [DatePipe, DropdownDirective, DropdownToggleDirective, NoticeComponent, TranslatePipe],
   templateUrl: './offline-sync-badge.component.html',
   styleUrl: './offline-sync-badge.component.scss',
-  host: { '[class.has-refused]': 'sync.stats().failed > 0' },
+  host: { '[class.is-urgent]': 'sync.stats().failed > 0 || sync.elsewhere().length > 0' },
 })
 export class OfflineSyncBadgeComponent {
   private readonly auth = inject(AuthService);
@@ -26,6 +30,9 @@ export class OfflineSyncBadgeComponent {
   protected readonly network = inject(NetworkService);
   protected readonly sync = inject(SyncManager);
   protected readonly preload = inject(OfflinePreload);
+  protected readonly profiles = inject(ProfileChoiceService);
+  protected readonly profileLine = profileLine;
+  protected readonly roleLabel = roleLabel;
 
   protected readonly isBusy = computed(() => this.sync.isSyncing() || this.preload.isPreloading());
   protected readonly stateKey = computed(() => {
@@ -33,6 +40,9 @@ export class OfflineSyncBadgeComponent {
     if (this.preload.isPreloading()) return 'offline.downloading';
     return this.network.isOnline() ? 'offline.online' : 'offline.offline';
   });
+  protected readonly isAnyWaiting = computed(
+    () => this.sync.pendingCount() > 0 || this.sync.elsewhere().length > 0,
+  );
   protected readonly methodColours: Record<string, string> = {
     POST: 'text-bg-primary',
     PUT: 'text-bg-info',
@@ -73,6 +83,14 @@ export class OfflineSyncBadgeComponent {
 
   protected removeItem({ id }: SyncQueueItem): void {
     void this.sync.removeItem(id);
+  }
+
+  /** The server takes an entry from its own profile alone; there it leaves by itself. */
+  protected sendFrom(profile: UserProfile): void {
+    this.profiles.choose(profile).subscribe({
+      next: () => void this.profiles.goHome(),
+      error: () => undefined,
+    });
   }
 
   private preloadIfOld(): void {

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
+import { EMPTY, of } from 'rxjs';
 import { VadovoSettingsService } from '../../school-data/vadovo-settings.service';
 import { PrintService } from './print.service';
 import { injectSaveCsv } from '../../ui/csv';
@@ -30,7 +30,10 @@ describe('paper and files on a phone', () => {
       providers: [
         { provide: PhoneService, useValue: phone },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
-        { provide: VadovoSettingsService, useValue: { whenLoaded: async () => undefined } },
+        {
+          provide: VadovoSettingsService,
+          useValue: { whenLoaded: async () => undefined, loadSettings: () => EMPTY },
+        },
       ],
     });
   });

@@ -1,5 +1,6 @@
 import { ApplicationRef, DOCUMENT, inject, Injectable, Injector } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { lastValueFrom } from 'rxjs';
 import { injectIsPhone, PhoneService } from '../../core/phone/phone.service';
 import { VadovoSettingsService } from '../../school-data/vadovo-settings.service';
 
@@ -37,7 +38,11 @@ export class PrintService {
   }
 
   private async everythingDrawn(alsoDrawn?: () => Promise<unknown>): Promise<void> {
-    await this.settings.whenLoaded();
+    // Another window may have changed the school's name or logo since it was read.
+    await Promise.all([
+      this.settings.whenLoaded(),
+      lastValueFrom(this.settings.loadSettings(true), { defaultValue: null }),
+    ]);
     this.application.tick();
     await alsoDrawn?.();
     this.application.tick();

@@ -1,6 +1,7 @@
 import { canOpen } from '../../core/access';
-import { canSeeSidebarSection, UserRole } from '../../core/roles';
+import { UserRole } from '../../core/roles';
 import { sidebarData1 } from '../../school-data/administrator-menu';
+import { canSeeSidebarSection } from './menu-sections';
 import { ROLE_MENUS } from './role-menus';
 import { SidebarMenuItem, SidebarSection } from '../../school-data/sidebar.model';
 

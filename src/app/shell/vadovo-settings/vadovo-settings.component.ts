@@ -2,10 +2,11 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { FormsModule } from '@angular/forms';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { ConfirmService } from '../../ui/confirm.service';
+import { injectFailureText } from '../../ui/failure-text';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { pictureFault, PictureUpload } from '../../ui/picture-upload';
 import { PictureZoneComponent } from '../../ui/picture-zone.component';
-import { accepted, refusalMessage, WriteOutcome } from '../../ui/write-outcome';
+import { accepted, WriteOutcome } from '../../ui/write-outcome';
 import { PrintFooterComponent } from '../print/print-footer.component';
 import { PrintHeaderComponent } from '../print/print-header.component';
 import { VadovoSettingsChanges } from '../../school-data/vadovo-settings.model';
@@ -39,6 +40,7 @@ export class VadovoSettingsComponent {
   private readonly settings = inject(VadovoSettingsService);
   private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
+  private readonly failureText = injectFailureText();
 
   protected readonly contacts = CONTACTS;
   protected readonly officialTexts = OFFICIAL_TEXTS;
@@ -146,7 +148,7 @@ export class VadovoSettingsComponent {
   }
 
   private fail(error: unknown, fallback: string): void {
-    this.errorMessage.set(refusalMessage(error, fallback));
+    this.errorMessage.set(this.failureText(error, fallback));
   }
 }
 

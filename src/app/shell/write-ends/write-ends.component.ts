@@ -14,7 +14,7 @@ const KINDS: Record<OwnWrite['state'], NoticeKind> = {
   refused: 'danger',
   unclear: 'danger',
 };
-const SHOWN = 8_000;
+const SHOWN = 20_000;
 
 /**
  * How writes ended whose screen has been left, and what the server has refused since: above every page,

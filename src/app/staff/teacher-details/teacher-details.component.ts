@@ -6,18 +6,29 @@ import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { SignpostComponent } from '../../ui/signpost.component';
 import { recordId } from '../../ui/record-id';
 import { TeachersService } from '../../school-data/teachers.service';
 
 /** A teacher's account. */
 @Component({
   selector: 'app-teacher-details',
-  imports: [AppDateTimePipe, NoticeComponent, PageHeaderComponent, RouterLink, TranslatePipe],
+  imports: [
+    AppDateTimePipe,
+    NoticeComponent,
+    PageHeaderComponent,
+    RouterLink,
+    SignpostComponent,
+    TranslatePipe,
+  ],
   templateUrl: './teacher-details.component.html',
 })
 export class TeacherDetailsComponent {
   private readonly teachersApi = inject(TeachersService);
-  private readonly teacherId = recordId(inject(ActivatedRoute).snapshot.queryParamMap.get('id'));
+  private readonly asked = inject(ActivatedRoute).snapshot.queryParamMap.get('id');
+  private readonly teacherId = recordId(this.asked);
+  /** The menu leads here too. */
+  protected readonly isNobodyChosen = !this.asked;
 
   /** What the page before has to say of this teacher; a reload no longer knows it. */
   protected readonly told = inject(Router).currentNavigation()?.extras.info as Notice | undefined;
@@ -34,6 +45,7 @@ export class TeacherDetailsComponent {
   ];
 
   protected error(): string {
+    if (this.isNobodyChosen) return '';
     if (this.teacherId === null) return 'Identifiant d’enseignant manquant ou invalide.';
     return this.read.error() ? 'Impossible de charger cet enseignant.' : '';
   }

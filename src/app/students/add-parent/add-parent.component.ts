@@ -5,6 +5,7 @@ import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { withReason } from '../../ui/server-words';
 import { ParentFormComponent } from '../parent-form/parent-form.component';
 import { ParentBody } from '../parent.model';
 import { ParentsApiService } from '../parents-api.service';
@@ -58,7 +59,10 @@ export class AddParentComponent {
         this.error.set(
           isOutcomeUnknown(error)
             ? (this.translate.instant('common.errors.outcomeUnknown') as string)
-            : 'Création impossible. Vérifiez les données ou votre droit d’ajouter un parent.',
+            : withReason(
+                'Création impossible. Vérifiez les données ou votre droit d’ajouter un parent.',
+                error,
+              ),
         );
       },
     });

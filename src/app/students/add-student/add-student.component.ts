@@ -11,12 +11,24 @@ import {
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute, Router } from '@angular/router';
-import { filter, map, Observable, of, skip, Subject, switchMap, takeUntil, timer } from 'rxjs';
+import {
+  filter,
+  fromEvent,
+  map,
+  Observable,
+  of,
+  skip,
+  Subject,
+  switchMap,
+  takeUntil,
+  timer,
+} from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { localStore } from '../../core/local-store';
 import { NetworkService } from '../../core/offline/network.service';
 import { routes } from '../../core/route-names';
 import { AmountComponent } from '../../ui/amount.component';
+import { toIsoDay } from '../../ui/dates';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
@@ -28,6 +40,7 @@ import {
   AdmissionCopy,
   forgetAdmitted,
   keepPutAside,
+  parseCopy,
   readPutAside,
   takeUpCopy,
   Unanswered,
@@ -89,6 +102,8 @@ export class AddStudentComponent {
   ];
   protected readonly stepCount = LAST_STEP;
   protected readonly documents = ADMISSION_DOCUMENTS;
+  protected readonly largestPaper = 2 * 1024 * 1024;
+  protected readonly today = toIsoDay(new Date());
 
   private readonly state = signal<DraftState>({ is: 'none' });
   protected readonly draft = computed(() => {
@@ -136,11 +151,18 @@ export class AddStudentComponent {
     toObservable(this.network.isOnline)
       .pipe(skip(1), filter(Boolean), takeUntilDestroyed())
       .subscribe(() => this.takeUpDraft());
+    fromEvent<StorageEvent>(window, 'storage')
+      .pipe(takeUntilDestroyed())
+      .subscribe((change) => this.followOtherWindow(change));
   }
 
   protected isWrong({ name }: AdmissionField): boolean {
     const control = this.form.controls[name];
     return control.touched && control.invalid;
+  }
+
+  protected isToCome({ name }: AdmissionField): boolean {
+    return this.form.controls[name].hasError('toCome');
   }
 
   protected refusalOf({ name }: AdmissionField): string | undefined {
@@ -274,6 +296,11 @@ export class AddStudentComponent {
   private obstacle(): string | null {
     if (REQUIRED_DOCUMENTS.some((type) => !this.files()[type]))
       return "Acte de naissance, pièce d'identité et certificat de scolarité sont requis.";
+    const tooLarge = ADMISSION_DOCUMENTS.filter(
+      ({ type }) => (this.files()[type]?.size ?? 0) > this.largestPaper,
+    );
+    if (tooLarge.length)
+      return `Fichier de plus de 2 Mo : ${tooLarge.map(({ label }) => label.replace(' *', '')).join(', ')}.`;
     if (this.passwordsMismatch()) return 'La confirmation du mot de passe ne correspond pas.';
     if (this.classYearMismatch())
       return 'La classe demandée et l’année scolaire doivent être renseignées ensemble.';
@@ -402,6 +429,19 @@ export class AddStudentComponent {
   private keepOthers(others: readonly AdmissionCopy[]): void {
     this.others.set([...others]);
     keepPutAside(this.owner, others);
+  }
+
+  /** What another window finishes is not offered here any more. */
+  private followOtherWindow({ key, newValue, oldValue }: StorageEvent): void {
+    const known = this.others();
+    const others = readPutAside(this.owner);
+    this.others.set(others.map((copy) => known.find((one) => isSame(one, copy)) ?? copy));
+    const finished = key === ADMISSION_COPY && !newValue ? parseCopy(oldValue) : null;
+    if (!finished?.draftId || finished.draftId !== this.draft()?.id || this.finalizing()) return;
+    if (others.some(({ draftId }) => draftId === finished.draftId)) return;
+    const text = `${this.childName()} a été inscrit(e) dans une autre fenêtre.`;
+    this.begin(null, null);
+    this.explain(text);
   }
 
   /** Brings what has changed into view, on a phone above all. */

@@ -68,7 +68,7 @@ function move(from: string, to: string): void {
   if (parseCopy(text)) localStore.write(to, text ?? '');
 }
 
-function parseCopy(text: string | null): AdmissionCopy | null {
+export function parseCopy(text: string | null): AdmissionCopy | null {
   try {
     const copy = JSON.parse(text ?? 'null') as Partial<AdmissionCopy> | null;
     if (!copy?.form) return null;

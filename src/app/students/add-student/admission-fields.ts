@@ -1,10 +1,13 @@
 import { ValidatorFn, Validators } from '@angular/forms';
+import { toIsoDay } from '../../ui/dates';
 import { StudentDocumentType } from '../student.model';
 
 export interface AdmissionField {
   readonly name: string;
   readonly label?: string;
   readonly type?: 'text' | 'date' | 'email' | 'password' | 'tel' | 'amount' | 'class';
+  /** A date that lies behind us. */
+  readonly isPast?: boolean;
   readonly hint?: string;
   readonly initial?: string | number | null;
   readonly rules?: readonly ValidatorFn[];
@@ -13,6 +16,8 @@ export interface AdmissionField {
 
 const { required } = Validators;
 const required255 = [required, Validators.maxLength(255)];
+const past: ValidatorFn = ({ value }) =>
+  String(value ?? '') > toIsoDay(new Date()) ? { toCome: true } : null;
 const same = (labels: string) => labels.split(' ').map((label) => ({ value: label, label }));
 
 interface AdmissionStep {
@@ -28,7 +33,13 @@ export const ADMISSION_STEPS: readonly AdmissionStep[] = [
       { name: 'last_name', label: 'Nom *', rules: required255 },
       { name: 'first_name', label: 'Prénom *', rules: required255 },
       { name: 'gender', label: 'Genre *', rules: [required], choices: same('Masculin Féminin') },
-      { name: 'birth_date', label: 'Date de naissance *', type: 'date', rules: [required] },
+      {
+        name: 'birth_date',
+        label: 'Date de naissance *',
+        type: 'date',
+        isPast: true,
+        rules: [required, past],
+      },
       { name: 'birth_place', label: 'Lieu de naissance' },
       { name: 'nationality', label: 'Nationalité' },
       { name: 'address_line', label: 'Adresse *', rules: required255 },

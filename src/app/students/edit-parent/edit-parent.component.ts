@@ -5,6 +5,7 @@ import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { injectServerWords } from '../../ui/server-words';
 import { ParentFormComponent } from '../parent-form/parent-form.component';
 import { ParentBody } from '../parent.model';
 import { ParentsApiService } from '../parents-api.service';
@@ -39,6 +40,7 @@ import { recordId } from '../../ui/record-id';
 })
 export class EditParentComponent {
   private readonly api = inject(ParentsApiService);
+  private readonly words = injectServerWords();
   protected readonly write = inject(ScreenWriteService);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
@@ -61,8 +63,9 @@ export class EditParentComponent {
   });
 
   protected save(id: number, body: ParentBody): void {
-    const refused =
-      'Enregistrement impossible. Vérifiez les champs ou votre droit de modification.';
+    const refused = this.words.reason(
+      'Enregistrement impossible. Vérifiez les champs ou votre droit de modification.',
+    );
     this.write.send(this.api.update(id, body), { refused }, (recorded) => {
       if (recorded && !this.destroyRef.destroyed)
         void this.router.navigate([routes.parentDetails], { queryParams: { id } });

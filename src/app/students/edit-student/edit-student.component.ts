@@ -3,13 +3,14 @@ import { rxResource, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-int
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { mergeMap, of, throwError, timer } from 'rxjs';
+import { map, mergeMap, of, throwError, timer } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { toIsoDay } from '../../ui/dates';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { profileName } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
 
 const FIELDS = [
@@ -53,6 +54,9 @@ export class EditStudentComponent {
     registration_date: '',
   });
 
+  /** As soon as the file has a name, the account bears it. */
+  protected readonly fileName = toSignal(this.form.valueChanges.pipe(map(profileName)));
+
   private readonly studentId = computed(
     () => recordId(this.path().get('id') ?? this.query().get('id')) ?? undefined,
   );
@@ -82,6 +86,10 @@ export class EditStudentComponent {
   });
 
   constructor() {
+    effect(() => {
+      const name = this.fileName();
+      if (name) this.form.controls.name.setValue(name);
+    });
     effect(() => {
       const student = this.read.value();
       const profile = student?.student_profile;

@@ -5,15 +5,22 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, of } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { FamilyLinkFormComponent } from '../family-link-form.component';
 import { byName, FamilyLinks } from '../family-links';
-import { PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
+import {
+  LinkedStudent,
+  Parent,
+  PARENT_RELATIONSHIP_OPTIONS,
+  parentRelationshipI18nKey,
+} from '../parent.model';
+import { injectParentRights } from '../parent-rights';
 import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../../ui/record-id';
-import { profileName, Student, studentName } from '../student.model';
+import { resolveStudentDisplayName, Student } from '../student.model';
 import { StudentsApiService } from '../students-api.service';
 
 /** One parent account and the pupils tied to it. */
@@ -22,6 +29,7 @@ import { StudentsApiService } from '../students-api.service';
   imports: [
     AppDateTimePipe,
     FamilyLinkFormComponent,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
@@ -36,6 +44,7 @@ export class ParentDetailsComponent {
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });
 
   protected readonly links = inject(FamilyLinks);
+  protected readonly rights = injectParentRights();
   protected readonly routes = routes;
   protected readonly trail = [
     { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
@@ -44,7 +53,7 @@ export class ParentDetailsComponent {
   ];
   protected readonly relationshipOptions = PARENT_RELATIONSHIP_OPTIONS;
   protected readonly relationshipKey = parentRelationshipI18nKey;
-  protected readonly profileName = profileName;
+  protected readonly nameOf = resolveStudentDisplayName;
 
   private readonly parentId = computed(() => recordId(this.query().get('id')) ?? undefined);
   protected readonly read = rxResource({
@@ -96,15 +105,15 @@ export class ParentDetailsComponent {
     });
   }
 
-  protected detachStudent(studentId: number): void {
-    const parentId = this.parentId();
-    if (!parentId) return;
+  protected detachStudent(parent: Parent, student: LinkedStudent): void {
+    const link = { parent, student: { id: student.id, name: this.nameOf(student) } };
     const refused = 'Impossible de retirer le lien.';
-    this.links.detach(parentId, studentId, studentId, refused, () => this.read.reload());
+    this.links.detach(link, student.id, refused, () => this.read.reload());
   }
 }
 
+/** The name comes first: whoever types it into the closed choice finds the child. */
 function studentOptionLabel(student: Student): string {
   const matricule = student.student_profile?.matricule;
-  return `${matricule ? `${matricule} · ` : ''}${studentName(student)} (id ${student.id})`;
+  return `${resolveStudentDisplayName(student)}${matricule ? ` · ${matricule}` : ''} (id ${student.id})`;
 }

@@ -5,7 +5,7 @@ import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PeopleOverviewComponent } from '../../ui/people-overview.component';
-import { ADD_PARENT, parentOverview } from '../parent-overview';
+import { injectAddParent, parentOverview } from '../parent-overview';
 import { parentRelationshipI18nKey } from '../parent.model';
 
 /** Every parent account of the school, as cards. */
@@ -30,7 +30,7 @@ export class ParentGridComponent {
     search: 'peoples.parentGrid.searchPlaceholder',
   };
   protected readonly links = [
-    ADD_PARENT,
+    ...injectAddParent(),
     { text: 'peoples.parentsList.listTitle', link: routes.parentList, icon: 'ti-list' },
   ];
   protected readonly routes = routes;

@@ -6,9 +6,10 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { PeopleOverviewComponent } from '../../ui/people-overview.component';
-import { ADD_PARENT, parentOverview } from '../parent-overview';
+import { injectAddParent, parentOverview } from '../parent-overview';
+import { injectParentRights } from '../parent-rights';
 import { parentRelationshipI18nKey } from '../parent.model';
-import { profileName } from '../student.model';
+import { resolveStudentDisplayName } from '../student.model';
 
 /** Every parent account of the school, as a table. */
 @Component({
@@ -32,10 +33,11 @@ export class ParentsListComponent {
     search: 'peoples.parentsList.searchPlaceholder',
   };
   protected readonly links = [
-    ADD_PARENT,
+    ...injectAddParent(),
     { text: 'peoples.parentsList.gridView', link: routes.parentGrid, icon: 'ti-layout-grid' },
   ];
+  protected readonly rights = injectParentRights();
   protected readonly routes = routes;
-  protected readonly profileName = profileName;
+  protected readonly nameOf = resolveStudentDisplayName;
   protected readonly relationshipKey = parentRelationshipI18nKey;
 }

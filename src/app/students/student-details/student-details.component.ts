@@ -7,10 +7,11 @@ import { routes } from '../../core/route-names';
 import { formatAppDate } from '../../ui/dates';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { SignpostComponent } from '../../ui/signpost.component';
 import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../../ui/record-id';
 import { PhotoComponent } from '../../ui/photo.component';
-import { studentName, studentPicture, StudentProfile } from '../student.model';
+import { resolveStudentDisplayName, studentPicture, StudentProfile } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentDocumentsComponent } from './student-documents.component';
 import { StudentParentsComponent } from './student-parents.component';
@@ -22,6 +23,7 @@ import { StudentParentsComponent } from './student-parents.component';
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
+    SignpostComponent,
     StudentDocumentsComponent,
     StudentParentsComponent,
     PhotoComponent,
@@ -40,9 +42,11 @@ export class StudentDetailsComponent {
     { key: 'peoples.studentsList.title', link: routes.studentsList },
     { key: 'peoples.students.breadcrumb.detail' },
   ];
-  protected readonly studentName = studentName;
+  protected readonly nameOf = resolveStudentDisplayName;
   protected readonly studentPicture = studentPicture;
 
+  /** The menu leads here too. */
+  protected readonly isNobodyChosen = computed(() => !this.address().get('id'));
   private readonly studentId = computed(() => recordId(this.address().get('id')) ?? undefined);
   protected readonly read = rxResource({
     params: this.studentId,
@@ -55,7 +59,7 @@ export class StudentDetailsComponent {
 
   /** What stands in the file's place: a text, or the key of one. */
   protected readonly failure = computed(() => {
-    if (!this.address().get('id')) return { key: 'peoples.studentDetails.errors.noId' };
+    if (this.isNobodyChosen()) return null;
     if (!this.studentId()) return { text: "Identifiant d'élève invalide." };
     if (this.read.value() !== null) return null;
     return { text: this.facade.error(), key: 'peoples.studentDetails.errors.notFound' };

@@ -2,6 +2,7 @@ import { Component, computed, inject, model, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { copier } from '../../ui/copier';
 import { AppDateTimePipe } from '../../ui/date.pipes';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { Student, STUDENT_DOCUMENT_FIELDS, StudentDocumentType } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
@@ -26,7 +27,7 @@ interface LinkState {
 /** The papers of one pupil: upload, replace, and an address to share for a short time. */
 @Component({
   selector: 'app-student-documents',
-  imports: [AppDateTimePipe, NoticeComponent, TranslatePipe],
+  imports: [AppDateTimePipe, ListTableComponent, NoticeComponent, TranslatePipe],
   templateUrl: './student-documents.component.html',
 })
 export class StudentDocumentsComponent {

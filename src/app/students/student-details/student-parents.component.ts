@@ -3,11 +3,13 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { FamilyLinkFormComponent } from '../family-link-form.component';
 import { byName, FamilyLinks } from '../family-links';
 import { Parent, PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
+import { injectParentRights } from '../parent-rights';
 import { ParentsApiService } from '../parents-api.service';
 
 const TEXTS = 'peoples.studentDetails';
@@ -15,17 +17,25 @@ const TEXTS = 'peoples.studentDetails';
 /** The parent accounts of one pupil, and the form that links another. */
 @Component({
   selector: 'app-student-parents',
-  imports: [FamilyLinkFormComponent, NoticeComponent, RouterLink, TranslatePipe],
+  imports: [
+    FamilyLinkFormComponent,
+    ListTableComponent,
+    NoticeComponent,
+    RouterLink,
+    TranslatePipe,
+  ],
   providers: [FamilyLinks, ScreenWriteService],
   templateUrl: './student-parents.component.html',
 })
 export class StudentParentsComponent {
   readonly studentId = input.required<number>();
+  readonly studentName = input.required<string>();
   readonly accounts = input.required<readonly Parent[]>();
   readonly accountsLoading = input(false);
 
   private readonly parentsApi = inject(ParentsApiService);
   protected readonly links = inject(FamilyLinks);
+  protected readonly rights = injectParentRights();
 
   protected readonly routes = routes;
   protected readonly relationshipKey = parentRelationshipI18nKey;
@@ -68,9 +78,8 @@ export class StudentParentsComponent {
     });
   }
 
-  protected unlink(parentId: number): void {
-    this.links.detach(parentId, this.studentId(), parentId, `${TEXTS}.errors.unlinkFailed`, () =>
-      this.read.reload(),
-    );
+  protected unlink(parent: Parent): void {
+    const link = { parent, student: { id: this.studentId(), name: this.studentName() } };
+    this.links.detach(link, parent.id, `${TEXTS}.errors.unlinkFailed`, () => this.read.reload());
   }
 }

@@ -16,9 +16,9 @@ import { ClassFilterComponent } from '../class-filter.component';
 import { PhotoComponent } from '../../ui/photo.component';
 import {
   Student,
-  studentClassId,
+  studentClassIds,
   studentClassName,
-  studentName,
+  resolveStudentDisplayName,
   studentPicture,
 } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
@@ -72,10 +72,10 @@ export class StudentGridComponent {
   protected readonly filteredStudents = computed(() => {
     const classId = this.classId();
     const students = (this.read.value()?.students ?? []).filter(
-      (student) => classId === null || studentClassId(student) === classId,
+      (student) => classId === null || studentClassIds(student).includes(classId),
     );
     return filterRows(students, this.search(), (student) => [
-      studentName(student),
+      resolveStudentDisplayName(student),
       student.student_profile?.matricule,
       student.email,
       this.studentClass(student),
@@ -84,7 +84,7 @@ export class StudentGridComponent {
 
   protected readonly shown = inPortions(this.filteredStudents, this.filteredStudents);
 
-  protected readonly studentName = studentName;
+  protected readonly nameOf = resolveStudentDisplayName;
   protected readonly studentPicture = studentPicture;
 
   protected studentMatricule(student: Student): string {

@@ -7,6 +7,7 @@ import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ClassChoice } from '../../school-data/academic.model';
+import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { injectSaveFile } from '../../ui/save-file';
@@ -22,7 +23,7 @@ const NO_ANSWER =
 /** Brings in many pupils from one file and shows the server's verdict on every line. */
 @Component({
   selector: 'app-student-import',
-  imports: [NoticeComponent, PageHeaderComponent, RouterLink],
+  imports: [ListTableComponent, NoticeComponent, PageHeaderComponent, RouterLink],
   templateUrl: './student-import.component.html',
 })
 export class StudentImportComponent {

@@ -18,15 +18,20 @@ it.each([
   [
     'only a requested class',
     student({ requested_vadovo_class_id: 4, requested_vadovo_class: { name: '7ème' } }),
-    { class: '7ème', classId: 4 },
+    { class: '7ème', classIds: [4] },
   ],
   [
     'the current class before the requested one',
     student(
       { requested_vadovo_class_id: 4, requested_vadovo_class: { name: '7ème' } },
-      { enrollments: [{ vadovo_class_id: 5, vadovo_class: { name: '8ème' } }] },
+      {
+        enrollments: [
+          { vadovo_class_id: 5, vadovo_class: { name: '8ème' } },
+          { vadovo_class_id: 9, vadovo_class: { name: '9ème' } },
+        ],
+      },
     ),
-    { class: '8ème', classId: 5 },
+    { class: '8ème', classIds: [5, 9] },
   ],
   [
     'an empty photo address',

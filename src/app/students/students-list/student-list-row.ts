@@ -1,8 +1,8 @@
 import {
   Student,
-  studentClassId,
+  studentClassIds,
   studentClassName,
-  studentName,
+  resolveStudentDisplayName,
   studentPicture,
 } from '../student.model';
 
@@ -12,7 +12,7 @@ export interface StudentListRow {
   readonly RollNo: string;
   readonly name: string;
   readonly class: string;
-  readonly classId: number | null;
+  readonly classIds: readonly number[];
   readonly gender: string;
   readonly DateofJoin: string;
   readonly DOB: string;
@@ -35,9 +35,9 @@ export function toRow(student: Student): StudentListRow {
     id: student.id,
     AdmissionNo: matricule,
     RollNo: matricule,
-    name: studentName(student),
+    name: resolveStudentDisplayName(student),
     class: studentClassName(student) || '-',
-    classId: studentClassId(student),
+    classIds: studentClassIds(student),
     gender: GENDERS[profile?.gender?.trim().toLowerCase() ?? ''] ?? '-',
     DateofJoin: profile?.registration_date || '-',
     DOB: profile?.birth_date || '-',

@@ -70,7 +70,10 @@ export class StudentsListComponent {
         }),
       ),
     reads: 'once',
-    where: (row) => this.classId() === null || row.classId === this.classId(),
+    where: (row) => {
+      const classId = this.classId();
+      return classId === null || row.classIds.includes(classId);
+    },
     searchIn: (row) => [row.name, row.AdmissionNo, row.email, row.class],
     matches: 'paged',
     sorts: 'matches',

@@ -25,6 +25,7 @@ import { ClassSubject } from '../../school-data/pedagogy.model';
 import { readAgain } from '../../ui/read-again';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { injectServerWords } from '../../ui/server-words';
 import { personName } from '../../school-data/teacher.model';
 import { TeachersService } from '../../school-data/teachers.service';
 import { LineForm } from './line-form';
@@ -54,6 +55,7 @@ export class ClassSubjectAssignmentComponent {
   private readonly teachersApi = inject(TeachersService);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
+  private readonly words = injectServerWords();
 
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },
@@ -111,7 +113,7 @@ export class ClassSubjectAssignmentComponent {
     if (vadovo_class_id === null || subject_id === null || !this.canAdd()) return;
     const line = { vadovo_class_id, subject_id, ...this.added.changes() };
     const request = this.pedagogyApi.createClassSubject(line);
-    this.write.send(request, { refused: `${ERRORS}.createFailed` }, () => {
+    this.write.send(request, { refused: this.words.reason(`${ERRORS}.createFailed`) }, () => {
       this.formOpen.set(false);
       this.subjectId.set(null);
       this.added.fill();
@@ -126,7 +128,7 @@ export class ClassSubjectAssignmentComponent {
 
   protected saveEdit(line: ClassSubject): void {
     const request = this.pedagogyApi.updateClassSubject(line.id, this.edited.changes());
-    this.write.send(request, { refused: `${ERRORS}.updateFailed` }, () => {
+    this.write.send(request, { refused: this.words.reason(`${ERRORS}.updateFailed`) }, () => {
       this.editedId.set(null);
       readAgain(this.lines);
     });
@@ -135,7 +137,8 @@ export class ClassSubjectAssignmentComponent {
   protected remove(line: ClassSubject): void {
     if (!this.confirm.ask(this.translate.instant('academic.assignment.confirmDelete'))) return;
     const request = this.pedagogyApi.deleteClassSubject(line.id);
-    this.write.send(request, { refused: `${ERRORS}.deleteFailed` }, () => readAgain(this.lines));
+    const refused = this.words.reason(`${ERRORS}.deleteFailed`);
+    this.write.send(request, { refused }, () => readAgain(this.lines));
   }
 }
 

@@ -18,6 +18,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { readAgain } from '../../ui/read-again';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { injectServerWords } from '../../ui/server-words';
 
 @Component({
   selector: 'app-class-subject',
@@ -41,6 +42,7 @@ export class ClassSubjectComponent {
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
+  private readonly words = injectServerWords();
   protected readonly write = inject(ScreenWriteService);
 
   protected readonly routes = routes;
@@ -81,19 +83,22 @@ export class ClassSubjectComponent {
     const request = edited
       ? this.pedagogyApi.updateSubject(edited.id, body)
       : this.academicApi.createSubject(body);
-    this.write.send(request, { refused: 'academic.subject.errors.saveFailed' }, () => {
-      this.formOpen.set(false);
-      readAgain(this.subjects);
-    });
+    this.write.send(
+      request,
+      { refused: this.words.reason('academic.subject.errors.saveFailed') },
+      () => {
+        this.formOpen.set(false);
+        readAgain(this.subjects);
+      },
+    );
   }
 
   protected remove(subject: Subject): void {
     const question = this.translate.instant('academic.subject.confirmDelete', subject);
     if (!this.confirm.ask(question)) return;
     const request = this.pedagogyApi.deleteSubject(subject.id);
-    this.write.send(request, { refused: 'academic.subject.errors.deleteFailed' }, () =>
-      readAgain(this.subjects),
-    );
+    const refused = this.words.reason('academic.subject.errors.deleteFailed');
+    this.write.send(request, { refused }, () => readAgain(this.subjects));
   }
 
   /** An emptied code or type is cleared; a description is only ever replaced. */

@@ -18,6 +18,7 @@ import { ClassTimetableService } from '../class-timetable.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
 import { readAgain } from '../../ui/read-again';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { injectServerWords } from '../../ui/server-words';
 import { personName } from '../../school-data/teacher.model';
 import { TimetableSlot, Weekday, WEEKDAYS } from '../timetable.model';
 import { WeekBoardComponent } from '../week-board/week-board.component';
@@ -45,6 +46,7 @@ export class ClassTimeTableComponent {
   private readonly auth = inject(AuthService);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
+  private readonly words = injectServerWords();
 
   protected readonly trail = [
     { key: 'common.dashboard', link: routes.adminDashboard },
@@ -149,7 +151,7 @@ export class ClassTimeTableComponent {
     this.write.outcome.set(null);
     this.write.send(
       slot ? this.timetable.updateSlot(slot.id, body) : this.timetable.createSlot(body),
-      { recorded: `${TEXTS}.saved`, refused: `${TEXTS}.errors.save` },
+      { recorded: `${TEXTS}.saved`, refused: this.words.reason(`${TEXTS}.errors.save`) },
       () => {
         this.closeForm();
         readAgain(this.week);
@@ -161,7 +163,7 @@ export class ClassTimeTableComponent {
     if (!this.confirm.ask(this.translate.instant(`${TEXTS}.confirmDelete`))) return;
     this.write.send(
       this.timetable.deleteSlot(slot.id),
-      { recorded: `${TEXTS}.deleted`, refused: `${TEXTS}.errors.delete` },
+      { recorded: `${TEXTS}.deleted`, refused: this.words.reason(`${TEXTS}.errors.delete`) },
       () => readAgain(this.week),
     );
   }

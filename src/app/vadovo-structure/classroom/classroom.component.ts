@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { catchError, combineLatest, map, Observable, of } from 'rxjs';
+import { catchError, combineLatest, map, Observable, of, switchMap } from 'rxjs';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
@@ -100,11 +100,14 @@ export class ClassroomComponent {
         }),
       );
     return combineLatest([
-      orEmpty(this.academicApi.listVadovoClasses()),
+      orEmpty(this.academicApi.listVadovoClasses()).pipe(
+        switchMap((classes) =>
+          combineLatest([of(classes), orEmpty(this.academicApi.listEnrollmentsToCount(classes))]),
+        ),
+      ),
       orEmpty(this.academicApi.listVadovoYears()),
-      orEmpty(this.academicApi.listEnrollments()),
     ]).pipe(
-      map(([classes, years, enrollments]) => {
+      map(([[classes, enrollments], years]) => {
         const unknownYear = this.translate.instant('academic.facade.undefinedVadovoYear');
         const rows = toClassRows(classes, years, enrollments, unknownYear).map(toClassroomRow);
         return { rows, failed };

@@ -1,7 +1,8 @@
-import { Component, DestroyRef, inject, input, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, output, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { VadovoYear } from '../../school-data/academic.model';
+import { toIsoDay } from '../../ui/dates';
 import { HeldDirective } from '../../ui/held.directive';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 
@@ -23,6 +24,14 @@ export class VadovoYearFormComponent {
   protected readonly startsOn = signal('');
   protected readonly endsOn = signal('');
   protected readonly isCurrent = signal(true);
+
+  /** A year that is prepared ahead takes over when it begins; the school's first is current at once. */
+  protected readonly isAhead = computed(
+    () =>
+      this.isCurrent() &&
+      this.startsOn() > toIsoDay(new Date()) &&
+      this.facade.years().some((year) => year.is_current),
+  );
 
   protected create(): void {
     const year = {

@@ -70,16 +70,6 @@ const ERRORS = 'academic.homework.errors';
     .title {
       min-width: 6.5rem;
     }
-
-    /* Nine columns find room beside the menu of a small screen. */
-    @container (min-width: 36.01rem) and (max-width: 64rem) {
-      .table :is(th, td):not(:first-child) {
-        padding-inline-start: 0.375rem;
-      }
-      .table :is(th, td):not(:last-child) {
-        padding-inline-end: 0.375rem;
-      }
-    }
   `,
   templateUrl: './class-home-work.component.html',
 })
@@ -134,6 +124,11 @@ export class ClassHomeWorkComponent {
     foundHomework(this.list.value() ?? [], this.search()),
   );
   protected readonly table = inPortions(this.filteredRows, () => [this.filter(), this.search()]);
+
+  /** While no class is chosen, a teacher begins with a lesson of their own. */
+  protected readonly canCreate = computed(
+    () => this.choice.classId() !== null || this.choice.ownLesson() !== undefined,
+  );
 
   protected readonly form = linkedSignal<unknown, HomeworkForm | null>({
     source: this.place,
@@ -195,7 +190,10 @@ export class ClassHomeWorkComponent {
 
   protected openCreate(): void {
     const form = new HomeworkForm();
-    form.subjectId.set(this.choice.subjectId() ?? this.choice.subjects().at(0)?.id ?? null);
+    const own = this.choice.classId() === null ? this.choice.ownLesson() : undefined;
+    if (own) this.choice.classId.set(own.vadovo_class_id);
+    const subject = own?.id ?? this.choice.subjectId();
+    form.subjectId.set(subject ?? this.choice.subjects().at(0)?.id ?? null);
     this.open(form);
   }
 

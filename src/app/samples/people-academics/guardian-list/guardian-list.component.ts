@@ -100,8 +100,9 @@ export class GuardianListComponent {
   };
 
   protected press(button: string): void {
-    const { add, edit, remove, view } = this.dialogs();
-    const opened = { 'Add Guardian': add, 'View Guardian': view, Edit: edit, Delete: remove };
+    const { add, edit, view } = this.dialogs();
+    if (button === 'Delete') return; // The list asks by itself.
+    const opened = { 'Add Guardian': add, 'View Guardian': view, Edit: edit };
     opened[button as keyof typeof opened]().open();
   }
 }

@@ -1,0 +1,96 @@
+import { expect, signIn, test, type Role } from './school';
+
+const LISTS: Partial<Record<Role, readonly string[]>> = {
+  vadovo_admin: [
+    '/students/students-list',
+    '/students/student-fees',
+    '/parents/parents-list',
+    '/teachers/teachers-list',
+    '/classes/class-list',
+    '/class-subject',
+    '/class-home-work',
+    '/examinations/exam-list',
+    '/leaves/approve-request',
+    '/leaves/list-leaves',
+    '/attendance/staff-attendance',
+    '/departments',
+    '/holidays',
+    '/library/books',
+    '/hostel/hostel-list',
+    '/transport/transport-vehicle',
+    '/transport/transport-assign-vehicle',
+    '/student-report',
+    '/grade-report',
+    '/daily-attendance',
+    '/student-attendance-type',
+  ],
+  accounting: [
+    '/staff/staff-list',
+    '/comptable/impayes',
+    '/comptable/paiements',
+    '/fees-collection/fees-group',
+    '/fees-collection/fees-type',
+    '/fees-collection/fees-master',
+    '/fees-collection/fees-assign',
+    '/fees-collection/collect-fees',
+    '/fees-report',
+    '/accounts/accounts-invoices',
+    '/accounts/transactions',
+    '/accounts/expenses',
+    '/accounts/loan-disbursements',
+    '/accounts/daily-cash',
+  ],
+};
+
+/** The columns with a heading or value outside the frame of their table, or under the buttons of a row. */
+function hiddenColumns(): string[] {
+  const hidden = new Set<string>();
+  for (const table of document.querySelectorAll<HTMLTableElement>('main app-list-table > table')) {
+    const frame = table.parentElement?.getBoundingClientRect();
+    for (const row of table.rows) {
+      const isBlock = getComputedStyle(row).display === 'flex';
+      // What is left of the headings over blocks is one row that scrolls.
+      if (!frame?.width || (isBlock && row.parentElement === table.tHead)) continue;
+      const last = row.cells.item(row.cells.length - 1);
+      const buttons =
+        last && getComputedStyle(last).position === 'sticky'
+          ? last.getBoundingClientRect().left
+          : Infinity;
+      for (const cell of row.cells) {
+        const content = document.createRange();
+        content.selectNodeContents(cell);
+        // Words that only a screen reader gets may stand anywhere.
+        const seen = cell.querySelector('.btn, .visually-hidden')
+          ? [...cell.querySelectorAll(':not(.visually-hidden, .visually-hidden *)')]
+          : [content];
+        const boxes = seen
+          .map((part) => part.getBoundingClientRect())
+          .filter(({ width }) => width > 1);
+        const end = cell === last ? frame.right : Math.min(buttons, frame.right);
+        if (boxes.some(({ left, right }) => left < frame.left - 1 || right > end + 1))
+          hidden.add(table.tHead?.rows[0].cells[cell.cellIndex]?.textContent.trim() ?? '');
+      }
+    }
+  }
+  return [...hidden];
+}
+
+for (const [role, addresses] of Object.entries(LISTS) as [Role, readonly string[]][]) {
+  test(`no list of ${role} hides a column, and no page slides sideways`, async ({ page }) => {
+    test.slow(); // It opens them all.
+    await signIn(page, role);
+    for (const address of addresses) {
+      await page.goto(address);
+      await expect(page.locator('main app-list-table td + td').first(), address).toBeAttached({
+        timeout: 30_000,
+      });
+      for (const width of [768, 1024, 1440]) {
+        await page.setViewportSize({ width, height: 800 });
+        const name = `${address} at ${width} pixels`;
+        await expect.soft.poll(() => page.evaluate(hiddenColumns), name).toEqual([]);
+        const slide = () => document.documentElement.scrollWidth - innerWidth;
+        expect.soft(await page.evaluate(slide), name).toBeLessThanOrEqual(0);
+      }
+    }
+  });
+}

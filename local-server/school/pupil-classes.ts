@@ -1,0 +1,34 @@
+import { enrollmentOf } from '../../src/app/school-data/academic.model.ts';
+import type { Row, School } from '../server/store.ts';
+import type { Enrollment, SchoolClass } from './pupils.ts';
+import { runningYear } from './years.ts';
+
+/** The running year's enrolment first; whoever has none is where they were last, or will be. */
+function presentFirst(enrollments: readonly Row<Enrollment>[], running: number | undefined) {
+  const present = enrollmentOf(enrollments, running);
+  const others = enrollments
+    .filter((line) => line !== present)
+    .sort((a, b) => b.vadovo_year_id - a.vadovo_year_id || b.id - a.id);
+  return present ? [present, ...others] : others;
+}
+
+/** A pupil's enrolments, the present one first. `status` leaves out those of another state. */
+export function enrollmentsOf(school: School, user_id: number, status?: string) {
+  const own = school.list<Enrollment>('enrollments', { user_id, ...(status && { status }) });
+  return presentFirst(own, runningYear(school)?.id);
+}
+
+/** Tells the class of one pupil or, for lists, of each: in a year if one is given, else the present one. */
+export function classFinder(school: School, pupilId?: number) {
+  const running = runningYear(school)?.id;
+  const classes = new Map(school.list<SchoolClass>('vadovo-classes').map((row) => [row.id, row]));
+  const enrollments = Map.groupBy(
+    school.list<Enrollment>('enrollments', pupilId ? { user_id: pupilId } : {}),
+    ({ user_id }) => user_id,
+  );
+  return (user_id: number, yearId?: number | null): Row<SchoolClass> | undefined => {
+    const own = enrollments.get(user_id) ?? [];
+    const line = yearId ? enrollmentOf(own, yearId) : presentFirst(own, running)[0];
+    return line && classes.get(line.vadovo_class_id);
+  };
+}

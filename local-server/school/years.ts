@@ -1,0 +1,37 @@
+import { day } from '../seed/seed.ts';
+import type { Row, School } from '../server/store.ts';
+
+export interface Year {
+  label: string;
+  starts_on: string;
+  ends_on: string;
+  /** Wanted as the running year. Whether it is one, `runningYear` tells. */
+  is_current: boolean;
+}
+
+/**
+ * Of the years that are to run, the one that began last: next year, prepared in December, takes over on
+ * its first day. A school's only year runs at once.
+ */
+export function runningYear(school: School): Row<Year> | undefined {
+  const wanted = school
+    .list<Year>('vadovo-years', { is_current: true })
+    .sort((a, b) => a.starts_on.localeCompare(b.starts_on));
+  return wanted.findLast(({ starts_on }) => starts_on <= day()) ?? wanted[0];
+}
+
+/** As others see it: one year at most is current. */
+export function yearView(school: School, year: Row<Year> | undefined): Row<Year> | null {
+  return year ? { ...year, is_current: year.id === runningYear(school)?.id } : null;
+}
+
+/** Makes room for a year that is to run. One that has not begun leaves the present one in its place. */
+export function saveYear(school: School, year: Year, id?: number): Year {
+  const others = school.list<Year>('vadovo-years').filter((other) => other.id !== id);
+  if (!others.length) return { ...year, is_current: true };
+  if (year.is_current && year.starts_on <= day())
+    for (const other of others)
+      if (other.is_current && other.starts_on <= day())
+        school.change('vadovo-years', other.id, { is_current: false });
+  return year;
+}

@@ -1,0 +1,63 @@
+import { parseAppDate } from '../ui/dates';
+import { PaymentTrace, StudentFee } from './fees.model';
+import { makeReceiptNumber, PaymentReceiptInput, receiptNumbering } from './payment-receipt.model';
+
+export type Reprint = Pick<
+  PaymentReceiptInput,
+  'fees' | 'isBalanceUnknown' | 'amountCents' | 'paymentId' | 'hasPdf'
+>;
+
+/**
+ * What the sheet said when the payment was taken: the parts of a spread amount are one, and later
+ * payments are not on it. `lines` and `payments` are the pupil's as they are now.
+ */
+export function reprint(
+  trace: PaymentTrace,
+  lines: readonly Pick<
+    StudentFee,
+    'id' | 'label' | 'total_cents' | 'paid_cents' | 'remaining_cents'
+  >[],
+  payments: readonly PaymentTrace[],
+): Reprint {
+  const first = trace.paid_together_id ?? trace.id;
+  const isRead = payments.some(({ id }) => id === first);
+  const parts = isRead
+    ? payments.filter(({ id, paid_together_id }) => id === first || paid_together_id === first)
+    : [trace];
+  const sheet = {
+    amountCents: sum(parts),
+    ...receiptNumbering(parts),
+  };
+  const isKnown =
+    isRead && parts.every((part) => lines.some(({ id }) => id === part.student_fee_id));
+  if (!isKnown) {
+    const fees = parts.map((part) => paidAlone(part, isRead ? part.id : first));
+    return { ...sheet, fees, isBalanceUnknown: true };
+  }
+  const last = Math.max(...parts.map(({ id }) => id));
+  const later = payments.filter(({ id }) => id > last);
+  const fees = lines.map((line) => {
+    const since = sum(later.filter(({ student_fee_id }) => student_fee_id === line.id));
+    return {
+      ...line,
+      paid_cents: line.paid_cents - since,
+      remaining_cents: line.remaining_cents + since,
+    };
+  });
+  return { ...sheet, fees };
+}
+
+const sum = (payments: readonly PaymentTrace[]) =>
+  payments.reduce((total, { amount_cents }) => total + amount_cents, 0);
+
+/** A part whose sheet can't be put together says of which it is one. */
+function paidAlone(part: PaymentTrace, sheet: number) {
+  const number = makeReceiptNumber(sheet, parseAppDate(part.paid_at) ?? undefined);
+  return {
+    id: part.student_fee_id ?? 0,
+    label: sheet === part.id ? part.fee_label : `${part.fee_label} (partie du reçu ${number})`,
+    total_cents: part.amount_cents,
+    paid_cents: part.amount_cents,
+    remaining_cents: 0,
+  };
+}
