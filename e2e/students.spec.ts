@@ -238,7 +238,7 @@ test('the list finds, filters, sorts, pages and deletes', async ({ page }) => {
   page.on('dialog', (dialog) => dialog.accept());
   await removal();
   await expect(page.getByText('Action non autorisée pour votre rôle.')).toBeVisible();
-  await expect(rows).toHaveCount(4);
+  await expect(rows).toHaveCount(3);
   await page.evaluate(() => localStorage.removeItem('ecole.auth.token'));
   await signIn(page, 'founder');
   await page.goto('/students/students-list');

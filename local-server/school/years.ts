@@ -11,13 +11,16 @@ export interface Year {
 
 /**
  * Of the years that are to run, the one that began last: next year, prepared in December, takes over on
- * its first day. A school's only year runs at once.
+ * its first day. In a school where none has begun the first of them runs at once.
  */
 export function runningYear(school: School): Row<Year> | undefined {
-  const wanted = school
-    .list<Year>('vadovo-years', { is_current: true })
+  const years = school
+    .list<Year>('vadovo-years')
     .sort((a, b) => a.starts_on.localeCompare(b.starts_on));
-  return wanted.findLast(({ starts_on }) => starts_on <= day()) ?? wanted[0];
+  const begun = years.filter(({ starts_on }) => starts_on <= day());
+  return begun.length
+    ? begun.findLast(({ is_current }) => is_current)
+    : years.find(({ is_current }) => is_current);
 }
 
 /** As others see it: one year at most is current. */

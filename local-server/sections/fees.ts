@@ -69,6 +69,7 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
     const late = line.due_date !== null && line.due_date < day();
     const open = late ? 'overdue' : paid_cents ? 'partial' : 'unpaid';
     const vadovo_year_id = line.vadovo_year_id ?? tariff(line.vadovo_fee_id)?.vadovo_year_id;
+    const group = classOf(line.student_user_id, vadovo_year_id);
     return {
       ...line,
       vadovo_id: school.id,
@@ -81,7 +82,7 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
       fee_installment: installment(line.fee_installment_id),
       vadovo_fee: {
         vadovo_year_id,
-        vadovo_class: classOf(line.student_user_id, vadovo_year_id) ?? null,
+        vadovo_class: group ? { id: group.id, name: group.name, code: group.code } : null,
       },
     };
   });

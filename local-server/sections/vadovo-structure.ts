@@ -69,7 +69,9 @@ export default {
       },
       view: (group, school) => ({
         ...group,
-        enrollments_count: school.list('enrollments', { vadovo_class_id: group.id }).length,
+        enrollments_count: school
+          .list('enrollments', { vadovo_class_id: group.id })
+          .filter(({ status }) => status !== 'withdrawn').length,
       }),
     },
     subjects: {

@@ -2,6 +2,7 @@ import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core'
 import { rxResource } from '@angular/core/rxjs-interop';
 import { keptChoice } from '../ui/kept-choice';
 import { AuthService } from '../core/auth.service';
+import { AcademicApiService } from './academic-api.service';
 import { AcademicFacadeService } from './academic-facade.service';
 import { PedagogyApiService } from './pedagogy-api.service';
 import { AssessmentPeriod } from './pedagogy.model';
@@ -35,6 +36,7 @@ const withId = <T extends { id: number }>(rows: readonly T[], id?: number | null
 @Injectable()
 export class ClassChoiceService {
   private readonly facade = inject(AcademicFacadeService);
+  private readonly academicApi = inject(AcademicApiService);
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly auth = inject(AuthService);
@@ -51,12 +53,17 @@ export class ClassChoiceService {
     params: () => this.auth.userRole() === 'teacher' || undefined,
     stream: () => this.pedagogyApi.myTeachingAssignments(),
   });
+  /** Parents are sent no enrolments but their children's. */
+  private readonly attended = rxResource({
+    params: () => this.auth.userRole() === 'parent' || undefined,
+    stream: () => this.academicApi.listEnrollments(),
+  });
   private readonly ownClassIds = computed<ReadonlySet<number> | null>(() => {
-    if (this.taught.hasValue())
-      return new Set(this.taught.value().map((line) => line.vadovo_class_id));
-    // Parents are sent no enrolments but their children's.
-    const rows = this.facade.classRows().filter(({ noOfStudents }) => noOfStudents);
-    return this.auth.userRole() === 'parent' ? new Set(rows.map(({ id }) => id)) : null;
+    const idsOf = (lines: readonly { vadovo_class_id: number }[]) =>
+      new Set(lines.map((line) => line.vadovo_class_id));
+    if (this.taught.hasValue()) return idsOf(this.taught.value());
+    if (this.attended.hasValue()) return idsOf(this.attended.value());
+    return this.auth.userRole() === 'parent' ? new Set() : null;
   });
   readonly classOptions = computed(() => {
     if (this.yearId() === null || this.taught.isLoading()) return [];

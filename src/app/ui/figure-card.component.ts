@@ -12,6 +12,15 @@ import { BadgeColor } from './status-badge.component';
 @Component({
   selector: 'app-figure-card',
   host: { class: 'd-block' },
+  // An amount of nine digits stands on one line, also in half the width of a phone.
+  styles: `
+    section {
+      container-type: inline-size;
+    }
+    strong {
+      font-size: min(1.125rem, 14.5cqi);
+    }
+  `,
   template: `
     <section class="card card-body h-100 mb-0">
       <div class="d-flex justify-content-between align-items-start gap-2">

@@ -61,12 +61,14 @@ const ICONS: Record<NoticeKind, string> = {
         [class.alert-dismissible]="closable()"
       >
         <i class="ti {{ icons[notice.kind] }} flex-shrink-0" aria-hidden="true"></i>
-        <span>{{ notice.text || (notice.key ?? '' | translate) }}</span>
-        @if (notice.link; as link) {
-          <a class="alert-link" target="_blank" rel="noopener" [href]="link.address">{{
-            link.text
-          }}</a>
-        }
+        <div>
+          <span>{{ notice.text || (notice.key ?? '' | translate) }}</span>
+          @if (notice.link; as link) {
+            <a class="alert-link" target="_blank" rel="noopener" [href]="link.address">{{
+              link.text
+            }}</a>
+          }
+        </div>
         @if (closable()) {
           <button
             type="button"

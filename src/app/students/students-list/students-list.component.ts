@@ -6,14 +6,18 @@ import { filter, map, merge } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PagedList } from '../../ui/paged-list';
 import { PagedTableComponent } from '../../ui/paged-table.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { injectServerWords } from '../../ui/server-words';
 import { SortableComponent } from '../../ui/sortable.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { TickComponent } from '../../ui/tick.component';
 import { ClassFilterComponent } from '../class-filter.component';
 import { PhotoComponent } from '../../ui/photo.component';
+import { StudentsApiService } from '../students-api.service';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
 
@@ -34,6 +38,7 @@ const COLUMNS = [
   imports: [
     AppDatePipe,
     ClassFilterComponent,
+    NoticeComponent,
     PageHeaderComponent,
     PagedTableComponent,
     RouterLink,
@@ -43,11 +48,15 @@ const COLUMNS = [
     TickComponent,
     TranslatePipe,
   ],
+  providers: [ScreenWriteService],
   templateUrl: './students-list.component.html',
 })
 export class StudentsListComponent {
   private readonly facade = inject(StudentsFacadeService);
+  private readonly studentsApi = inject(StudentsApiService);
   private readonly translate = inject(TranslateService);
+  private readonly words = injectServerWords();
+  protected readonly write = inject(ScreenWriteService);
   private readonly confirm = inject(ConfirmService);
 
   protected readonly routes = routes;
@@ -59,7 +68,6 @@ export class StudentsListComponent {
   protected readonly columns = COLUMNS;
   protected readonly classId = signal<number | null>(null);
   protected readonly error = signal<string | null>(null);
-  protected readonly deletingId = signal<number | null>(null);
 
   protected readonly list = new PagedList<StudentListRow>({
     read: () =>
@@ -93,12 +101,9 @@ export class StudentsListComponent {
   protected deleteStudent({ id, name }: StudentListRow): void {
     const question = this.translate.instant('peoples.studentsList.confirmDelete', { name });
     if (!this.confirm.ask(question)) return;
-    this.error.set(null);
-    this.deletingId.set(id);
-    this.facade.deleteStudent(id).subscribe((deleted) => {
-      this.deletingId.update((now) => (now === id ? null : now));
-      if (!deleted) return this.error.set(this.facade.error());
-      this.list.change((rows) => rows.filter((row) => row.id !== id), 'firstPage');
-    });
+    const refused = this.words.reason('common.notDeleted');
+    this.write.send(this.studentsApi.remove(id), { refused }, () =>
+      this.list.change((rows) => rows.filter((row) => row.id !== id), 'firstPage'),
+    );
   }
 }
