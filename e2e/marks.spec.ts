@@ -164,6 +164,7 @@ test('on a slow line, rows and save belong to what was chosen last', async ({ pa
   await page.waitForTimeout(1600);
   await expect(fields(page)).toHaveCount(3);
   const sent = page.waitForRequest(/marks\/bulk/);
+  await fields(page).first().fill('13');
   await save(page);
   const lines = await recorded<{ id: number; subject: { name: string } }[]>(
     page,
@@ -172,8 +173,29 @@ test('on a slow line, rows and save belong to what was chosen last', async ({ pa
   const french = lines.find(({ subject }) => subject.name === 'Français');
   expect((await sent).postDataJSON()).toMatchObject({
     class_subject_id: french?.id,
-    marks: { length: 3 },
+    marks: { length: 1 },
   });
+});
+
+test('two people at one sheet do not undo each other', async ({ page, context }) => {
+  await signIn(page, 'founder');
+  const other = await context.newPage();
+  for (const window of [page, other]) {
+    await window.goto(MARKS);
+    await choose(window, 'Classe', 'Terminale');
+    await expect(fields(window)).toHaveCount(3);
+  }
+  await fields(page).nth(0).fill('3');
+  await save(page);
+  await saved(page);
+  await fields(other).nth(1).fill('4');
+  await save(other);
+  await saved(other);
+  await other.reload();
+  await choose(other, 'Classe', 'Terminale');
+  await expect(fields(other)).toHaveCount(3);
+  await expect(fields(other).nth(0)).toHaveValue('3');
+  await expect(fields(other).nth(1)).toHaveValue('4');
 });
 
 test('a reminded teacher fills the gap that the audit showed', async ({

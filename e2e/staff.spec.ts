@@ -167,9 +167,10 @@ test('staff records that waited come to their end on the page', async ({ page, c
   await button(page, 'Enregistrer').click();
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
   await context.setOffline(false);
-  await expect(page.getByText("L'adresse e-mail n'est pas valide.")).toBeVisible({
-    timeout: 20_000,
-  });
+  // The form has it back, so that it is not offered a second time above the page.
+  const refusal = "L'adresse e-mail n'est pas valide.";
+  await expect(page.locator('app-staff-form').getByText(refusal)).toBeVisible({ timeout: 20_000 });
+  await expect(page.locator('app-write-ends').getByText(refusal)).toHaveCount(0);
   await page.getByLabel('E-mail').fill('kemo@ecole.test');
   await context.setOffline(true);
   await button(page, 'Enregistrer').click();

@@ -18,6 +18,9 @@ import { Notice, NoticeComponent } from './notice.component';
 import { PressBesideDirective } from './press-beside.directive';
 import { ScreenWriteService } from './screen-write.service';
 
+const FIELD =
+  ".modal-body :is(input:not([type='checkbox'], [type='radio'], [type='file']), select, textarea):enabled";
+
 /**
  * A dialog in the browser's own `<dialog>`: Escape, focus and the inert page come with it, and what
  * was typed survives closing. With `submitText` it is a form with the two usual buttons.
@@ -104,7 +107,9 @@ export class DialogComponent {
     this.opener = document.activeElement;
     this.writes?.begin();
     dialog.showModal();
-    dialog.focus();
+    // On a phone the keyboard would cover half of what has just opened.
+    const field = matchMedia('(pointer: fine)').matches && dialog.querySelector<HTMLElement>(FIELD);
+    (field || dialog).focus();
   }
 
   close(): void {

@@ -52,7 +52,8 @@ export class ListTableComponent {
       this.room = 0;
     }
     if (table) this.readHeadings(table);
-    this.arrange();
+    // Asking a slow phone for a width with each letter of a search would lay the list out at once.
+    if (!this.room || !this.host.hasAttribute('data-blocks')) this.arrange();
   }
 
   /** Blocks stay blocks while rows come and go: a search must not change the look with each letter. */

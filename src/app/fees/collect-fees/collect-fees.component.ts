@@ -53,6 +53,16 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
   templateUrl: './collect-fees.component.html',
   // The rows scroll by themselves: the payment form below them must stay within reach.
   styles: `
+    /* On a phone the lines come before their totals. */
+    @media (max-width: 575.98px) {
+      :host {
+        display: flex;
+        flex-direction: column;
+      }
+      app-figure-cards {
+        order: 1;
+      }
+    }
     .rows {
       max-height: 60vh;
     }
