@@ -99,7 +99,7 @@ test('an income without an answer counts once, an equal one typed anew is anothe
   // Whoever comes back must not enter it again.
   await page.getByRole('link', { name: 'Grand Livre' }).click();
   await page.getByRole('link', { name: 'Dépenses', exact: true }).click();
-  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  await expect(page.locator('app-write-ends')).toContainText('Craies de couleur');
   await context.setOffline(false);
   await expect(page.getByRole('row', { name: /Craies de couleur/ })).toBeVisible({
     timeout: 15_000,

@@ -126,9 +126,9 @@ test('without a network staff records wait, each change on top of the other', as
     await page.getByRole('link', { name: 'Fermer' }).click();
   }
   page.once('dialog', (question) => void question.accept());
-  await rowOf(page, 'Alpha Bah').getByRole('button', { name: 'Supprimer' }).click();
+  await rowOf(page, 'Binta Camara').getByRole('button', { name: 'Supprimer' }).click();
   await expect(kept).toBeVisible();
-  await expect(rowOf(page, 'Alpha Bah')).toHaveCount(0);
+  await expect(rowOf(page, 'Binta Camara')).toHaveCount(0);
 
   await context.setOffline(false);
   await page.getByRole('searchbox', { name: 'Rechercher par nom' }).fill('kémo');
@@ -136,7 +136,7 @@ test('without a network staff records wait, each change on top of the other', as
   await expect(kept).toHaveCount(0);
   const after = await recorded<Member[]>(page, '/staff-members');
   expect(after).toHaveLength(before.length);
-  expect(after.map(({ full_name }) => full_name)).not.toContain('Alpha Bah');
+  expect(after.map(({ full_name }) => full_name)).not.toContain('Binta Camara');
   const changed = after.find(({ full_name }) => full_name === 'Moussa Traoré');
   expect(changed).toMatchObject({ phone: '+224 600', notes: 'Nuit' });
 });
@@ -167,9 +167,10 @@ test('staff records that waited come to their end on the page', async ({ page, c
   await button(page, 'Enregistrer').click();
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
   await context.setOffline(false);
-  await expect(page.getByText("L'adresse e-mail n'est pas valide.")).toBeVisible({
-    timeout: 20_000,
-  });
+  // The form has it back, so that it is not offered a second time above the page.
+  const refusal = "L'adresse e-mail n'est pas valide.";
+  await expect(page.locator('app-staff-form').getByText(refusal)).toBeVisible({ timeout: 20_000 });
+  await expect(page.locator('app-write-ends').getByText(refusal)).toHaveCount(0);
   await page.getByLabel('E-mail').fill('kemo@ecole.test');
   await context.setOffline(true);
   await button(page, 'Enregistrer').click();
