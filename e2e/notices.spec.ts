@@ -126,7 +126,7 @@ test('a notice written without a network is published once', async ({ page, cont
   await page.getByRole('button', { name: 'Oui, supprimer' }).click();
   await expect(card(page, 'Panne d’eau')).toHaveCount(0);
   await leaveAndReturn();
-  await expect(waits).toBeVisible();
+  await expect(page.locator('app-write-ends')).toContainText('Annonce · Grève des transports');
   await expect(card(page, 'Menu de la cantine')).toHaveCount(0);
 
   await context.setOffline(false);

@@ -23,7 +23,7 @@ import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { waitingNotice } from '../../ui/waiting-notice';
+import { accepted } from '../../ui/write-outcome';
 import {
   ChatConversation,
   conversationSubtitle,
@@ -88,8 +88,12 @@ export class ChatComponent {
     this.selectedId,
   );
 
-  private readonly waiting = waitingNotice(() => `/chat/conversations/${this.selectedId()}`);
-  protected readonly notice = computed(() => this.writes.outcome() ?? this.waiting());
+  /** A message that waits stands in no thread yet. */
+  protected readonly notice = computed(() => {
+    const unsent = this.sync.waitingAt(`/chat/conversations/${this.selectedId()}/messages`);
+    const isWaiting = unsent.some(({ state }) => state === 'waiting');
+    return this.writes.outcome() ?? (isWaiting ? accepted(undefined, '') : null);
+  });
 
   /** What was begun in each conversation. */
   private readonly drafts = signal<Readonly<Record<number, string>>>({});

@@ -3,7 +3,6 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { UserRole } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { CalendarEntry, CustomCalendarComponent } from '../../ui/custom-calendar.component';
@@ -15,7 +14,6 @@ import { inPortions } from '../../ui/in-portions';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { waitingNotice } from '../../ui/waiting-notice';
 import { Announcement, audienceGroups } from '../announcement.model';
 import { AnnouncementsService } from '../announcements.service';
 
@@ -70,23 +68,18 @@ export class EventsComponent {
       .map(toCalendarEvent)
       .filter(({ start }) => !isNaN(start.getTime())),
   );
-  private readonly waiting = waitingNotice(() => '/announcements');
   protected readonly errorMessage = computed<Notice | null>(
     () =>
       this.writes.outcome() ??
       (this.read.hasFailed()
         ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed' }
-        : this.waiting()),
+        : null),
   );
 
   protected readonly formTitle = signal('');
   protected readonly formBody = signal('');
   protected readonly formNoticeDate = signal(new Date().toISOString().slice(0, 10));
   protected readonly formTargetRole = signal<UserRole>('teacher');
-
-  constructor() {
-    whenSent(() => this.sync.waitingUnder('/announcements').length, this.read.again);
-  }
 
   protected loadEvents(): void {
     this.writes.outcome.set(null);

@@ -5,7 +5,6 @@ import { switchMap, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { goneIsDeleted } from '../../core/reply';
 import { isVadovoLeader, landingRouteForRole } from '../../core/roles';
 import { attachmentFileName } from '../../ui/attachment';
@@ -21,7 +20,6 @@ import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TooltipContentComponent } from '../../ui/tooltip-content.component';
-import { waitingNotice } from '../../ui/waiting-notice';
 import {
   Announcement,
   AnnouncementInput,
@@ -108,13 +106,12 @@ export class NoticeBoardComponent {
     source: this.read.error,
     computation: () => false,
   });
-  private readonly waiting = waitingNotice(() => '/announcements');
   protected readonly error = computed<Notice | null>(
     () =>
       this.writes.outcome() ??
       (this.read.hasFailed() && !this.isFailureRead()
         ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed' }
-        : this.waiting()),
+        : null),
   );
 
   protected readonly activeRow = signal<Announcement | null>(null);
@@ -136,10 +133,6 @@ export class NoticeBoardComponent {
 
   private readonly doomedIds = signal<readonly number[]>([]);
 
-  constructor() {
-    whenSent(() => this.sync.waitingUnder('/announcements').length, this.read.again);
-  }
-
   protected applyFilters(): void {
     this.dismissError();
     this.read.again();
@@ -154,7 +147,6 @@ export class NoticeBoardComponent {
 
   protected dismissError(): void {
     this.writes.outcome.set(null);
-    this.waiting.set(null);
     this.isFailureRead.set(true);
   }
 

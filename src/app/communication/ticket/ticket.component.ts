@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { DataService } from '../../school-data/data.service';
@@ -12,7 +11,6 @@ import { inPortions } from '../../ui/in-portions';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { waitingNotice } from '../../ui/waiting-notice';
 import { accepted } from '../../ui/write-outcome';
 import { TicketCountsComponent } from '../ticket-parts/ticket-counts.component';
 import { NEW_TICKET, TicketForm, TicketHeadComponent } from '../ticket-parts/ticket-head.component';
@@ -58,20 +56,15 @@ export class TicketComponent {
   protected readonly outcome = computed(() =>
     this.writes.outcome()?.text ? this.writes.outcome() : null,
   );
-  private readonly waiting = waitingNotice(() => '/tickets');
   protected readonly errorMessage = computed<Notice | null>(
     () =>
       this.outcome() ??
       (this.read.hasFailed()
         ? { kind: 'danger', text: 'Impossible de charger les tickets.' }
-        : this.waiting()),
+        : null),
   );
   /** Tickets whose deletion is under way, or done and not yet read. */
   private readonly leaving = signal<ReadonlySet<number>>(new Set());
-
-  constructor() {
-    whenSent(() => this.sync.waitingUnder('/tickets').length, this.read.again);
-  }
 
   protected create(): void {
     const { title, category, subject, description, ...rest } = this.form();

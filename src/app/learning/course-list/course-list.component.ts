@@ -6,8 +6,6 @@ import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { routes } from '../../core/route-names';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
@@ -149,8 +147,6 @@ export class CourseListComponent {
       this.filter();
       this.write.outcome.update((shown) => (shown?.state === 'refused' ? null : shown));
     });
-    const sync = inject(SyncManager);
-    whenSent(() => sync.waitingAt('/courses').length, this.courses.again);
   }
 
   protected openCreate(): void {

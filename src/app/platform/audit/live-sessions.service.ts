@@ -3,7 +3,6 @@ import { finalize, Observable, of, switchMap, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { goneIsDeleted, PagedMeta, WriteReply } from '../../core/reply';
 import { UserSession } from '../../school-data/user-session.model';
 import { UserSessionsApiService } from '../../school-data/user-sessions-api.service';
@@ -43,15 +42,6 @@ export class LiveSessionsService {
   readonly outcome = this.write.outcome;
 
   constructor() {
-    this.write.whenUnclear(() => this.loadPlatformSessions());
-    whenSent(
-      () =>
-        this.sync
-          .queueItems()
-          .filter(({ status, url }) => status !== 'failed' && /\/platform\/.*sessions/.test(url))
-          .length,
-      () => this.isAsked() && this.loadPlatformSessions(),
-    );
     // Each notice has its own end; one about what waits or what nobody knows stays.
     effect((onCleanup) => {
       const shown = this.outcome();

@@ -7,7 +7,6 @@ import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { WriteReply } from '../../core/reply';
 import { isAdminLike } from '../../core/roles';
 import { todayUtc } from '../../fees/fees.model';
@@ -132,10 +131,6 @@ export class TeacherCoursesComponent {
   protected readonly links = [HR_PAGES.attendance, HR_PAGES.salary, HR_PAGES.performance];
 
   constructor() {
-    whenSent(
-      () => this.queued().length,
-      () => this.read.again(),
-    );
     effect(() => {
       this.filter();
       this.write.outcome.set(null);
