@@ -1,5 +1,14 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, timeToDraw } from './school';
+import {
+  expect,
+  expectUsable,
+  fault,
+  recorded,
+  signIn,
+  test,
+  timeToDraw,
+  lateReply,
+} from './school';
 
 const MARKS = '/examinations/marks-entry';
 
@@ -156,12 +165,13 @@ test('on a slow line, rows and save belong to what was chosen last', async ({ pa
   await expect(fields(page)).toHaveCount(25);
   await fault(page, { method: 'GET', path: '/class-subjects', delay: 900 });
   await fault(page, { method: 'GET', path: '/marks', delay: 1500 });
+  const late = lateReply(page, '/marks');
   await choose(page, 'Classe', '8ème Année');
   await expect(fields(page)).toHaveCount(0);
   await choose(page, 'Classe', 'Terminale');
   await expect(fields(page)).toHaveCount(3);
   await choose(page, 'Matière', 'Français (Coef. 4)');
-  await page.waitForTimeout(1600);
+  await late;
   await expect(fields(page)).toHaveCount(3);
   const sent = page.waitForRequest(/marks\/bulk/);
   await fields(page).first().fill('13');
