@@ -191,7 +191,7 @@ test('pupils look up books, and a book that was not recorded says so', async ({ 
   await dialog(page).getByLabel('N° du livre').fill('900');
   await submit(page);
   await expect(dialog(page)).toHaveCount(0);
-  await expect(page.getByText('Votre rôle ne permet pas')).toBeVisible();
+  await expect(page.getByText('Action non autorisée pour votre rôle.')).toBeVisible();
   await add(page).click();
   await expect(title()).toHaveValue('Contes de ma classe');
   await close(page);
