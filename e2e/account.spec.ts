@@ -1,5 +1,14 @@
 import type { Page } from '@playwright/test';
-import { asServer, expect, expectAccessible, fault, signIn, test, written } from './school';
+import {
+  asServer,
+  expect,
+  expectAccessible,
+  fault,
+  signIn,
+  test,
+  written,
+  lateReply,
+} from './school';
 
 /** A picture of exactly this many bytes: what follows the image's end is ignored by browsers. */
 function png(bytes = 200) {
@@ -74,10 +83,10 @@ test('nothing of a school is left when its leader acts in another, even when its
   await signIn(page, 'profils@ecole.test', /Fondateur/);
   await page.waitForURL('/fondateur');
   await fault(page, { method: 'GET', path: '/vadovo-settings', delay: 1500 });
+  const late = lateReply(page, '/vadovo-settings');
   await openSettings(page, 'vadovo');
   await choose(page, /Révisions Soleil/);
   await page.waitForURL('/index');
-  const late = page.waitForTimeout(1700);
   await page.getByRole('button', { name: /^Mon compte/ }).click();
   await page.getByRole('link', { name: "Paramètres de l'école" }).click();
   await late;

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+import { expect, expectUsable, fault, recorded, signIn, test, written, lateReply } from './school';
 
 interface Totals {
   income_cents: number;
@@ -99,7 +99,7 @@ test('an income without an answer counts once, an equal one typed anew is anothe
   // Whoever comes back must not enter it again.
   await page.getByRole('link', { name: 'Grand Livre' }).click();
   await page.getByRole('link', { name: 'Dépenses', exact: true }).click();
-  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  await expect(page.locator('app-write-ends')).toContainText('Craies de couleur');
   await context.setOffline(false);
   await expect(page.getByRole('row', { name: /Craies de couleur/ })).toBeVisible({
     timeout: 15_000,
@@ -112,12 +112,13 @@ test('the last search wins, and an emptied last page shows the one before', asyn
   await expect(page.getByText(/40 facture\(s\) — page 1/)).toBeVisible();
   const search = page.getByLabel('Recherche (ref');
   await fault(page, { method: 'GET', path: '/invoices', delay: 1500 });
+  const late = lateReply(page, '/invoices');
   await search.fill('ONG');
   await search.press('Enter');
   await search.fill('FAC-2');
   await search.press('Enter');
   await expect(page.getByText(/40 facture\(s\)/)).toBeVisible();
-  await page.waitForTimeout(1700);
+  await late;
   await expect(page.getByText(/40 facture\(s\)/)).toBeVisible();
 
   // 40 invoices: ten on the third page. Nine go at the server, the last one here.
@@ -172,7 +173,8 @@ test('every page of the books on a phone', async ({ page }) => {
 
 test('the founder meets a warning on every page, and nothing is asked', async ({ page }) => {
   await signIn(page, 'founder');
-  await page.waitForLoadState('networkidle');
+  // The home page asks for the books' summary, and may do so late.
+  await page.goto('/profile');
   const asked: string[] = [];
   page.on('request', (request) => asked.push(new URL(request.url()).pathname));
   for (const path of PAGES) {

@@ -9,6 +9,7 @@ import {
   signIn,
   test,
   timeToDraw,
+  lateReply,
 } from './school';
 
 interface Payment {
@@ -413,11 +414,12 @@ test("one pupil's lines never stand under another's name", async ({ page }) => {
   await signIn(page, 'accounting');
   await page.goto('/comptable/paiements');
   await fault(page, { method: 'GET', path: '/student-fees', delay: 1200 });
+  const late = lateReply(page, '/student-fees');
   await choose(page, 'GSF-0002');
   await fault(page, { method: 'GET', path: '/student-fees', status: 500, times: 0 });
   await choose(page, 'GSF-0024');
   await expect(page.getByText('Impossible de charger les frais élève.')).toBeVisible();
-  await page.waitForTimeout(1500);
+  await late;
   await expect(page.getByText('Scolarité annuelle')).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Encaisser' })).toHaveCount(0);
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+import { expect, expectUsable, fault, recorded, signIn, test, written, lateReply } from './school';
 
 interface Day {
   summary: { opening_cash_balance_cents: number; closing_cash_balance_cents: number };
@@ -171,11 +171,12 @@ test("no day's figures stand under another day's date", async ({ page }) => {
   const line = page.getByText("Vente d'uniformes");
   const print = page.getByRole('button', { name: 'Imprimer PV' });
   await fault(page, { method: 'GET', path: '/accounting/daily-cash-flow', delay: 1500 });
+  const late = lateReply(page, '/accounting/daily-cash-flow');
   await page.getByRole('button', { name: 'Hier' }).click();
   await fault(page, { method: 'GET', path: '/accounting/daily-cash-flow', status: 500 });
   await page.getByRole('button', { name: 'Jour précédent' }).click();
   await expect(page.getByText('Erreur lors du chargement des mouvements de caisse.')).toBeVisible();
-  await page.waitForTimeout(1600);
+  await late;
   // Today's journal is still there to look at, but not to act on.
   await expect(line).toBeVisible();
   await expect(print).toBeDisabled();
@@ -195,6 +196,7 @@ test('the journal on a phone, and nothing of it for the founder', async ({ page 
   await expectUsable(page);
   await page.evaluate(() => localStorage.clear());
   await signIn(page, 'founder');
+  await page.goto('/profile');
   const asked: string[] = [];
   page.on('request', (request) => asked.push(request.url()));
   await page.goto('/accounts');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, signIn, test, written } from './school';
+import { expect, expectUsable, fault, signIn, test, written, lateReply } from './school';
 
 const entry = (page: Page, name: string) => page.getByRole('button', { name });
 const thread = (page: Page) => page.getByRole('log');
@@ -41,12 +41,13 @@ test('a slow thread never stands under another name', async ({ page }) => {
   await entry(page, 'Budget du trimestre').click();
   await expect(thread(page)).toContainText('Je le relis ce soir.');
   await fault(page, { method: 'GET', path: '/chat/conversations/', delay: 1500 });
+  const late = lateReply(page, '/chat/conversations/');
   await entry(page, 'Mamadou Saliou').click();
   await expect(page.getByRole('heading', { name: 'Mamadou Saliou' })).toBeVisible();
   await expect(page.getByText('Les chiffres de la caisse sont à jour.')).toHaveCount(0);
   await entry(page, 'Budget du trimestre').click();
   await expect(thread(page)).toContainText('Je le relis ce soir.');
-  await page.waitForTimeout(2000);
+  await late;
   await expect(thread(page)).not.toContainText('peut-on venir');
 });
 

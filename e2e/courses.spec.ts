@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+import { expect, expectUsable, fault, recorded, signIn, test, written, lateReply } from './school';
 
 interface Course {
   id: number;
@@ -175,11 +175,12 @@ test('nothing is lost in the editor', async ({ page, context }) => {
   expect(await blockTypes(page)).toEqual(['Texte', 'Image', 'Quiz']);
 
   await fault(page, { method: 'POST', path: '/course-uploads', delay: 1500 });
+  const late = lateReply(page, '/course-uploads');
   await press(page, '+ Image');
   await dialog(page).getByLabel('Image').setInputFiles('local-server/seed/fraction.png');
   await dialog(page).getByRole('button', { name: 'Annuler' }).click();
   await press(page, '+ PDF');
-  await page.waitForTimeout(2000);
+  await late;
   await expect(dialog(page).getByText('PDF chargé')).toHaveCount(0);
   await dialog(page).getByRole('button', { name: 'Annuler' }).click();
 

@@ -1,6 +1,6 @@
 import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
-import { expect, signIn, test } from './school';
+import { expect, signIn, test, lateReply } from './school';
 
 const FILE = '**/assets/json/data-tables.json';
 const rows = (page: Page) => page.locator('tbody tr');
@@ -63,10 +63,11 @@ test('keeps to the newest page, and to the rows shown when a read fails', async 
     await new Promise((done) => setTimeout(done, delays.shift()));
     await route.continue().catch(() => undefined);
   });
+  const late = lateReply(page, /data-tables.json/);
   await pager(page, '2').click();
   await pager(page, '3').click();
   await expect(cell(page, 0, 5)).toHaveText('$345,000');
-  await page.waitForTimeout(2000);
+  await late;
   await expect(cell(page, 0, 5)).toHaveText('$345,000');
   await expect(marked(page)).toHaveText('3');
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+import { caller, expect, expectUsable, fault, recorded, signIn, test, written } from './school';
 
 const EQUATIONS = 'Équations et systèmes';
 const FILE = { name: 'feuille.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
@@ -111,7 +111,7 @@ test('a late answer changes only what asked for it', async ({ page, context }) =
   await expect(copies.nth(1)).toContainText('Validee');
   await expect(copies.nth(0)).toContainText('Validee');
   const grade = copies.nth(2).getByLabel('Note finale');
-  await grade.pressSequentially('15/20');
+  await grade.fill('150');
   await copies.nth(2).getByRole('button', { name: 'Valider' }).click();
   await expect(copies.nth(2)).toContainText("Impossible d'enregistrer la validation.");
   expect(await written(page, /review$/)).toBe(2);
@@ -129,6 +129,52 @@ test('a late answer changes only what asked for it', async ({ page, context }) =
   await page.getByRole('button', { name: 'Copies : Équations du samedi' }).click();
   await expect(copies.nth(2)).toContainText('Validee');
   await expect(grade).toHaveValue('1.5');
+});
+
+test('a copy that did not arrive is not taken for the one that was validated', async ({ page }) => {
+  await openAs(page, 'student');
+  const given = card(page, EQUATIONS);
+  await given.getByRole('button', { name: 'Redeposer ma copie' }).click();
+  await given.getByLabel('Ou joindre un fichier').setInputFiles(FILE);
+
+  const teacher = await caller(page.request, 'teacher');
+  const homeworks = await teacher.call<{ id: number; title: string }[]>('GET', '/homeworks');
+  const address = `/homeworks/${homeworks.find(({ title }) => title === EQUATIONS)?.id}/submissions`;
+  const [copy] = await teacher.call<{ id: number }[]>('GET', address);
+  await teacher.call('PATCH', `${address}/${copy.id}/review`, { teacher_grade: 12 });
+
+  await fault(page, { method: 'POST', path: '/homeworks', status: 502, delay: 1000 });
+  const looked = page.waitForResponse('**/homeworks/mine');
+  await given.getByRole('button', { name: 'Envoyer et corriger' }).click();
+  const other = card(page, 'Géométrie : construire un triangle');
+  await other.getByRole('button', { name: 'Deposer ma copie' }).click();
+  await looked;
+  await expect(given).toContainText('La correction automatique a echoue.');
+  await expect(given).toContainText(FILE.name);
+  await given.getByRole('button', { name: 'Envoyer et corriger' }).click();
+  await expect(given.getByRole('button', { name: 'Envoyer et corriger' })).toHaveCount(0);
+  await expect(other.getByLabel('Ma reponse (texte)')).toBeVisible();
+});
+
+test('a grade is for the copy that was read', async ({ page }) => {
+  await openAs(page, 'teacher');
+  await page.getByRole('button', { name: `Copies : ${EQUATIONS}` }).click();
+  const copy = page.getByRole('dialog').locator('app-homework-copy').first();
+  await copy.getByLabel('Note finale').fill('7');
+
+  const student = await caller(page.request, 'student');
+  const given = await student.call<{ id: number; title: string }[]>('GET', '/homeworks/mine');
+  const id = given.find(({ title }) => title === EQUATIONS)?.id;
+  await student.call('POST', `/homeworks/${id}/submission`, { body_text: 'Je me suis corrigée.' });
+
+  const validate = copy.getByRole('button', { name: 'Valider' });
+  await validate.click();
+  await expect(copy).toContainText('une nouvelle copie');
+  await expect(copy).toContainText('Je me suis corrigée.');
+  await expect(copy).not.toContainText('Validee');
+  await expect(copy.getByLabel('Note finale')).not.toHaveValue('7');
+  await validate.click();
+  await expect(copy).toContainText('Validee');
 });
 
 test('the sheet prints alone from the preview, once its formulas are drawn', async ({ page }) => {

@@ -1,5 +1,14 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, timeToDraw } from './school';
+import {
+  expect,
+  expectUsable,
+  fault,
+  recorded,
+  signIn,
+  test,
+  timeToDraw,
+  lateReply,
+} from './school';
 
 const MARKS = '/examinations/marks-entry';
 
@@ -156,14 +165,16 @@ test('on a slow line, rows and save belong to what was chosen last', async ({ pa
   await expect(fields(page)).toHaveCount(25);
   await fault(page, { method: 'GET', path: '/class-subjects', delay: 900 });
   await fault(page, { method: 'GET', path: '/marks', delay: 1500 });
+  const late = lateReply(page, '/marks');
   await choose(page, 'Classe', '8ème Année');
   await expect(fields(page)).toHaveCount(0);
   await choose(page, 'Classe', 'Terminale');
   await expect(fields(page)).toHaveCount(3);
   await choose(page, 'Matière', 'Français (Coef. 4)');
-  await page.waitForTimeout(1600);
+  await late;
   await expect(fields(page)).toHaveCount(3);
   const sent = page.waitForRequest(/marks\/bulk/);
+  await fields(page).first().fill('13');
   await save(page);
   const lines = await recorded<{ id: number; subject: { name: string } }[]>(
     page,
@@ -172,8 +183,29 @@ test('on a slow line, rows and save belong to what was chosen last', async ({ pa
   const french = lines.find(({ subject }) => subject.name === 'Français');
   expect((await sent).postDataJSON()).toMatchObject({
     class_subject_id: french?.id,
-    marks: { length: 3 },
+    marks: { length: 1 },
   });
+});
+
+test('two people at one sheet do not undo each other', async ({ page, context }) => {
+  await signIn(page, 'founder');
+  const other = await context.newPage();
+  for (const window of [page, other]) {
+    await window.goto(MARKS);
+    await choose(window, 'Classe', 'Terminale');
+    await expect(fields(window)).toHaveCount(3);
+  }
+  await fields(page).nth(0).fill('3');
+  await save(page);
+  await saved(page);
+  await fields(other).nth(1).fill('4');
+  await save(other);
+  await saved(other);
+  await other.reload();
+  await choose(other, 'Classe', 'Terminale');
+  await expect(fields(other)).toHaveCount(3);
+  await expect(fields(other).nth(0)).toHaveValue('3');
+  await expect(fields(other).nth(1)).toHaveValue('4');
 });
 
 test('a reminded teacher fills the gap that the audit showed', async ({

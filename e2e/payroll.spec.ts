@@ -9,6 +9,7 @@ import {
   timeToDraw,
   timeToFind,
   written,
+  lateReply,
 } from './school';
 
 const FOUNDER = 'Nènè Soumah';
@@ -136,42 +137,49 @@ test('a payment without an answer and one made offline are booked once', async (
     expect((await payrollOf(page, name)).salary_payments).toHaveLength(1);
 });
 
-test('a salary that was recalculated elsewhere is not paid unseen', async ({ page }) => {
+test('a salary that was recalculated elsewhere is not paid unseen', async ({ page, context }) => {
   await signIn(page, 'accounting');
   await openLastMonth(page, '/payroll');
   const payrolls = await recorded<Payroll[]>(page, `/teacher-payrolls?${period}`);
-  const before = payrolls.find(
+  const { teacher_user_id, teacher, ...first } = payrolls.find(
     (one) => one.is_qualified && one.status === 'draft' && one.contract_type !== 'hourly',
   ) as Payroll;
-  const { name } = before.teacher;
-  const row = page.getByRole('row', { name });
+  const row = page.getByRole('row', { name: teacher.name });
   const pay = row.getByRole('button', { name: 'Payer' });
-  await expect(pay).toBeEnabled();
-
+  const grouped = (francs: number) => new Intl.NumberFormat('fr-FR').format(francs);
   const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
   const elsewhere = (path: string, data: object) =>
     page.request.post(`/api${path}`, { data, headers: { Authorization: `Bearer ${token}` } });
-  await elsewhere('/teacher-attendances/bulk', {
-    attendance_date: lastMonth.toISOString().slice(0, 10),
-    entries: [{ teacher_user_id: before.teacher_user_id, status: 'absent' }],
-  });
-  await elsewhere('/teacher-payrolls/generate', { period_year: year, period_month: month });
-  const { net_amount_cents: now } = await payrollOf(page, name);
-  expect(now).toBeLessThan(before.net_amount_cents);
+  /** One more absence, on another device. */
+  const recalculate = async (day: string) => {
+    const entries = [{ teacher_user_id, status: 'absent' }];
+    const attendance_date = `${lastMonth.toISOString().slice(0, 8)}${day}`;
+    await elsewhere('/teacher-attendances/bulk', { attendance_date, entries });
+    await elsewhere('/teacher-payrolls/generate', { period_year: year, period_month: month });
+    return (await payrollOf(page, teacher.name)).net_amount_cents;
+  };
 
-  const [shown, next] = [before.net_amount_cents, now].map((amount) =>
-    new Intl.NumberFormat('fr-FR').format(amount),
-  );
-  const question = page.waitForEvent('dialog');
-  await Promise.all([
-    question.then((dialog) => {
-      expect(dialog.message()).toContain(`${shown} → ${next} GNF`);
-      return dialog.dismiss();
-    }),
-    pay.click(),
-  ]);
-  await expect(row).toContainText(next);
-  expect((await payrollOf(page, name)).salary_payments).toHaveLength(0);
+  // Paid without a network, and another amount when it arrives.
+  await expect(pay).toBeEnabled();
+  await context.setOffline(true);
+  await pay.click();
+  await expect(row).toContainText("Paiement en attente d'envoi");
+  const second = await recalculate('27');
+  expect(second).toBeLessThan(first.net_amount_cents);
+  await context.setOffline(false);
+  await expect(
+    page.getByText(`Ce salaire est maintenant de ${grouped(second)} GNF.`),
+  ).toBeVisible();
+  await expect(row).toContainText(grouped(second));
+
+  const third = await recalculate('28');
+  const question = page.waitForEvent('dialog').then((dialog) => {
+    expect(dialog.message()).toContain(`${grouped(second)} → ${grouped(third)} GNF`);
+    return dialog.dismiss();
+  });
+  await Promise.all([question, pay.click()]);
+  await expect(row).toContainText(grouped(third));
+  expect((await payrollOf(page, teacher.name)).salary_payments).toHaveLength(0);
   await pay.click();
   await expect(row.getByRole('button', { name: 'Recu PDF' })).toBeVisible();
 });
@@ -189,13 +197,14 @@ test('the roll of the teachers, on a phone with a poor line', async ({ page, con
 
   // A slow sheet never stands under another day.
   await fault(page, { method: 'GET', path: '/teacher-attendances/daily-sheet', delay: 1500 });
+  const late = lateReply(page, '/teacher-attendances/daily-sheet');
   await date.fill('2025-02-03');
   await expect(save).toBeDisabled();
   await expect(row).toHaveCount(0);
   await date.fill('2025-02-04');
   await expect(status).toHaveText('present');
   await row.getByRole('button', { name: 'Absent' }).click();
-  await page.waitForTimeout(1600);
+  await late;
   await expect(status).toHaveText('absent');
   await save.click();
   await expect(page.getByText('Présences enregistrées.')).toBeVisible();

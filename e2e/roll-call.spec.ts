@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, fault, signIn, test, written } from './school';
+import { expect, fault, signIn, test, written, lateReply } from './school';
 
 const mark = async (page: Page, student: string, status: string) => {
   const row = page.getByRole('row', { name: student });
@@ -92,12 +92,13 @@ test('on a slow line, sheet and save belong to the class chosen last', async ({ 
   await expect(page.locator('.person')).toHaveCount(25);
   const path = '/student-attendances/daily-sheet';
   await fault(page, { method: 'GET', path, delay: 1200 });
+  const late = lateReply(page, path);
   const classes = page.getByLabel('Classe');
   await classes.selectOption('9ème Année (A)');
   await expect(page.locator('.person')).toHaveCount(0);
   await classes.selectOption('Terminale (SS)');
   await expect(page.locator('.person')).toHaveCount(3);
-  await page.waitForTimeout(1300);
+  await late;
   await expect(page.locator('.person')).toHaveCount(3);
   const names = await page.locator('.person').allTextContents();
   for (const name of names) await mark(page, name, 'Retard');

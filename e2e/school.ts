@@ -102,6 +102,24 @@ export async function written(page: Page, address: RegExp): Promise<number> {
 /** Makes the server fail, see `Fault` in local-server/server/faults.ts. The next test begins without faults. */
 export const fault = (page: Page, fault: object) => asServer(page, 'POST', '/__test/faults', fault);
 
+/**
+ * Begin before the request whose slow answer is to be overtaken; resolves when that one has been
+ * answered or given up, and drawn if it still counted.
+ */
+export async function lateReply(page: Page, address: string | RegExp): Promise<void> {
+  const request = await page.waitForRequest((sent) =>
+    typeof address === 'string' ? sent.url().includes(`/api${address}`) : address.test(sent.url()),
+  );
+  const end = async () => (await request.response())?.finished();
+  // Now and then the browser never tells the end, and a page loaded anew takes its requests along.
+  await Promise.race([
+    end().catch(() => null),
+    page.waitForEvent('load', { timeout: 0 }),
+    new Promise((done) => setTimeout(done, 10_000)),
+  ]);
+  await page.evaluate(() => new Promise((drawn) => setTimeout(() => requestAnimationFrame(drawn))));
+}
+
 /** Nothing on the whole page, frame included, is unreadable or unnamed. */
 export const expectAccessible = (page: Page) => expectNothingSerious(new AxeBuilder({ page }));
 

@@ -68,7 +68,7 @@ test('what waits in one profile is seen in another, and sent from there', async 
   await page.goto(SETTINGS);
   await fault(page, { method: 'PUT', path: '/vadovo-settings', cut: 'unread', times: 0 });
   await savePhone(page, '+224 600 00 00 03');
-  await expect(page.getByText(/^Connexion interrompue/)).toBeVisible();
+  await expect(page.getByText('Connexion interrompue.')).toBeVisible();
   await chooseProfile(page, /Parent/);
   await page.waitForURL('/parent-dashboard');
 

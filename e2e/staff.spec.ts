@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+import { expect, expectUsable, fault, recorded, signIn, test, written, lateReply } from './school';
 
 interface Member {
   id: number;
@@ -126,9 +126,9 @@ test('without a network staff records wait, each change on top of the other', as
     await page.getByRole('link', { name: 'Fermer' }).click();
   }
   page.once('dialog', (question) => void question.accept());
-  await rowOf(page, 'Alpha Bah').getByRole('button', { name: 'Supprimer' }).click();
+  await rowOf(page, 'Binta Camara').getByRole('button', { name: 'Supprimer' }).click();
   await expect(kept).toBeVisible();
-  await expect(rowOf(page, 'Alpha Bah')).toHaveCount(0);
+  await expect(rowOf(page, 'Binta Camara')).toHaveCount(0);
 
   await context.setOffline(false);
   await page.getByRole('searchbox', { name: 'Rechercher par nom' }).fill('kémo');
@@ -136,7 +136,7 @@ test('without a network staff records wait, each change on top of the other', as
   await expect(kept).toHaveCount(0);
   const after = await recorded<Member[]>(page, '/staff-members');
   expect(after).toHaveLength(before.length);
-  expect(after.map(({ full_name }) => full_name)).not.toContain('Alpha Bah');
+  expect(after.map(({ full_name }) => full_name)).not.toContain('Binta Camara');
   const changed = after.find(({ full_name }) => full_name === 'Moussa Traoré');
   expect(changed).toMatchObject({ phone: '+224 600', notes: 'Nuit' });
 });
@@ -167,9 +167,10 @@ test('staff records that waited come to their end on the page', async ({ page, c
   await button(page, 'Enregistrer').click();
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
   await context.setOffline(false);
-  await expect(page.getByText("L'adresse e-mail n'est pas valide.")).toBeVisible({
-    timeout: 20_000,
-  });
+  // The form has it back, so that it is not offered a second time above the page.
+  const refusal = "L'adresse e-mail n'est pas valide.";
+  await expect(page.locator('app-staff-form').getByText(refusal)).toBeVisible({ timeout: 20_000 });
+  await expect(page.locator('app-write-ends').getByText(refusal)).toHaveCount(0);
   await page.getByLabel('E-mail').fill('kemo@ecole.test');
   await context.setOffline(true);
   await button(page, 'Enregistrer').click();
@@ -228,12 +229,13 @@ test('the platform finds any account, whatever the order of the answers', async 
     if (request.url().includes('/platform/users')) reads.push(new URL(request.url()).search);
   });
   await fault(page, { method: 'GET', path: '/platform/users', delay: 2000 });
+  const late = lateReply(page, '/platform/users');
   const search = page.getByRole('searchbox', { name: 'Rechercher par nom ou e-mail...' });
   await search.pressSequentially('founder');
   await expect.poll(() => reads).toEqual(['?page=1&per_page=15&search=founder']);
   await search.fill('super_admin');
   await expect(rowOf(page, 'Hawa Béavogui')).toContainText('Super administrateur');
-  await page.waitForTimeout(2000);
+  await late;
   await expect(page.getByRole('row')).toHaveCount(2);
   await search.fill('');
   await page.getByLabel('Filtrer par rôle').selectOption('Enseignant');

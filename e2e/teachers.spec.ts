@@ -9,6 +9,7 @@ import {
   test,
   timeToFind,
   written,
+  lateReply,
 } from './school';
 
 interface Teacher {
@@ -158,9 +159,10 @@ test('the pages on a phone, for those who may only read, and a slow week', async
   const board = page.getByRole('region', { name: 'Emploi du temps' });
   await expect(board.getByText('Mathématiques').first()).toBeVisible();
   await fault(page, { method: 'GET', path: '/class-timetables/grid', delay: 1200 });
+  const late = lateReply(page, '/class-timetables/grid');
   await page.getByLabel('Classe').selectOption('8ème Année (A)');
   await page.getByLabel('Classe').selectOption('Terminale (SS)');
-  await page.waitForTimeout(1400);
+  await late;
   await expect(page.getByText('Terminale (SS)').last()).toBeVisible();
   await expect(board.getByText('Aucun cours ce jour.')).toHaveCount(7);
 

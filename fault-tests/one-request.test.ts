@@ -62,7 +62,7 @@ test('a write goes on when its screen is left, and is kept when the line then dr
   await vi.waitFor(async () => expect(await recorded('Quitté')).toBe(1));
 });
 
-test('what was typed when the session ended goes out after the next sign-in, a new record does not', async () => {
+test('a correction typed when the session ended waits for its owner, a new record does not', async () => {
   const { data } = await device.request<{ data: { id: number } }>('POST', '/departments', {
     name: 'Session',
   });
@@ -76,6 +76,10 @@ test('what was typed when the session ended goes out after the next sign-in, a n
     expect(device.auth.token()).toBeNull();
     await device.signIn('vadovo_admin@ecole.test');
   }
+  const [held, ...others] = device.sync.queueItems();
+  expect(held).toMatchObject({ status: 'failed', body: { name: 'Corrigé' } });
+  expect(others).toEqual([]);
+  await device.sync.retryItem(held.id);
   await vi.waitFor(async () => expect(await recorded('Corrigé')).toBe(1));
   expect(await recorded('Nouveau')).toBe(0);
 });

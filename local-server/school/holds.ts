@@ -72,7 +72,6 @@ const HOLDS: Readonly<Record<string, readonly Hold[]>> = {
   ],
   'staff-members': [
     ['loan-disbursements', 'staff_member_id', 'Un bon de décaissement est à son nom.'],
-    ['staff-attendances', 'staff_member_id', 'Ses présences sont enregistrées.'],
   ],
   'transport/vehicles': [
     ['transport/assignments', 'vehicle_id', 'Ce véhicule est affecté à une ligne.'],

@@ -26,6 +26,8 @@ export interface Submission {
   teacher_grade: number | string | null;
   teacher_comment: string | null;
   teacher_reviewed: boolean;
+  /** Changes with every hand-in, and with nothing else. */
+  submitted_at: string;
 }
 
 export const COPIES = 'homework-submissions';

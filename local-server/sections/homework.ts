@@ -11,7 +11,7 @@ import {
 import { checkDocument, type SchoolClass } from '../school/pupils.ts';
 import { seedHomework } from '../seed/homework.ts';
 import { type Call, isEmpty, refuse, requireFields, type Section } from '../server/section.ts';
-import type { Fields, Row } from '../server/store.ts';
+import { type Fields, now, type Row } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 import { classesOf } from './timetable.ts';
 
@@ -197,6 +197,7 @@ export default {
         teacher_grade: null,
         teacher_comment: null,
         teacher_reviewed: false,
+        submitted_at: now(),
       });
       return { data: school.find<Submission>(COPIES, where) };
     });
@@ -213,6 +214,13 @@ export default {
       const { school, body, params } = call;
       const copy = school.get<Submission>(COPIES, params['copy']);
       if (copy?.homework_id !== call.id) return refuse(404, 'Introuvable.');
+      // The application knows times to the millisecond.
+      const read = body['submitted_at'];
+      if (read && Date.parse(String(read)) !== Date.parse(copy.submitted_at))
+        refuse(
+          409,
+          "L'élève a rendu une nouvelle copie entre-temps : relisez-la avant de valider.",
+        );
       const grade = body['teacher_grade'] ?? null;
       if (grade !== null && !(Number(grade) >= 0 && Number(grade) <= 20))
         refuse(422, 'La note va de 0 à 20.');

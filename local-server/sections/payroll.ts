@@ -160,6 +160,9 @@ export function generate(school: School, month: Month, teachers = teachersOf(sch
 export function pay(school: School, payroll: Row<Payroll>, fields: Fields): Row<Payment> {
   if (payroll.status === 'paid') refuse(422, 'Cette paie est déjà réglée.');
   if (!payroll.is_qualified) refuse(422, "Cette paie n'est pas qualifiée.");
+  const seen = fields['net_amount_cents'];
+  if (seen !== undefined && seen !== payroll.net_amount_cents)
+    refuse(422, `Ce salaire est maintenant de ${formatFrancs(payroll.net_amount_cents)} GNF.`);
   if (!isDay(fields['paid_at'])) refuse(422, 'La date de paiement manque.');
   if (!METHODS[String(fields['payment_method'])]) refuse(422, "Ce mode de paiement n'existe pas.");
   school.change('teacher-payrolls', payroll.id, { status: 'paid' });

@@ -2,7 +2,7 @@ import { ADMINISTRATION, type User } from '../school/accounts.ts';
 import { classLabel, type Enrollment, type Pupil, type SchoolClass } from '../school/pupils.ts';
 import { classCards } from '../school/report-cards.ts';
 import type { Mark, Period } from '../school/rubrics.ts';
-import { runningYear } from '../school/years.ts';
+import { runningYear, type Year } from '../school/years.ts';
 import type { Call, Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
 import type { LeaveRequest } from './leave.ts';
@@ -25,7 +25,7 @@ const REPORTS: Record<string, (call: Call) => unknown[]> = {
   },
 
   staff: ({ school, query }) => {
-    const rollOf = rolls(school, 'staff-attendances', 'staff_member_id', yearOf(school));
+    const rollOf = rolls(school, 'staff-attendances', 'staff_member_id', yearOf(school, query));
     return staffOf(school, query).map(({ id, name }) => ({
       studentDate: name,
       img: null,
@@ -34,7 +34,7 @@ const REPORTS: Record<string, (call: Call) => unknown[]> = {
   },
 
   teachers: ({ school, query }) => {
-    const rollOf = rolls(school, 'teacher-attendances', 'teacher_user_id', yearOf(school));
+    const rollOf = rolls(school, 'teacher-attendances', 'teacher_user_id', yearOf(school, query));
     return teachersOf(school, query).map(({ id, name, img }) => {
       const { percent, present, late, absent, halfDay } = figures(rollOf(id));
       return {
@@ -253,13 +253,15 @@ const finds = ({ search = '' }: Query, ...texts: unknown[]) =>
       .includes(search.trim().toLowerCase()),
   );
 
-function yearOf(school: School): Days {
-  const year = runningYear(school);
+/** The days of the year of a chosen class, else of the running one. */
+function yearOf(school: School, query: Query): Days {
+  const group = school.get<SchoolClass>('vadovo-classes', query['vadovo_class_id']);
+  const year = group ? school.get<Year>('vadovo-years', group.vadovo_year_id) : runningYear(school);
   return [year?.starts_on ?? '', year?.ends_on ?? ''];
 }
 
 function daysOfYear(school: School, query: Query): Days {
-  const [first, last] = yearOf(school);
+  const [first, last] = yearOf(school, query);
   return [query['from'] || first, query['to'] || last];
 }
 

@@ -21,6 +21,8 @@ export default {
     'staff-members': {
       read: ADMINISTRATION,
       write: OFFICE,
+      remove: ({ id }, { school }) =>
+        school.removeAll('staff-attendances', { staff_member_id: id }),
       save: (fields) => {
         const { first_name, last_name, email } = fields;
         const errors: Record<string, string[]> = {};

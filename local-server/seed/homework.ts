@@ -86,6 +86,7 @@ export function seedHomework(school: School): void {
       teacher_grade: null,
       teacher_comment: null,
       teacher_reviewed: false,
+      submitted_at: `${homework.assigned_on}T17:00:00.000000Z`,
       ...fields,
     });
 

@@ -1,12 +1,9 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Signal } from '@angular/core';
 import { Observable } from 'rxjs';
-import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
 import { latestRead } from '../core/latest-read';
 import { SingleWriteService } from '../core/offline/single-write.service';
-import { SyncManager } from '../core/offline/sync-manager';
-import { whenSent } from '../core/offline/when-sent';
 import { WriteReply } from '../core/reply';
 import { isAccountingRole } from '../core/roles';
 import { injectFailureText } from '../ui/failure-text';
@@ -16,10 +13,6 @@ import { Notice } from '../ui/notice.component';
 import { fieldMessages } from '../ui/write-outcome';
 import { AccountTransaction, AccountTransactionBody } from './accounting.model';
 import { AccountingService } from './accounting.service';
-
-/** Fee payments too: the cash journal lists them. */
-const BOOKS =
-  /^\/(account-transactions|accounting\/daily|expense-categories|invoices|loan-disb|student-fees|students\/\d+\/payment)/;
 
 /**
  * Whether the signed-in person keeps the books. The frame lets the leaders in too, but its pages then
@@ -49,15 +42,6 @@ export function booksRead<T>(
     return { kind: 'danger', ...(isForbidden ? { text } : failed) };
   });
   return { ...read, problem };
-}
-
-/** Runs `work` whenever something written into the books has left the queue. */
-export function whenBooksAreSent(work: () => void): void {
-  const sync = inject(SyncManager);
-  const waiting = computed(
-    () => sync.queueItems().filter(({ url }) => BOOKS.test(url.slice(apiUrl.length))).length,
-  );
-  whenSent(waiting, work);
 }
 
 /** What to say of an entry that the server did not take: its word on the amount counts most. */

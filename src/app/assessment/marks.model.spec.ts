@@ -63,15 +63,16 @@ it('lays the saves that wait over the stored marks, in their order', () => {
   ]);
 });
 
-it('sends rows with a number only, as typed', () => {
+it('sends the rows that were changed, as typed and with a number only', () => {
   const [option] = DEFAULT_EVALUATION_TYPES;
-  const pupils = [1, 2, 3].map((id) => ({ id, vadovo_class_id: 1 }));
+  const pupils = [1, 2, 3, 4].map((id) => ({ id, vadovo_class_id: 1 }));
   const rows = toRows(pupils, [mark(null, 'evaluation', '12.50')], option, []);
-  rows[1] = { ...rows[1], comment: 'Absent' };
-  rows[2] = { ...rows[2], value: 25, comment: '  ' };
+  rows[1] = { ...rows[1], comment: 'Absent', isChanged: true };
+  rows[2] = { ...rows[2], value: 25, comment: '  ', isChanged: true };
+  rows[3] = { ...rows[3], value: 9, isChanged: true };
   expect(toEntries(rows)).toEqual([
-    { enrollment_id: 1, value: 12.5, comment: null },
     { enrollment_id: 3, value: 25, comment: null },
+    { enrollment_id: 4, value: 9, comment: null },
   ]);
 });
 

@@ -111,6 +111,8 @@ export interface MarkEntryRow {
   readonly value: number | null;
   readonly comment: string | null;
   readonly existingMarks: readonly ExistingMark[];
+  /** Typed here since the sheet was read. */
+  readonly isChanged?: boolean;
 }
 
 export interface ExistingMark {
@@ -183,10 +185,13 @@ function toExistingMark(
   };
 }
 
-/** Rows without a number are not sent: an emptied field leaves the stored mark as it is. */
+/**
+ * The rows that were changed here: the others may be newer on the server, typed by somebody else. Those
+ * without a number are not sent: an emptied field leaves the stored mark as it is.
+ */
 export function toEntries(rows: readonly MarkEntryRow[]): MarkEntry[] {
-  return rows.flatMap(({ enrollment_id, value, comment }) =>
-    value === null || !Number.isFinite(value)
+  return rows.flatMap(({ enrollment_id, value, comment, isChanged }) =>
+    !isChanged || value === null || !Number.isFinite(value)
       ? []
       : [{ enrollment_id, value, comment: comment?.trim() || null }],
   );

@@ -56,7 +56,7 @@ const ROLE_LISTS: Readonly<Record<string, readonly UserRole[]>> = {
 const STUDENT_URL_ALLOW_LIST: readonly RegExp[] = [
   /^\/student-dashboard$/,
   /^\/smart-courses$/,
-  /^\/smart-courses\/\d+\/view$/,
+  /^\/smart-courses\/[^/]+\/view$/,
   /^\/class-time-table$/,
   /^\/class-home-work$/,
   /^\/my-homework$/,
@@ -87,7 +87,7 @@ const TEACHER_URL_ALLOW_LIST: readonly RegExp[] = [
   /^\/report-cards$/,
   /^\/smart-courses$/,
   /^\/smart-courses\/\d+\/edit$/,
-  /^\/smart-courses\/\d+\/view$/,
+  /^\/smart-courses\/[^/]+\/view$/,
   /^\/students\/students-list$/,
   /^\/students\/student-details$/,
   /^\/students\/student-details\/\d+$/,

@@ -54,6 +54,7 @@ const CASES: [role: UserRole | 'none' | 'signed out', address: string, ends: str
   ['accounting', '/classes/class-list', '/comptable/accueil'],
   ['student', '/general-settings/profile-settings', '/student-dashboard'],
   ['student', '/smart-courses/12/view?page=2#end', STAYS],
+  ['student', '/smart-courses/abc/view', STAYS],
   ['student', '/smart-courses/12/edit', '/student-dashboard'],
   ['teacher', '/students/student-details/7', STAYS],
   ['teacher', '/smart-courses/12/edit', STAYS],

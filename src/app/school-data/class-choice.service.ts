@@ -44,6 +44,7 @@ export class ClassChoiceService {
   private readonly wanted = signal<Wanted>({});
 
   readonly years = this.facade.years;
+  readonly yearsAreLoading = this.facade.loading;
   readonly yearOptions = computed(() =>
     this.years().map(({ id, label }) => ({ value: id, label })),
   );

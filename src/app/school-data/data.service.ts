@@ -1,8 +1,9 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
+import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { WriteReply } from '../core/reply';
@@ -40,6 +41,7 @@ type Filters = Readonly<Record<string, string | null | undefined>>;
 @Injectable({ providedIn: 'root' })
 export class DataService {
   private readonly http = inject(HttpClient);
+  private readonly singleWrite = inject(SingleWriteService);
 
   readonly sidebarData1 = sidebarData1;
   readonly videocall = [
@@ -235,8 +237,10 @@ export class DataService {
     return <T>() => this.read<T>(path);
   }
 
+  /** `context` of an attempt, where a second record would do harm; see `SingleWriteService`. */
   private create(path: string) {
-    return <T>(body: object) => this.http.post<WriteReply<T>>(apiUrl + path, body);
+    return <T>(body: object, context?: HttpContext) =>
+      this.singleWrite.post<WriteReply<T>>(apiUrl + path, body, context);
   }
 
   private update(path: string) {

@@ -178,8 +178,8 @@ export class PedagogyApiService {
   }
 
   /** The homework of the signed-in pupil, or of the parent's children. */
-  myHomeworks(): Observable<Homework[]> {
-    return this.list('/homeworks/mine');
+  myHomeworks(context?: HttpContext): Observable<Homework[]> {
+    return this.list('/homeworks/mine', {}, context);
   }
 
   submitHomework(

@@ -179,10 +179,14 @@ export interface HomeworkSubmission {
   teacher_grade: number | string | null;
   teacher_comment: string | null;
   teacher_reviewed: boolean;
+  /** Of the last hand-in: it tells one copy from the next. */
+  submitted_at?: string;
   student?: PersonName | null;
 }
 
 export interface SubmissionReview {
   teacher_grade: number | null;
   teacher_comment: string | null;
+  /** Of the copy that was read: the validation is for no other. */
+  submitted_at?: string;
 }

@@ -1,4 +1,4 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
@@ -38,9 +38,12 @@ export class StaffMembersService {
   }
 
   /** Nothing comes back of a member that waits in the queue. Sent again after a lost answer, it still makes one. */
-  create(body: StaffMemberRequest): Observable<StaffMember | null | undefined> {
+  create(
+    body: StaffMemberRequest,
+    context?: HttpContext,
+  ): Observable<StaffMember | null | undefined> {
     return this.singleWrite
-      .post<Reply<StaffMember>>(this.base, body)
+      .post<Reply<StaffMember>>(this.base, body, context)
       .pipe(map((reply) => reply.data));
   }
 

@@ -106,8 +106,9 @@ export interface PayrollSummary {
 export const PAYMENT_METHODS = ['cash', 'orange_money', 'wave', 'bank_transfer'] as const;
 export type PaymentMethod = (typeof PAYMENT_METHODS)[number];
 
-/** The server pays the amount that it has calculated. */
+/** The server pays the amount that it has calculated, if that is still the one that was seen. */
 export interface PayrollPayment {
+  net_amount_cents: number;
   payment_method: PaymentMethod;
   paid_at: string;
   reference?: string;

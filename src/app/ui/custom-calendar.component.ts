@@ -1,5 +1,13 @@
 import { DatePipe } from '@angular/common';
-import { Component, input, signal, ViewEncapsulation } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  ElementRef,
+  input,
+  signal,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import {
   CalendarA11y,
@@ -72,6 +80,21 @@ export class CustomCalendarComponent {
   protected readonly titles = VIEWS;
   protected readonly view = signal<View>('month');
   protected readonly viewDate = signal(new Date());
+
+  private readonly hours = viewChild<ElementRef<HTMLElement>>('hours');
+
+  constructor() {
+    // On a phone a week is wider than the screen: it opens on today, not on its first day.
+    afterRenderEffect(() => {
+      this.viewDate();
+      const hours = this.hours()?.nativeElement;
+      const today = hours?.querySelector('.cal-day-headers .cal-today');
+      const labels = hours?.querySelector('.cal-time-label-column');
+      if (hours && today && labels)
+        hours.scrollLeft +=
+          today.getBoundingClientRect().left - labels.getBoundingClientRect().right;
+    });
+  }
 
   protected today(): void {
     this.viewDate.set(new Date());

@@ -2,6 +2,7 @@ import { inject, Injectable, OnDestroy, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { filter, finalize, Observable } from 'rxjs';
 import { askedBy } from '../core/asker';
+import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/outcome-unknown';
 import { clearOnceSent } from './once-sent';
 import { accepted, WriteOutcome } from './write-outcome';
@@ -24,6 +25,7 @@ interface Texts {
 @Injectable()
 export class ScreenWriteService implements OnDestroy {
   private readonly translate = inject(TranslateService);
+  private readonly network = inject(NetworkService);
 
   readonly busy = signal(false);
   readonly outcome = signal<WriteOutcome | null>(null);
@@ -58,6 +60,8 @@ export class ScreenWriteService implements OnDestroy {
     if (this.busy()) return;
     const { attempt } = this;
     const isHeard = () => this.attempt === attempt;
+    // Then nothing that may not wait has left the device.
+    const hadNoNetwork = this.network.isOffline();
     this.outcome.set(null);
     this.busy.set(true);
     const answer = askedBy({ isHeard }, () => request).pipe(
@@ -76,7 +80,7 @@ export class ScreenWriteService implements OnDestroy {
       },
       error: (error: unknown) => {
         if (!isHeard()) return;
-        const isUnclear = isOutcomeUnknown(error);
+        const isUnclear = isOutcomeUnknown(error) && !hadNoNetwork;
         const refused = this.words(texts.refused, error);
         const text = isUnclear ? this.words(UNCLEAR, error) : refused;
         this.outcome.set({ state: 'refused', kind: 'danger', text, isUnclear });

@@ -13,10 +13,9 @@ import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
-import { waitingNotice } from '../../ui/waiting-notice';
 import { Invoice, INVOICE_STATUS_OPTIONS } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { booksRead, canUseBooks, whenBooksAreSent } from '../books';
+import { booksRead, canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { pageAfterDeletion, pageWithin } from './page-to-show';
 
@@ -53,7 +52,6 @@ export class AccountsInvoicesComponent {
   private readonly confirm = inject(ConfirmService);
   private readonly sync = inject(SyncManager);
   protected readonly write = inject(ScreenWriteService);
-  protected readonly waiting = waitingNotice(() => '/invoices');
   protected readonly families = inject(FamiliesService);
 
   protected readonly canUse = canUseBooks();
@@ -104,11 +102,6 @@ export class AccountsInvoicesComponent {
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },
     { key: 'accounts.invoices.title' },
   ];
-
-  constructor() {
-    whenBooksAreSent(() => this.list.again());
-    this.write.whenUnclear(() => this.list.again());
-  }
 
   protected load(page = this.page()): void {
     this.write.outcome.set(null);

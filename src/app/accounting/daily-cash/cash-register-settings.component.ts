@@ -60,8 +60,6 @@ export class CashRegisterSettingsComponent {
   protected readonly write = inject(ScreenWriteService);
 
   readonly saved = output();
-  /** Nobody knows whether the server has them. */
-  readonly unclear = output();
   /** What the page says instead of opening or closing the dialog as usual. */
   readonly told = output<WriteOutcome>();
 
@@ -72,10 +70,6 @@ export class CashRegisterSettingsComponent {
 
   readonly isOpening = signal(false);
   private opening?: Subscription;
-
-  constructor() {
-    this.write.whenUnclear(() => this.unclear.emit());
-  }
 
   /** Whoever has begun something else meanwhile is not interrupted. */
   stopOpening(): void {

@@ -16,7 +16,7 @@ import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { CashMovement, ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { booksRead, canUseBooks, whenBooksAreSent } from '../books';
+import { booksRead, canUseBooks } from '../books';
 import { CashClosingMinutesComponent } from './cash-closing-minutes.component';
 import { CashEntryComponent } from './cash-entry.component';
 import { BANK_DEPOSIT, EntryKind, EXPENSE, OTHER_INCOME } from './cash-entry.model';
@@ -150,12 +150,8 @@ export class DailyCashFlowComponent {
     { text: 'Mouvement Journalier' },
   ];
 
-  constructor() {
-    whenBooksAreSent(() => this.data.again());
-    this.write.whenUnclear(() => this.data.again());
-  }
-
   protected onDateChange(day: string): void {
+    this.write.begin();
     this.currentDate.set(day);
     this.data.again();
   }

@@ -3,23 +3,25 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { answersOnce } from '../../core/offline/read-marks';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { whenSent } from '../../core/offline/when-sent';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
+import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
-import { waitingNotice } from '../../ui/waiting-notice';
 import { ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { booksRead, canUseBooks, whenBooksAreSent } from '../books';
+import { booksRead, canUseBooks } from '../books';
 
 /** The expense categories, changed in their rows. */
 @Component({
   selector: 'app-expenses-category',
   imports: [
     FormsModule,
+    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
@@ -34,7 +36,6 @@ export class ExpensesCategoryComponent {
   private readonly confirm = inject(ConfirmService);
   private readonly sync = inject(SyncManager);
   protected readonly write = inject(ScreenWriteService);
-  protected readonly waiting = waitingNotice(() => '/expense-categories');
 
   protected readonly canUse = canUseBooks();
   protected readonly list = booksRead(() => this.accounting.listExpenseCategories(answersOnce()), {
@@ -60,8 +61,11 @@ export class ExpensesCategoryComponent {
   ];
 
   constructor() {
-    whenBooksAreSent(() => this.list.again());
-    this.write.whenUnclear(() => this.list.again());
+    // People type into these rows, so they follow no write by themselves.
+    whenSent(
+      () => this.sync.waitingUnder('/expense-categories').length,
+      () => this.list.again(),
+    );
   }
 
   protected create(): void {

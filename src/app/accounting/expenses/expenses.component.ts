@@ -10,22 +10,16 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
-import { waitingNotice } from '../../ui/waiting-notice';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import {
-  booksRead,
-  canUseBooks,
-  injectBookEntry,
-  injectEntryFailure,
-  whenBooksAreSent,
-} from '../books';
+import { booksRead, canUseBooks, injectBookEntry, injectEntryFailure } from '../books';
 
 /** The expenses, entered one after the other from a pile of receipts. */
 @Component({
@@ -35,6 +29,7 @@ import {
     AppDatePipe,
     EndInViewDirective,
     FormsModule,
+    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
@@ -52,7 +47,6 @@ export class ExpensesComponent {
   private readonly failureText = injectEntryFailure();
   private readonly book = injectBookEntry();
   protected readonly write = inject(ScreenWriteService);
-  protected readonly waiting = waitingNotice(() => '/account-transactions');
 
   protected readonly canUse = canUseBooks();
   protected readonly list = booksRead(() => this.accounting.listAccountTransactions('expense'), {
@@ -78,11 +72,6 @@ export class ExpensesComponent {
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },
     { key: 'accounts.expenses.title' },
   ];
-
-  constructor() {
-    whenBooksAreSent(() => this.list.again());
-    this.write.whenUnclear(() => this.list.again());
-  }
 
   protected reload(): void {
     this.write.outcome.set(null);

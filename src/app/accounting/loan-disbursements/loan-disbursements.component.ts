@@ -17,9 +17,7 @@ import { injectOpenFile } from '../../ui/open-file';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
-import { waitingNotice } from '../../ui/waiting-notice';
 import { refusalMessage } from '../../ui/write-outcome';
-import { whenBooksAreSent } from '../books';
 import { LoanDisbursement, monthlyDeduction } from '../loan-disbursement.model';
 import { LoanDisbursementsService } from '../loan-disbursements.service';
 import { DisburseComponent } from './disburse.component';
@@ -78,7 +76,6 @@ export class LoanDisbursementsComponent {
   private readonly sync = inject(SyncManager);
   private readonly openFile = injectOpenFile();
   protected readonly write = inject(ScreenWriteService);
-  protected readonly waiting = waitingNotice(() => '/loan-disbursements');
 
   protected readonly statusFilter = signal('all');
   protected readonly methodFilter = signal('all');
@@ -116,7 +113,7 @@ export class LoanDisbursementsComponent {
   protected readonly cancelReason = signal('');
   /** An open form shows how its own write ended. */
   protected readonly notice = computed(() =>
-    [null, 'voucher'].includes(this.dialog()) ? (this.write.outcome() ?? this.waiting()) : null,
+    [null, 'voucher'].includes(this.dialog()) ? this.write.outcome() : null,
   );
 
   protected readonly amount = formatWholeAmount;
@@ -125,11 +122,6 @@ export class LoanDisbursementsComponent {
     { text: 'Comptabilité', link: routes.dailyCashFlow },
     { text: 'Bons de décaissement' },
   ];
-
-  constructor() {
-    whenBooksAreSent(() => this.loadData());
-    this.write.whenUnclear(() => this.loadData());
-  }
 
   protected loadData(): void {
     this.list.again();

@@ -10,16 +10,16 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
-import { waitingNotice } from '../../ui/waiting-notice';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { booksRead, canUseBooks, injectBookEntry, whenBooksAreSent } from '../books';
+import { booksRead, canUseBooks, injectBookEntry } from '../books';
 
 /** Every movement of the books; an income without an invoice is entered here. */
 @Component({
@@ -29,6 +29,7 @@ import { booksRead, canUseBooks, injectBookEntry, whenBooksAreSent } from '../bo
     AppDatePipe,
     EndInViewDirective,
     FormsModule,
+    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
@@ -44,7 +45,6 @@ export class TransactionComponent {
   private readonly sync = inject(SyncManager);
   private readonly book = injectBookEntry();
   protected readonly write = inject(ScreenWriteService);
-  protected readonly waiting = waitingNotice(() => '/account-transactions');
 
   protected readonly canUse = canUseBooks();
   protected readonly filterType = signal<'all' | 'income' | 'expense'>('all');
@@ -82,11 +82,6 @@ export class TransactionComponent {
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },
     { key: 'accounts.transaction.title' },
   ];
-
-  constructor() {
-    whenBooksAreSent(() => this.list.again());
-    this.write.whenUnclear(() => this.list.again());
-  }
 
   protected reload(): void {
     this.write.outcome.set(null);

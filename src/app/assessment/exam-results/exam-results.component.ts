@@ -36,6 +36,7 @@ const COMPLETE = 99.9;
   ],
   providers: [ClassChoiceService],
   templateUrl: './exam-results.component.html',
+  styleUrl: '../subject-lines.scss',
   styles: `
     .part {
       display: inline-block;

@@ -162,7 +162,9 @@ export class MarksEntryComponent {
   protected change(row: MarkEntryRow, changes: Partial<MarkEntryRow>): void {
     this.rows.update((rows) =>
       rows.map((other) =>
-        other.enrollment_id === row.enrollment_id ? { ...other, ...changes } : other,
+        other.enrollment_id === row.enrollment_id
+          ? { ...other, ...changes, isChanged: true }
+          : other,
       ),
     );
   }

@@ -24,6 +24,7 @@ import { getAppreciation, getGradeBadgeClass } from '../report-card.model';
   ],
   providers: [ClassChoiceService],
   templateUrl: './class-report-cards.component.html',
+  styleUrl: '../subject-lines.scss',
 })
 export class ClassReportCardsComponent {
   protected readonly choice = inject(ClassChoiceService);

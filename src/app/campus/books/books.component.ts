@@ -72,7 +72,7 @@ export class BooksComponent {
         { label: "Date d'ajout", name: 'post_date', as: 'date' },
       ],
       body: bookBody,
-      send: (body) => this.data.createBook(body),
+      send: (body, context) => this.data.createBook(body, context),
       incomplete: "Le nom du livre, le numéro et une quantité d'au moins 1 sont obligatoires.",
     },
     edit: {

@@ -76,7 +76,7 @@ export class HostelListComponent {
         field.as === 'area' ? { ...field, placeholder: 'text' } : field,
       ),
       body,
-      send: (form) => this.data.createHostel(form),
+      send: (form, context) => this.data.createHostel(form, context),
     },
     edit: {
       heading: 'Edit Hostel',

@@ -46,7 +46,7 @@ export class HostelRoomTypeComponent {
       submit: 'Add Room Type',
       fields: [NAME, DESCRIPTION],
       body,
-      send: (form) => this.data.createHostelRoomType(form),
+      send: (form, context) => this.data.createHostelRoomType(form, context),
     },
     edit: {
       heading: 'Edit Room Type',

@@ -67,7 +67,7 @@ export class HostelRoomsComponent {
       submit: 'Add Hostel Room',
       fields: this.fields(true),
       body: roomBody,
-      send: (body) => this.data.createHostelRoom(body),
+      send: (body, context) => this.data.createHostelRoom(body, context),
     },
     edit: {
       heading: 'Edit Hostel Room',

@@ -82,7 +82,7 @@ export class PlayersComponent {
         trimmed(name) && sport_id && date_of_join
           ? { name: trimmed(name), sport_id, date_of_join }
           : null,
-      send: (body) => this.data.createPlayer(body),
+      send: (body, context) => this.data.createPlayer(body, context),
     },
     edit: {
       heading: 'Edit Player',

@@ -1,3 +1,4 @@
+import { HttpContext } from '@angular/common/http';
 import { Observable } from 'rxjs';
 import { PagedList } from '../../ui/paged-list';
 import { STATUS_SWITCH, trimmed } from './fields';
@@ -22,7 +23,7 @@ interface Places<T extends Place> {
   readonly samples: readonly string[];
   readonly path: string;
   readonly list: PagedList<T>;
-  readonly create: (body: object) => Observable<unknown>;
+  readonly create: (body: object, context: HttpContext) => Observable<unknown>;
 }
 
 /** Routes and pickup points: a name, a state and a day. */

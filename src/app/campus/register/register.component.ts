@@ -3,21 +3,21 @@ import { Component, computed, inject, input, linkedSignal, output, signal } from
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable, tap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
+import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
 import { DialogComponent } from '../../ui/dialog.component';
+import { injectIsWanted } from '../../ui/is-wanted';
 import { LIST_PAGE } from '../../ui/list-page';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PersonCellComponent } from '../../ui/person-cell.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { BadgeColor } from '../../ui/status-badge.component';
-import { waitingNotice } from '../../ui/waiting-notice';
 import { refusalMessage } from '../../ui/write-outcome';
-import { firstValues, textOf, Values } from './fields';
+import { firstValues, nameOf, textOf, trimmed, Values } from './fields';
 import { FieldsComponent } from './fields.component';
 import { Filter, Register } from './register.model';
 
@@ -55,6 +55,8 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
 export class RegisterComponent<T extends { readonly id: number | string }> {
   private readonly sync = inject(SyncManager);
   private readonly translate = inject(TranslateService);
+  private readonly singleWrite = inject(SingleWriteService);
+  private readonly isWanted = injectIsWanted();
   protected readonly writes = inject(ScreenWriteService);
 
   readonly register = input.required<Register<T>>();
@@ -93,9 +95,8 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
   protected readonly dialogNotice = computed(() =>
     this.isInDialog() ? this.writes.outcome() : null,
   );
-  private readonly waitingNotice = waitingNotice(() => this.register().path);
-  protected readonly pageNotice = computed(
-    () => (this.isInDialog() ? null : this.writes.outcome()) ?? this.waitingNotice(),
+  protected readonly pageNotice = computed(() =>
+    this.isInDialog() ? null : this.writes.outcome(),
   );
 
   private readonly waiting = computed(() => {
@@ -105,19 +106,6 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
       .queueItems()
       .filter(({ status, url }) => status !== 'failed' && `${url}/`.startsWith(`${address}/`));
   });
-
-  constructor() {
-    whenSent(
-      () => {
-        const { path } = this.register();
-        // What an earlier visit to the page has sent may still be on its way; this one's own is known.
-        return path && !this.writes.busy()
-          ? this.sync.waitingUnder(path).length
-          : this.waiting().length;
-      },
-      () => this.register().list.reload(),
-    );
-  }
 
   protected open(dialog: { open(): void }, row: T | null = null): void {
     this.chosen.set(row);
@@ -140,15 +128,26 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
   }
 
   protected create(dialog: { close(): void }): void {
-    const { add, texts } = this.register();
+    const { add, path, texts } = this.register();
     if (texts.closes) dialog.close();
     if (!add?.body || !add.send) return;
     const values = this.added();
     const body = add.body(values);
     if (body) {
-      this.send(add.send(body), 'common.recorded', add.refused ?? 'common.notRecorded', () =>
-        // Closed and opened again, the dialog may hold the next record by now.
-        this.added.update((now) => (now === values ? firstValues(add.fields, values) : now)),
+      const attempt = this.singleWrite.attempt({
+        content: [path, body],
+        about: path,
+        words: this.wordsOf(values),
+        form: values,
+      });
+      if (!this.isWanted(attempt)) return;
+      this.send(
+        add.send(body, attempt.context),
+        'common.recorded',
+        add.refused ?? 'common.notRecorded',
+        () =>
+          // Closed and opened again, the dialog may hold the next record by now.
+          this.added.update((now) => (now === values ? firstValues(add.fields, values) : now)),
       );
     } else if (add.incomplete) {
       this.sender.set(null);
@@ -217,6 +216,16 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
       done();
       this.register().list.reload();
     });
+  }
+
+  /** By the first thing that was typed, which names the record in every form. */
+  private wordsOf(values: Values): string {
+    const { add, title } = this.register();
+    const name = add?.fields
+      .filter(({ as = 'text' }) => as === 'text')
+      .map((field) => trimmed(values[nameOf(field)]))
+      .find(Boolean);
+    return [this.translate.instant(title), name].filter(Boolean).join(' : ');
   }
 
   private forget(row: T): void {

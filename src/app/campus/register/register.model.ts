@@ -1,3 +1,4 @@
+import { HttpContext } from '@angular/common/http';
 import { Observable } from 'rxjs';
 import { Choice } from '../../ui/choice.component';
 import { ListFilters } from '../../ui/list-filters';
@@ -37,7 +38,7 @@ export interface AddDialog {
   readonly fields: readonly Field[];
   /** What is sent, or null while something is missing. */
   readonly body?: (values: Values) => object | null;
-  readonly send?: (body: object) => Observable<unknown>;
+  readonly send?: (body: object, context: HttpContext) => Observable<unknown>;
   /** The button rests while something is missing. */
   readonly waits?: boolean;
   readonly sending?: string;

@@ -69,7 +69,7 @@ export class SportsComponent {
               is_active: true,
             }
           : null,
-      send: (body) => this.data.createSport(body),
+      send: (body, context) => this.data.createSport(body, context),
     },
     edit: {
       heading: 'Edit Sport',

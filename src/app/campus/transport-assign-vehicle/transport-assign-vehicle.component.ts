@@ -95,7 +95,7 @@ export class TransportAssignVehicleComponent {
         },
       ],
       body: assignmentBody,
-      send: (body) => this.data.createTransportAssignment(body),
+      send: (body, context) => this.data.createTransportAssignment(body, context),
     },
     edit: {
       heading: 'Edit Assign Vehicle',

@@ -35,6 +35,6 @@ export class TransportPickupPointsComponent {
       read: () => this.data.getTransportPickupPoints(),
       box: 'typed',
     }),
-    create: (body) => this.data.createTransportPickupPoint(body),
+    create: (body, context) => this.data.createTransportPickupPoint(body, context),
   });
 }

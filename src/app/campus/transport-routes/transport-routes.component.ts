@@ -26,6 +26,6 @@ export class TransportRoutesComponent {
     samples: ['Ligne Kipé', 'Ligne Lambanyi', 'Ligne Matoto', 'Ligne Dixinn', 'Ligne Kaloum'],
     path: '/transport/routes',
     list: new PagedList<TransportRoute>({ read: () => this.data.getTransportRoutes() }),
-    create: (body) => this.data.createTransportRoute(body),
+    create: (body, context) => this.data.createTransportRoute(body, context),
   });
 }

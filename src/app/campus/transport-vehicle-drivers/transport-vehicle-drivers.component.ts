@@ -64,7 +64,7 @@ export class TransportVehicleDriversComponent {
         trimmed(name)
           ? { name: trimmed(name), phone, driver_license_no, address, status: 'Active' }
           : null,
-      send: (body) => this.data.createTransportDriver(body),
+      send: (body, context) => this.data.createTransportDriver(body, context),
     },
     edit: {
       heading: 'Edit Driver',

@@ -78,7 +78,7 @@ export class TransportVehicleComponent {
       submit: 'Add New Vehicle',
       fields: this.fields(),
       body: vehicleBody,
-      send: (body) => this.data.createTransportVehicle(body),
+      send: (body, context) => this.data.createTransportVehicle(body, context),
     },
     edit: {
       heading: 'Edit Vehicle',

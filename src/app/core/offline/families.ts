@@ -8,6 +8,8 @@ const TOGETHER: readonly (readonly string[])[] = [
     'fee-installments',
     'vadovo-fees',
     'discounts',
+    'fee-types',
+    'reports',
     'enrollments',
     'accounting',
     'parent-portal',
@@ -32,11 +34,12 @@ const TOGETHER: readonly (readonly string[])[] = [
 ];
 
 /** The first part of an address names what it is about: "/api/hostel/rooms/5" belongs to "hostel". */
-export const familyOf = (url: string) =>
-  url
-    .slice(url.startsWith(apiUrl) ? apiUrl.length : 0)
-    .split(/[/?]/)
-    .find(Boolean) ?? '';
+export function familyOf(url: string): string {
+  // Money for a pupil changes no list of pupils.
+  if (url.endsWith('/payment-allocation')) return 'payments';
+  const path = url.slice(url.startsWith(apiUrl) ? apiUrl.length : 0);
+  return path.split(/[/?]/).find(Boolean) ?? '';
+}
 
 /** Everything that a write to this family may change. */
 export const touchedBy = (family: string): ReadonlySet<string> =>

@@ -25,6 +25,7 @@ const MOST_KEPT = 200;
 export class WriteRecord {
   private readonly auth = inject(AuthService);
   private readonly queue = inject(SyncQueue);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly otherWindows = new BroadcastChannel(ENDS);
 
   /** Those that the local database doesn't hold, in the order they were sent. */
@@ -70,7 +71,7 @@ export class WriteRecord {
       this.visit++;
     });
     this.otherWindows.onmessage = ({ data }: MessageEvent<string[]>) => this.noteChange(data);
-    inject(DestroyRef).onDestroy(() => this.otherWindows.close());
+    this.destroyRef.onDestroy(() => this.otherWindows.close());
   }
 
   /** The page that is open, for entries to remember. */
@@ -131,7 +132,7 @@ export class WriteRecord {
     const families = urls.filter((url) => !changesNothing(url)).map(familyOf);
     if (!families.length) return;
     this.noteChange(families);
-    this.otherWindows.postMessage([...new Set(families)]);
+    if (!this.destroyRef.destroyed) this.otherWindows.postMessage([...new Set(families)]);
   }
 
   /** When any of this last changed; 0 while a write that touches it is still on its way. */

@@ -12,7 +12,7 @@ import { payerName, PaymentRequest, StudentFee, todayUtc } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { injectPaymentAttempt } from '../payment-attempt';
 import { WaitingPayment, WaitingPaymentsService } from '../waiting-payments.service';
-import { whenFeesAreSent } from '../when-fees-are-sent';
+import { clearOnceSent } from '../../ui/once-sent';
 import { isSelectable } from './collect-fees.model';
 
 /** A payment counts as cut off after a minute, also while it waits inside the browser for its turn. */
@@ -79,7 +79,7 @@ export class FeeCollectionService {
   private readonly form = computed(() => ({ begun: this.begun(), amount: this.paymentAmount() }));
 
   constructor() {
-    whenFeesAreSent(() => this.load(true), this.message);
+    clearOnceSent(this.message);
   }
 
   /** A read that nobody asked for, or that follows a failure, leaves what is still unpaid selected. */

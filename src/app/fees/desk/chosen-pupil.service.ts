@@ -11,7 +11,6 @@ import { EnrollmentsService } from '../enrollments.service';
 import { PaymentTrace, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { WaitingPaymentsService } from '../waiting-payments.service';
-import { whenFeesAreSent } from '../when-fees-are-sent';
 
 /** What an open cash desk has read: the school's pupils, and what the chosen one owes and has paid. */
 @Injectable()
@@ -80,10 +79,6 @@ export class ChosenPupilService {
   });
 
   readonly waitingPayments = computed(() => this.waiting.on(this.readFees()));
-
-  constructor() {
-    whenFeesAreSent(() => this.refresh());
-  }
 
   /** What a receipt says of the payer's class: that of the fee's year, without one the present class. */
   enrollmentFor(

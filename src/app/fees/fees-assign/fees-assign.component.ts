@@ -11,7 +11,7 @@ import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { FeesService } from '../fees.service';
-import { whenFeesAreSent } from '../when-fees-are-sent';
+import { clearOnceSent } from '../../ui/once-sent';
 import { AssignDialogComponent } from './assign-dialog.component';
 
 /** The active school fees, and the dialog that charges them to the pupils of a class. */
@@ -78,7 +78,7 @@ export class FeesAssignComponent {
   private readonly dialog = viewChild.required(AssignDialogComponent);
 
   constructor() {
-    whenFeesAreSent(() => this.list.again(), this.success);
+    clearOnceSent(this.success);
   }
 
   protected openAssignModal(): void {

@@ -29,7 +29,7 @@ import { accepted } from '../../ui/write-outcome';
 import { FeeType, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
-import { whenFeesAreSent } from '../when-fees-are-sent';
+import { clearOnceSent } from '../../ui/once-sent';
 import { feeFigures, filterFees, filterGroups, groupFees, VadovoFeeGroup } from './fee-groups';
 import { TuitionDialogComponent } from './tuition-dialog.component';
 
@@ -132,7 +132,7 @@ export class FeesGroupComponent {
   private readonly deletion = viewChild.required<DialogComponent>('deletion');
 
   constructor() {
-    whenFeesAreSent(() => this.data.again(), this.success);
+    clearOnceSent(this.success);
   }
 
   protected reload(): void {

@@ -25,7 +25,6 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { FeeInstallment, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { whenFeesAreSent } from '../when-fees-are-sent';
 import { installmentPosition } from './instalment';
 
 /**
@@ -94,8 +93,6 @@ export class FeeInstallmentsComponent {
 
   constructor() {
     afterNextRender(() => this.dialog().open());
-    whenFeesAreSent(() => this.list.again(), this.write.outcome);
-    this.write.whenUnclear(() => this.list.again());
   }
 
   /** A change that still waits counts: saving sends every field, and would undo it. */

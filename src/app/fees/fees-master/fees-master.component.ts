@@ -28,7 +28,6 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { setupTable } from '../setup-table';
-import { whenFeesAreSent } from '../when-fees-are-sent';
 import { FeeInstallmentsComponent } from './fee-installments.component';
 
 /** What each class, or every class, pays in a school year, and in which parts. */
@@ -119,11 +118,6 @@ export class FeesMasterComponent {
   protected readonly installmentsForFee = signal<VadovoFee | null>(null);
   private readonly yearField = viewChild.required<ElementRef<HTMLElement>>('yearField');
   private readonly amount = viewChild.required(AmountComponent);
-
-  constructor() {
-    whenFeesAreSent(() => this.list.again(), this.write.outcome);
-    this.write.whenUnclear(() => this.list.again());
-  }
 
   protected chooseClass(id: number | null): void {
     this.chosenClassId.set(id);

@@ -15,7 +15,6 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { classOfFee, FeesReport, payerName } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { whenFeesAreSent } from '../when-fees-are-sent';
 import { reportCells } from './fees-report.model';
 
 type Summary = FeesReport['summary'] | undefined;
@@ -94,10 +93,6 @@ export class FeesReportComponent {
     this.report.hasFailed() ? undefined : this.lastSummary(),
   );
   protected readonly list = inPortions(this.rows, this.rows);
-
-  constructor() {
-    whenFeesAreSent(() => this.report.again());
-  }
 
   protected load(): void {
     this.filter = {

@@ -14,7 +14,6 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { FeeType } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { setupTable } from '../setup-table';
-import { whenFeesAreSent } from '../when-fees-are-sent';
 
 /** The kinds of fees that a school charges. */
 @Component({
@@ -64,11 +63,6 @@ export class FeesTypeComponent {
   protected readonly createActive = signal(true);
 
   private readonly nameField = viewChild.required<ElementRef<HTMLElement>>('nameField');
-
-  constructor() {
-    whenFeesAreSent(() => this.list.again(), this.write.outcome);
-    this.write.whenUnclear(() => this.list.again());
-  }
 
   protected submit(): void {
     const id = this.editingId();

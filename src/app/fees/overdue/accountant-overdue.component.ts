@@ -12,7 +12,6 @@ import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { FeesService } from '../fees.service';
-import { whenFeesAreSent } from '../when-fees-are-sent';
 
 /** Pupils with fees past their due date, each one press away from the cash desk. */
 @Component({
@@ -40,7 +39,6 @@ export class AccountantOverdueComponent {
   protected readonly whole = formatWholeAmount;
 
   constructor() {
-    whenFeesAreSent(() => this.list.again());
     returnToLeftPlace(this.rows);
   }
 }

@@ -53,11 +53,11 @@ export class ReportPageComponent<T extends object> {
   protected readonly groups = computed(() => {
     const { columns } = this.options();
     if (!columns.some(({ group }) => group)) return [];
-    const groups: { text: string; span: number }[] = [];
-    for (const { group = '' } of columns) {
+    const groups: { text: string; span: number; person?: unknown }[] = [];
+    for (const { group = '', person } of columns) {
       const last = groups.at(-1);
-      if (last?.text === group) last.span++;
-      else groups.push({ text: group, span: 1 });
+      if (group && last?.text === group) last.span++;
+      else groups.push({ text: group, span: 1, person });
     }
     return groups;
   });

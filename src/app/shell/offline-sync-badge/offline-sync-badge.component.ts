@@ -1,10 +1,11 @@
 import { DatePipe } from '@angular/common';
 import { Component, computed, effect, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { NetworkService } from '../../core/offline/network.service';
 import { OfflinePreload } from '../../core/offline/offline-preload';
 import { SyncQueueItem } from '../../core/offline/offline.model';
+import { asOwnWrite } from '../../core/offline/own-write';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { ProfileChoiceService, profileLine } from '../../core/profile-choice.service';
 import { roleLabel } from '../../core/roles';
@@ -12,6 +13,7 @@ import { UserProfile } from '../../core/session.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
 import { NoticeComponent } from '../../ui/notice.component';
+import { writeWords } from '../write-ends/write-words';
 
 const PRELOAD_DELAY = 4_000;
 const PRELOAD_MAX_AGE = 1_800_000;
@@ -27,6 +29,7 @@ const PRELOAD_MAX_AGE = 1_800_000;
 export class OfflineSyncBadgeComponent {
   private readonly auth = inject(AuthService);
   private readonly confirm = inject(ConfirmService);
+  private readonly translate = inject(TranslateService);
   protected readonly network = inject(NetworkService);
   protected readonly sync = inject(SyncManager);
   protected readonly preload = inject(OfflinePreload);
@@ -57,6 +60,11 @@ export class OfflineSyncBadgeComponent {
       const timer = setTimeout(() => this.preloadIfOld(), PRELOAD_DELAY);
       onCleanup(() => clearTimeout(timer));
     });
+  }
+
+  protected nameOf(item: SyncQueueItem): string {
+    const { thing, detail } = writeWords(asOwnWrite(item));
+    return [thing && (this.translate.instant(thing) as string), detail].filter(Boolean).join(' · ');
   }
 
   protected refresh(): void {

@@ -1,8 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { Observable } from 'rxjs';
-import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
@@ -49,7 +47,6 @@ export interface RegisterTexts {
   templateUrl: './name-register.component.html',
 })
 export class NameRegisterComponent {
-  private readonly sync = inject(SyncManager);
   protected readonly writes = inject(ScreenWriteService);
 
   readonly texts = input.required<RegisterTexts>();
@@ -74,13 +71,6 @@ export class NameRegisterComponent {
 
   protected readonly name = signal('');
   protected readonly isActive = signal(true);
-
-  constructor() {
-    whenSent(
-      () => this.sync.waitingAt(this.path()).length,
-      () => this.list.reload(),
-    );
-  }
 
   protected add(): void {
     const name = this.name().trim();

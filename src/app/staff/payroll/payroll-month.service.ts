@@ -103,7 +103,7 @@ export class PayrollMonthService {
     );
     effect(() => {
       this.period();
-      this.write.outcome.set(null);
+      this.write.begin();
     });
   }
 
@@ -149,6 +149,7 @@ export class PayrollMonthService {
   private send(payroll: TeacherPayroll): void {
     const reference = this.payReference().trim();
     const payment: PayrollPayment = {
+      net_amount_cents: payroll.net_amount_cents,
       payment_method: this.payMethod(),
       paid_at: this.payDate(),
       ...(reference && { reference }),

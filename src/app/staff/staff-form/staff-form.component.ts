@@ -46,8 +46,11 @@ export class StaffFormComponent {
   readonly member = input<StaffMember | null>(null);
   /** There is no record that could be saved. */
   readonly blocked = input(false);
+  /** Gives nothing when the record is not wanted after all. */
   readonly send =
-    input.required<(body: StaffMemberRequest) => Observable<StaffMember | null | undefined>>();
+    input.required<
+      (body: StaffMemberRequest) => Observable<StaffMember | null | undefined> | null
+    >();
   readonly saved = output();
 
   protected readonly routes = routes;
@@ -87,7 +90,9 @@ export class StaffFormComponent {
     this.write.outcome.set(null);
     const refused = (error: unknown) =>
       this.unclearText(error) ?? fieldRefusal(error, text('saveFailed'));
-    this.write.send(this.send()(body), { refused }, (isRecorded) => {
+    const sent = this.send()(body);
+    if (!sent) return;
+    this.write.send(sent, { refused }, (isRecorded) => {
       this.isSent.set(true);
       if (isRecorded && !this.destroyRef.destroyed) this.saved.emit();
     });

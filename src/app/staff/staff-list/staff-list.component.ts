@@ -3,11 +3,9 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { apiUrl } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -83,8 +81,6 @@ export class StaffListComponent {
 
   constructor() {
     clearOnceSent(this.outcome);
-    const isOurs = ({ url }: { url: string }) => url.startsWith(`${apiUrl}/staff-members`);
-    whenSent(() => this.sync.unanswered().filter(isOurs).length, this.staff.again);
   }
 
   protected applyFilters(): void {

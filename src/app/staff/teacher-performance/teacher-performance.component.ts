@@ -3,8 +3,6 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { forkJoin } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
@@ -82,14 +80,6 @@ export class TeacherPerformanceComponent {
   protected readonly teacherName = teacherName;
   protected readonly trail = hrTrail('Performance');
   protected readonly links = [HR_PAGES.courses, HR_PAGES.salary];
-
-  constructor() {
-    const sync = inject(SyncManager);
-    whenSent(
-      () => sync.waitingAt('/teacher-performances').length,
-      () => this.read.again(),
-    );
-  }
 
   protected load(): void {
     const month = this.period();

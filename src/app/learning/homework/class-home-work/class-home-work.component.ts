@@ -9,7 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable, of, switchMap, tap } from 'rxjs';
 import { latestRead } from '../../../core/latest-read';
 import { SyncManager } from '../../../core/offline/sync-manager';
@@ -78,6 +78,7 @@ export class ClassHomeWorkComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly confirm = inject(ConfirmService);
+  private readonly translate = inject(TranslateService);
 
   protected readonly trail = [
     { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
@@ -211,8 +212,9 @@ export class ClassHomeWorkComponent {
   }
 
   private remove(row: Homework): void {
-    const label = homeworkTitle(row) || `#${row.id}`;
-    if (!this.confirm.ask(`Supprimer le devoir « ${label} » ?`)) return;
+    const name = homeworkTitle(row) || `#${row.id}`;
+    const question = this.translate.instant('academic.homework.confirmDelete', { name }) as string;
+    if (!this.confirm.ask(question)) return;
     const request = this.pedagogyApi.deleteHomework(row.id);
     this.write.send(request, { refused: `${ERRORS}.deleteFailed` }, () => this.list.again());
   }

@@ -1,6 +1,7 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, input, linkedSignal, output, untracked } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { SyncManager } from '../../../core/offline/sync-manager';
 import { webAddress } from '../../../ui/attachment';
 import { MarkFieldComponent } from '../../../ui/mark-field.component';
@@ -29,6 +30,7 @@ export class HomeworkCopyComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly sync = inject(SyncManager);
+  private readonly translate = inject(TranslateService);
 
   readonly homeworkId = input.required<number>();
   readonly submission = input.required<HomeworkSubmission>();
@@ -55,21 +57,33 @@ export class HomeworkCopyComponent {
   }
 
   protected saveReview(): void {
-    const review = { teacher_grade: this.grade(), teacher_comment: this.comment().trim() || null };
-    const request = this.pedagogyApi.reviewSubmission(this.homeworkId(), this.copy().id, review);
-    const refused = 'academic.homework.review.saveFailed';
+    const { id, submitted_at } = this.copy();
+    const teacher_comment = this.comment().trim() || null;
+    const review = { teacher_grade: this.grade(), teacher_comment, submitted_at };
+    const request = this.pedagogyApi.reviewSubmission(this.homeworkId(), id, review);
+    const refused = (error: unknown) => {
+      if ((error as HttpErrorResponse).status !== 409)
+        return this.translate.instant('academic.homework.review.saveFailed') as string;
+      // The pupil has handed in again: the new copy takes the place of the one that was read.
+      this.changed.emit();
+      return this.translate.instant('academic.homework.review.newCopy') as string;
+    };
     this.write.send(request, { refused }, (isRecorded, { data }) => {
       this.copy.update((copy) => ({ ...copy, ...data }));
       if (isRecorded) this.changed.emit();
     });
   }
 
-  /** Follows the copy until the teacher types something else. */
+  /** Follows the copy until the teacher types something else; that is about no later copy. */
   private box<T>(read: (copy: HomeworkSubmission) => T) {
     return linkedSignal<HomeworkSubmission, T>({
       source: this.begun,
-      computation: (copy, before) =>
-        before && before.value !== read(before.source) ? before.value : read(copy),
+      computation: (copy, before) => {
+        const isSameCopy = before?.source.submitted_at === copy.submitted_at;
+        return before && isSameCopy && before.value !== read(before.source)
+          ? before.value
+          : read(copy);
+      },
     });
   }
 

@@ -5,6 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import { AuthService } from '../../../core/auth.service';
 import { latestRead } from '../../../core/latest-read';
+import { behindScreens } from '../../../core/offline/read-marks';
 import { webAddress } from '../../../ui/attachment';
 import { AppDatePipe } from '../../../ui/date.pipes';
 import { EndInViewDirective } from '../../../ui/end-in-view.directive';
@@ -33,19 +34,30 @@ class Deposit {
   readonly file = signal<File | null>(null);
   readonly isSubmitting = signal(false);
   readonly error = signal('');
+  /** Sent without a word from the server since `before`: it may have any of them. */
+  readonly sent = new Set<File | null>();
 
   constructor(
     readonly homeworkId: number,
-    readonly before: HomeworkSubmission | null | undefined,
+    public before: HomeworkSubmission | null,
   ) {
     this.text.set(before?.body_text ?? '');
   }
+}
 
-  /** Whether this is what was handed in here, although no answer came. */
-  isIn(copy: HomeworkSubmission): boolean {
-    const isNew = JSON.stringify(copy) !== JSON.stringify(this.before);
-    return isNew && (copy.body_text ?? '') === this.text().trim();
-  }
+/** Whether this is what was just sent, although no answer came: new on the server, and as it left here. */
+function isSent(copy: HomeworkSubmission, text: string, { before, sent }: Deposit): boolean {
+  const isNew = (['submitted_at', 'attachment_url', 'body_text'] as const).some(
+    (field) => copy[field] !== before?.[field],
+  );
+  const [file, another] = sent;
+  return (
+    isNew &&
+    another === undefined &&
+    !copy.teacher_reviewed &&
+    (copy.body_text ?? '') === text &&
+    !!copy.attachment_url === !!file
+  );
 }
 
 /** Pupils read their homework and hand it in; parents follow their children's. */
@@ -79,7 +91,7 @@ export class MyHomeworkComponent {
   protected readonly cards = inPortions(this.filteredRows, this.search);
 
   protected readonly expandedId = signal<number | null>(null);
-  protected readonly deposit = signal<Deposit | null>(null);
+  private readonly deposits = signal<readonly Deposit[]>([]);
 
   protected readonly formatCreatorName = formatCreatorName;
   protected readonly gradeLabel = gradeLabel;
@@ -92,9 +104,23 @@ export class MyHomeworkComponent {
     this.expandedId.update((expanded) => (expanded === id ? null : id));
   }
 
-  protected toggleDeposit({ id, my_submission }: Homework): void {
-    if (this.deposit()?.homeworkId === id) return this.deposit.set(null);
-    this.deposit.set(new Deposit(id, my_submission));
+  protected depositFor({ id }: Homework): Deposit | undefined {
+    return this.deposits().find(({ homeworkId }) => homeworkId === id);
+  }
+
+  /** One panel at a time, but for those that are sending or could not: what they hold is not lost. */
+  protected toggleDeposit(homework: Homework): void {
+    const open = this.depositFor(homework);
+    if (open) return this.closeDeposit(open);
+    const { id, my_submission = null } = homework;
+    this.deposits.update((deposits) => [
+      ...deposits.filter(({ isSubmitting, error }) => isSubmitting() || error()),
+      new Deposit(id, my_submission),
+    ]);
+  }
+
+  protected closeDeposit(deposit: Deposit): void {
+    this.deposits.update((deposits) => deposits.filter((open) => open !== deposit));
   }
 
   protected submit(deposit: Deposit): void {
@@ -103,6 +129,7 @@ export class MyHomeworkComponent {
     if (!text && !file) return deposit.error.set(`${DEPOSIT}.required`);
     const failed = () => deposit.error.set(`${DEPOSIT}.failed`);
     deposit.isSubmitting.set(true);
+    deposit.sent.add(file);
     deposit.error.set('');
     this.pedagogyApi
       .submitHomework(deposit.homeworkId, text, file)
@@ -114,17 +141,20 @@ export class MyHomeworkComponent {
         },
         error: ({ status }: HttpErrorResponse) => {
           failed();
-          if (status === 0 || status >= 500) this.lookFor(deposit);
+          if (status === 0 || status >= 500) this.lookFor(deposit, text);
         },
       });
   }
 
-  /** Without an answer, the copy may be there all the same: a photo need not travel twice. */
-  private lookFor(deposit: Deposit): void {
-    this.pedagogyApi.myHomeworks().subscribe({
+  /** Without an answer, the copy may be there all the same: a photo need not travel twice. Only the server knows. */
+  private lookFor(deposit: Deposit, text: string): void {
+    this.pedagogyApi.myHomeworks(behindScreens()).subscribe({
       next: (rows) => {
-        const copy = rows.find(({ id }) => id === deposit.homeworkId)?.my_submission;
-        if (copy && deposit.isIn(copy)) this.arrived(deposit, copy);
+        if (deposit.isSubmitting()) return;
+        const copy = rows.find(({ id }) => id === deposit.homeworkId)?.my_submission ?? null;
+        if (copy && isSent(copy, text, deposit)) return this.arrived(deposit, copy);
+        deposit.before = copy;
+        deposit.sent.clear();
       },
       error: () => undefined,
     });
@@ -132,9 +162,10 @@ export class MyHomeworkComponent {
 
   private arrived(deposit: Deposit, copy: HomeworkSubmission): void {
     this.updateRowSubmission(deposit.homeworkId, copy);
-    if (this.deposit() !== deposit) return;
-    this.deposit.set(null);
-    this.expandedId.set(deposit.homeworkId);
+    if (!this.deposits().includes(deposit)) return;
+    this.closeDeposit(deposit);
+    // Unfolding would push away what is being typed on another card.
+    if (!this.deposits().length) this.expandedId.set(deposit.homeworkId);
   }
 
   private updateRowSubmission(id: number, my_submission: HomeworkSubmission): void {
