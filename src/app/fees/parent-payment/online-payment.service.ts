@@ -55,7 +55,8 @@ export class OnlinePaymentService {
     this.portal.getDashboard().pipe(tap((dashboard) => this.standAgain(dashboard))),
   );
   readonly dashboard = this.read.value;
-  readonly loading = this.read.isLoading;
+  /** Figures that are renewed stay, and so does the form on them. */
+  readonly loading = computed(() => this.read.isLoading() && !this.dashboard());
 
   /** From the click to the outcome nothing on the page can be changed or pressed. */
   readonly paying = signal(false);
