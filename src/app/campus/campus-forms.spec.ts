@@ -1,4 +1,4 @@
-import { HostelRoom, TransportAssignment } from './campus.model';
+import { firstValues, Values } from '../ui/register/fields';
 import {
   assignmentBody,
   assignmentForm,
@@ -7,7 +7,7 @@ import {
   roomForm,
   vehicleBody,
 } from './campus-forms';
-import { firstValues, Values } from './register/fields';
+import { HostelRoom, TransportAssignment } from './campus.model';
 
 /** As it goes out: what is missing is not in the body. */
 const sent = (body: object | null) => JSON.parse(JSON.stringify(body)) as unknown;

@@ -1,5 +1,5 @@
+import { idOf, textOf, trimmed, Values } from '../ui/register/fields';
 import { HostelRoom, TransportAssignment } from './campus.model';
-import { idOf, textOf, trimmed, Values } from './register/fields';
 
 /** What the forms of the campus send, or null while something is missing. */
 

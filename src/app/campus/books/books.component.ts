@@ -2,10 +2,11 @@ import { Component, inject } from '@angular/core';
 import { DataService } from '../../school-data/data.service';
 import { toIsoDay } from '../../ui/dates';
 import { PagedList } from '../../ui/paged-list';
+import { RegisterComponent } from '../../ui/register/register.component';
+import { Register } from '../../ui/register/register.model';
 import { bookBody } from '../campus-forms';
 import { LibraryBook } from '../campus.model';
-import { RegisterComponent } from '../register/register.component';
-import { LIBRARY, Register } from '../register/register.model';
+import { LIBRARY } from '../register-texts';
 
 /** The books of the library; pupils look them up too. */
 @Component({
@@ -73,7 +74,7 @@ export class BooksComponent {
       ],
       body: bookBody,
       send: (body, context) => this.data.createBook(body, context),
-      incomplete: "Le nom du livre, le numéro et une quantité d'au moins 1 sont obligatoires.",
+      incomplete: 'library.books.incomplete',
     },
     edit: {
       heading: 'Modifier le livre',

@@ -1,10 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
+import { Field, trimmed, Values } from '../../ui/register/fields';
+import { RegisterComponent } from '../../ui/register/register.component';
+import { ENGLISH, Register } from '../../ui/register/register.model';
 import { Hostel } from '../campus.model';
-import { Field, trimmed, Values } from '../register/fields';
-import { RegisterComponent } from '../register/register.component';
-import { ENGLISH, Register } from '../register/register.model';
 
 const TYPES = ['Boys', 'Girls'];
 const FIELDS: readonly Field[] = [

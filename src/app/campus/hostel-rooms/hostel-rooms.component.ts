@@ -2,11 +2,11 @@ import { Component, inject } from '@angular/core';
 import { latestRead } from '../../core/latest-read';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
+import { choices, Field } from '../../ui/register/fields';
+import { RegisterComponent } from '../../ui/register/register.component';
+import { ENGLISH, Register } from '../../ui/register/register.model';
 import { roomBody, roomForm } from '../campus-forms';
 import { Hostel, HostelRoom, HostelRoomType } from '../campus.model';
-import { choices, Field } from '../register/fields';
-import { RegisterComponent } from '../register/register.component';
-import { ENGLISH, Register } from '../register/register.model';
 
 /** The rooms of the hostels. */
 @Component({

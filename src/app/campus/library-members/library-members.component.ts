@@ -2,9 +2,10 @@ import { Component, inject } from '@angular/core';
 import { DataService } from '../../school-data/data.service';
 import { toIsoDay } from '../../ui/dates';
 import { PagedList } from '../../ui/paged-list';
+import { RegisterComponent } from '../../ui/register/register.component';
+import { Register } from '../../ui/register/register.model';
 import { LibraryMember } from '../campus.model';
-import { RegisterComponent } from '../register/register.component';
-import { LIBRARY, Register } from '../register/register.model';
+import { LIBRARY } from '../register-texts';
 
 /** Who may borrow books, to look up. Its dialogs record nothing. */
 @Component({

@@ -5,9 +5,10 @@ import { DataService } from '../../school-data/data.service';
 import { DialogComponent } from '../../ui/dialog.component';
 import { PagedList } from '../../ui/paged-list';
 import { PersonCellComponent } from '../../ui/person-cell.component';
+import { RegisterComponent } from '../../ui/register/register.component';
+import { Register } from '../../ui/register/register.model';
 import { BookIssue } from '../campus.model';
-import { RegisterComponent } from '../register/register.component';
-import { LIBRARY, Register } from '../register/register.model';
+import { LIBRARY } from '../register-texts';
 
 /** The library's loans in one state, to look up. The details are those of a sample. */
 @Component({

@@ -6,9 +6,9 @@ import { DataService } from '../../school-data/data.service';
 import { toIsoDay } from '../../ui/dates';
 import { ListFilters } from '../../ui/list-filters';
 import { PagedList } from '../../ui/paged-list';
-import { choices, trimmed } from '../register/fields';
-import { RegisterComponent } from '../register/register.component';
-import { ENGLISH, Register } from '../register/register.model';
+import { choices, trimmed } from '../../ui/register/fields';
+import { RegisterComponent } from '../../ui/register/register.component';
+import { ENGLISH, Register } from '../../ui/register/register.model';
 
 /** Who plays what. */
 @Component({

@@ -2,9 +2,9 @@ import { Component, inject } from '@angular/core';
 import { SportRow } from '../../school-data/data-rows.model';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
-import { trimmed } from '../register/fields';
-import { RegisterComponent } from '../register/register.component';
-import { ENGLISH, Register } from '../register/register.model';
+import { trimmed } from '../../ui/register/fields';
+import { RegisterComponent } from '../../ui/register/register.component';
+import { ENGLISH, Register } from '../../ui/register/register.model';
 
 /** The sports that the school offers. */
 @Component({

@@ -2,6 +2,9 @@ import { Component, inject } from '@angular/core';
 import { latestRead } from '../../core/latest-read';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
+import { choices, Field } from '../../ui/register/fields';
+import { RegisterComponent } from '../../ui/register/register.component';
+import { ACTIVITY, Register } from '../../ui/register/register.model';
 import { assignmentBody, assignmentForm } from '../campus-forms';
 import {
   PickupPoint,
@@ -10,9 +13,7 @@ import {
   TransportRoute,
   TransportVehicle,
 } from '../campus.model';
-import { choices, Field } from '../register/fields';
-import { RegisterComponent } from '../register/register.component';
-import { ACTIVITY, Register, TRANSPORT } from '../register/register.model';
+import { TRANSPORT } from '../register-texts';
 
 /** Which bus and driver serve which stop of which route. */
 @Component({

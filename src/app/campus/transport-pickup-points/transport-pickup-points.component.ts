@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
+import { RegisterComponent } from '../../ui/register/register.component';
 import { PickupPoint } from '../campus.model';
-import { placeRegister } from '../register/places';
-import { RegisterComponent } from '../register/register.component';
+import { placeRegister } from '../places';
 
 /** The stops of the school's buses. */
 @Component({

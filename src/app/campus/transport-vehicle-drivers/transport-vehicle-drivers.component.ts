@@ -1,10 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
+import { STATUS_SWITCH, trimmed } from '../../ui/register/fields';
+import { RegisterComponent } from '../../ui/register/register.component';
+import { ACTIVITY, Register } from '../../ui/register/register.model';
 import { TransportDriver } from '../campus.model';
-import { STATUS_SWITCH, trimmed } from '../register/fields';
-import { RegisterComponent } from '../register/register.component';
-import { ACTIVITY, Register, TRANSPORT } from '../register/register.model';
+import { TRANSPORT } from '../register-texts';
 
 /** Who drives the school's buses. */
 @Component({

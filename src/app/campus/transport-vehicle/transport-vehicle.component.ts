@@ -5,11 +5,12 @@ import { routes } from '../../core/route-names';
 import { DataService } from '../../school-data/data.service';
 import { DialogComponent } from '../../ui/dialog.component';
 import { PagedList } from '../../ui/paged-list';
+import { choices, Field } from '../../ui/register/fields';
+import { RegisterComponent } from '../../ui/register/register.component';
+import { ACTIVITY, Register } from '../../ui/register/register.model';
 import { vehicleBody } from '../campus-forms';
 import { TransportDriver, TransportVehicle } from '../campus.model';
-import { choices, Field } from '../register/fields';
-import { RegisterComponent } from '../register/register.component';
-import { ACTIVITY, Register, TRANSPORT } from '../register/register.model';
+import { TRANSPORT } from '../register-texts';
 
 /** The school's buses. A bus has the driver of its latest assignment. */
 @Component({

@@ -1,8 +1,8 @@
 import { HttpContext } from '@angular/common/http';
 import { Observable } from 'rxjs';
-import { Choice } from '../../ui/choice.component';
-import { ListFilters } from '../../ui/list-filters';
-import { PagedList } from '../../ui/paged-list';
+import { Choice } from '../choice.component';
+import { ListFilters } from '../list-filters';
+import { PagedList } from '../paged-list';
 import { Field, Values } from './fields';
 
 export interface Column<T> {
@@ -59,7 +59,7 @@ export interface EditDialog<T> {
   readonly once?: boolean;
 }
 
-/** A list page of the campus, told as data. Texts are keys of the language files or stand as they are. */
+/** A list page, told as data. Texts are keys of the language files or stand as they are. */
 export interface Register<T extends { readonly id: number | string }> {
   readonly title: string;
   /** The last step of the trail when it is not the title. */
@@ -109,33 +109,6 @@ export const ENGLISH: RegisterTexts = {
   remove: 'Delete',
   cancel: 'Cancel',
   confirm: 'Yes, Delete',
-};
-
-export const TRANSPORT: RegisterTexts = {
-  ...ENGLISH,
-  dashboard: 'common.dashboard',
-  management: 'management.breadcrumb.management',
-  filter: 'transport.filter',
-  search: 'transport.search',
-  empty: 'transport.empty',
-  action: 'transport.action',
-};
-
-export const LIBRARY: RegisterTexts = {
-  dashboard: 'management.breadcrumb.dashboard',
-  management: 'management.breadcrumb.management',
-  filter: 'library.filter',
-  reset: 'Réinitialiser',
-  apply: 'Appliquer',
-  select: 'common.select',
-  search: 'common.searchPlaceholderShort',
-  empty: 'library.empty',
-  action: 'library.action',
-  edit: 'Modifier',
-  remove: 'Supprimer',
-  cancel: 'Annuler',
-  confirm: 'Oui, supprimer',
-  closes: true,
 };
 
 export const ACTIVITY = ['Active', 'Inactive'];

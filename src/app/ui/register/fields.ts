@@ -1,5 +1,5 @@
-import { Choice } from '../../ui/choice.component';
-import { recordId } from '../../ui/record-id';
+import { Choice } from '../choice.component';
+import { recordId } from '../record-id';
 
 /** What a form holds, under the names that the server knows. */
 export type Values = Readonly<Record<string, unknown>>;

@@ -7,16 +7,16 @@ import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
-import { ChoiceComponent } from '../../ui/choice.component';
-import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
-import { DialogComponent } from '../../ui/dialog.component';
-import { injectIsWanted } from '../../ui/is-wanted';
-import { LIST_PAGE } from '../../ui/list-page';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PersonCellComponent } from '../../ui/person-cell.component';
-import { ScreenWriteService } from '../../ui/screen-write.service';
-import { BadgeColor } from '../../ui/status-badge.component';
-import { refusalMessage } from '../../ui/write-outcome';
+import { ChoiceComponent } from '../choice.component';
+import { ConfirmDeleteComponent } from '../confirm-delete.component';
+import { DialogComponent } from '../dialog.component';
+import { injectIsWanted } from '../is-wanted';
+import { LIST_PAGE } from '../list-page';
+import { NoticeComponent } from '../notice.component';
+import { PersonCellComponent } from '../person-cell.component';
+import { ScreenWriteService } from '../screen-write.service';
+import { BadgeColor } from '../status-badge.component';
+import { refusalMessage } from '../write-outcome';
 import { firstValues, nameOf, textOf, trimmed, Values } from './fields';
 import { FieldsComponent } from './fields.component';
 import { Filter, Register } from './register.model';
@@ -24,7 +24,7 @@ import { Filter, Register } from './register.model';
 const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inactive: 'danger' };
 
 /**
- * A list page of the campus with its dialogs, drawn from its description:
+ * A list page with its dialogs, drawn from its description:
  *
  *   <app-register [register]="register" (pressed)="details.open()" />
  *
@@ -151,7 +151,7 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
       );
     } else if (add.incomplete) {
       this.sender.set(null);
-      this.writes.refuse(add.incomplete);
+      this.writes.refuse(this.translate.instant(add.incomplete) as string);
     }
   }
 

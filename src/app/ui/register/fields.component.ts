@@ -1,10 +1,10 @@
 import { Component, input, model } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { AmountComponent } from '../../ui/amount.component';
-import { Choice, ChoiceComponent } from '../../ui/choice.component';
-import { PersonCellComponent } from '../../ui/person-cell.component';
-import { SwitchComponent } from '../../ui/switch.component';
+import { AmountComponent } from '../amount.component';
+import { Choice, ChoiceComponent } from '../choice.component';
+import { PersonCellComponent } from '../person-cell.component';
+import { SwitchComponent } from '../switch.component';
 import { Field, idOf, nameOf, textOf, Values } from './fields';
 
 let forms = 0;

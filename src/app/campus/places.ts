@@ -1,8 +1,9 @@
 import { HttpContext } from '@angular/common/http';
 import { Observable } from 'rxjs';
-import { PagedList } from '../../ui/paged-list';
-import { STATUS_SWITCH, trimmed } from './fields';
-import { ACTIVITY, Register, TRANSPORT } from './register.model';
+import { PagedList } from '../ui/paged-list';
+import { STATUS_SWITCH, trimmed } from '../ui/register/fields';
+import { ACTIVITY, Register } from '../ui/register/register.model';
+import { TRANSPORT } from './register-texts';
 
 interface Place {
   readonly id: number | string;
