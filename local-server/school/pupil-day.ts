@@ -2,7 +2,7 @@ import { homeworkOfPupil } from './homework.ts';
 import { enrollmentsOf } from './pupil-classes.ts';
 import type { SchoolClass } from './pupils.ts';
 import { cardOf, runningPeriod } from './report-cards.ts';
-import type { Period } from './rubrics.ts';
+import { periodsOf } from './rubrics.ts';
 import { announcementsFor } from '../sections/announcements.ts';
 import { feeLines } from '../sections/fees.ts';
 import {
@@ -20,8 +20,7 @@ export function pupilDay(school: School, id: number) {
   const year = school.get<Year>('vadovo-years', enrollment?.vadovo_year_id);
   const schoolClass = school.get<SchoolClass>('vadovo-classes', enrollment?.vadovo_class_id);
   const period = year && runningPeriod(school, year.id);
-  const periods = school
-    .list<Period>('assessment-periods', { vadovo_year_id: year?.id ?? 0 })
+  const periods = periodsOf(school, year?.id ?? 0)
     .sort((a, b) => a.starts_on.localeCompare(b.starts_on))
     .map((one) => ({ ...one, card: enrollment ? cardOf(school, enrollment, one.id) : null }));
   const records = school.list<AttendanceRecord>('student-attendances', { student_user_id: id });

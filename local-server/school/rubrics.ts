@@ -1,5 +1,6 @@
 import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
+import type { Year } from './years.ts';
 
 export type ComponentType = 'attendance' | 'homework' | 'evaluation' | 'exam' | 'custom';
 
@@ -40,8 +41,8 @@ export interface Period {
   vadovo_year_id: number;
   name: string;
   is_current: boolean;
-  /** A period lasts until the next one begins. */
-  starts_on: string;
+  /** The application sends none, see `periodsOf`. */
+  starts_on?: string | null;
 }
 
 export interface ClassSubject {
@@ -102,19 +103,34 @@ export function effectiveRubric(
   return scopes.map((applies) => rubrics.findLast(applies)).find(Boolean);
 }
 
-/** A period's days: the first one begins with its year, and each lasts until the next one begins. */
-export function daysOfPeriod(school: School, { vadovo_year_id, starts_on }: Period) {
-  const year = school.get<{ starts_on: string; ends_on: string }>('vadovo-years', vadovo_year_id);
-  const starts = school
-    .list<Period>('assessment-periods', { vadovo_year_id })
-    .map((period) => period.starts_on)
-    .sort();
-  const next = starts.find((start) => start > starts_on);
+/**
+ * The periods of a year with the days on which they begin; each lasts until the next one. Without a date
+ * of its own, a period has its equal share of the year, and begins no sooner than the one before it.
+ */
+export function periodsOf(school: School, vadovo_year_id: number) {
+  const year = school.get<Year>('vadovo-years', vadovo_year_id);
+  const [from, to] = [year?.starts_on, year?.ends_on].map((date) => Date.parse(date ?? ''));
+  const periods = school.list<Period>('assessment-periods', { vadovo_year_id });
+  let before = '';
+  return periods.map((period, index) => {
+    const share = new Date(from + ((to - from) * index) / periods.length);
+    const starts_on = period.starts_on ?? [before, share.toISOString().slice(0, 10)].sort()[1];
+    before = starts_on;
+    return { ...period, starts_on };
+  });
+}
+
+/** A period's days; the first one begins with its year. */
+export function daysOfPeriod(school: School, { id, vadovo_year_id }: Row<Period>) {
+  const year = school.get<Year>('vadovo-years', vadovo_year_id);
+  const periods = periodsOf(school, vadovo_year_id);
+  const starts = periods.map((period) => period.starts_on).sort();
+  const own = periods.find((period) => period.id === id)?.starts_on ?? '';
+  const next = starts.find((start) => start > own);
   return {
     isFinished: (next ?? `${year?.ends_on}~`) <= day(),
     includes: (date: string) =>
-      date >= (starts_on === starts[0] ? (year?.starts_on ?? '') : starts_on) &&
-      (!next || date < next),
+      date >= (own === starts[0] ? (year?.starts_on ?? '') : own) && (!next || date < next),
   };
 }
 

@@ -9,7 +9,6 @@ import {
   withIds,
 } from '../school/rubrics.ts';
 import { seedAssessment } from '../seed/assessment.ts';
-import { day } from '../seed/seed.ts';
 import { isEmpty, refuse, refuseWith, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 
@@ -94,7 +93,7 @@ export default {
             is_current: true,
           }))
             call.school.change('assessment-periods', other.id, { is_current: false });
-        return { starts_on: day(), ...fields };
+        return fields;
       },
       remove: (_, call) => call.only(LEADERS),
     },

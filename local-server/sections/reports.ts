@@ -1,7 +1,7 @@
 import { ADMINISTRATION, type User } from '../school/accounts.ts';
 import { classLabel, type Enrollment, type Pupil, type SchoolClass } from '../school/pupils.ts';
 import { classCards } from '../school/report-cards.ts';
-import type { Mark, Period } from '../school/rubrics.ts';
+import { type Mark, periodsOf } from '../school/rubrics.ts';
 import { runningYear, type Year } from '../school/years.ts';
 import type { Call, Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
@@ -57,9 +57,9 @@ const REPORTS: Record<string, (call: Call) => unknown[]> = {
   grades: ({ school, query }) => {
     const vadovo_year_id = runningYear(school)?.id ?? 0;
     // What was marked last is looked for first.
-    const periods = school
-      .list<Period>('assessment-periods', { vadovo_year_id })
-      .sort((a, b) => b.starts_on.localeCompare(a.starts_on));
+    const periods = periodsOf(school, vadovo_year_id).sort((a, b) =>
+      b.starts_on.localeCompare(a.starts_on),
+    );
     const marked = new Set(
       school
         .list<Mark>('marks')

@@ -211,20 +211,28 @@ describe('PagedList', () => {
     }
   });
 
-  it('sorts the rows shown, or the whole list on the same page', () => {
+  it('sorts the rows shown, or the whole list on the same page, and marks the heading as long', () => {
     const down: Sort = { active: 'id', direction: 'desc' };
     const first = open({ reads: 'once' });
     first.answer();
     first.list.sortData(down);
     expect(first.positions()).toEqual(span(1, 10).reverse());
+    expect(first.list.sorted()).toBe(down);
     first.turnTo(page(2));
     expect(first.positions()).toEqual(span(11, 20));
+    expect(first.list.sorted().direction).toBe('');
 
     const second = open({ reads: 'once', sorts: 'wholeList' });
     second.answer();
     second.turnTo(page(2));
     second.list.sortData(down);
     expect(second.positions()).toEqual(span(4, 13).reverse());
+    second.turnTo(page(1));
+    expect(second.list.sorted()).toBe(down);
+    second.list.reload();
+    second.answer();
+    expect(second.positions()).toEqual(span(1, 10));
+    expect(second.list.sorted().direction).toBe('');
   });
 
   it('keeps a changed row in its place and in the list', () => {

@@ -117,9 +117,11 @@ export class PagedList<T extends object> {
   private wanted = FIRST_WINDOW;
   private serials: readonly number[] = [];
   private showsWholeList = false;
+  private readonly unsorted: Sort;
 
   constructor(private readonly options: PagedListOptions<T>) {
-    this.sorted = signal(options.marked ?? { active: '', direction: '' });
+    this.unsorted = options.marked ?? { active: '', direction: '' };
+    this.sorted = signal(this.unsorted);
     this.steps = options.steps ?? 3;
     this.hasPager = options.pager ?? true;
     this.matchesPaged = options.matches === 'paged' || options.searchIn === 'server';
@@ -212,6 +214,7 @@ export class PagedList<T extends object> {
   /** Orders the whole list until the next read and shows its first page. */
   arrange(sort: Sort, order?: SortOrder): void {
     this.rows.update((rows) => sortRows(rows, sort, order));
+    this.unmark('wholeList');
     this.narrow();
   }
 
@@ -281,15 +284,16 @@ export class PagedList<T extends object> {
           .filter((row) => this.isTicked(row))
           .map(idOf)
       : [];
+    const sorted = this.sorted();
     this.failure.set(null);
     if (!isNews) {
       this.ticks.set(new Set());
       this.window = this.wanted;
     }
     this.rows.set(rows);
+    this.unmark('wholeList');
     this.show();
-    if (isNews && this.sorted() !== this.options.marked && this.sorted().direction)
-      this.sortData(this.sorted());
+    if (isNews && sorted !== this.unsorted && sorted.direction) this.sortData(sorted);
     const isStillTicked = (row: T) => ticked.includes(idOf(row));
     if (ticked.length) this.setTicks(this.tableData().filter(isStillTicked), true);
   }
@@ -317,6 +321,7 @@ export class PagedList<T extends object> {
             this.searchDataValue(),
             searchIn === 'everyField' ? undefined : searchIn,
           );
+    this.unmark('matches');
     this.cut();
   }
 
@@ -331,9 +336,15 @@ export class PagedList<T extends object> {
     this.serials = rows.map((_, index) => before + index + 1);
     if (!this.options.tickBy) this.ticks.set(new Set());
     this.tableData.set(rows);
+    this.unmark('shownRows');
     this.totalData.set(this.found.length);
     this.pageSize.set(this.window.pageSize);
     this.announce();
+  }
+
+  /** What a heading had sorted has come anew, in its own order: no heading claims it any longer. */
+  private unmark(sorts: PagedListOptions<T>['sorts']): void {
+    if ((this.options.sorts ?? 'shownRows') === sorts) this.sorted.set(this.unsorted);
   }
 
   private tickKey(row: T): unknown {
