@@ -8,7 +8,16 @@ import {
 } from '../school/cash-register.ts';
 import { seedBooks } from '../seed/accounting.ts';
 import { day } from '../seed/seed.ts';
-import { type Call, isEmpty, paged, refuse, refuseWith, type Section } from '../server/section.ts';
+import {
+  type Call,
+  isDay,
+  isEmpty,
+  paged,
+  refuse,
+  refuseWith,
+  type Section,
+  text,
+} from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 import { feeLines, isDueWithin, newestPayments, type Payment, receiptNumber } from './fees.ts';
 
@@ -51,8 +60,6 @@ export interface Invoice {
   notes: string | null;
 }
 
-const isDay = (value: unknown) => /^\d{4}-\d{2}-\d{2}$/.test(String(value));
-const text = (value: unknown) => (isEmpty(value) ? null : String(value).trim());
 const sum = <T>(rows: readonly T[], amount: (row: T) => number) =>
   rows.reduce((total, row) => total + amount(row), 0);
 const newestFirst =

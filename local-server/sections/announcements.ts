@@ -7,7 +7,15 @@ import {
   type User,
 } from '../school/accounts.ts';
 import { day } from '../seed/seed.ts';
-import { type Call, isEmpty, refuse, refuseWith, type Section } from '../server/section.ts';
+import {
+  type Call,
+  isDay,
+  isEmpty,
+  refuse,
+  refuseWith,
+  type Section,
+  text,
+} from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 
 interface Announcement {
@@ -23,8 +31,6 @@ interface Announcement {
 }
 
 const PUBLISHERS: readonly Role[] = [...LEADERS, 'teacher'];
-const isDay = (value: unknown) => /^\d{4}-\d{2}-\d{2}$/.test(String(value));
-export const text = (value: unknown) => (isEmpty(value) ? null : String(value).trim());
 
 /**
  * What a person finds on the board, the latest notice first: leaders everything, everybody else what

@@ -1,8 +1,8 @@
 import { findUser, OFFICE, type Profile, type Role, type User } from '../school/accounts.ts';
 import { enrollmentsOf } from '../school/pupil-classes.ts';
-import { type Call, refuse, type Section } from '../server/section.ts';
+import { type Call, refuse, type Section, text } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
-import { personView, text } from './announcements.ts';
+import { personView } from './announcements.ts';
 import { childrenOf } from './students.ts';
 
 interface Conversation {

@@ -1,7 +1,6 @@
 import { ADMINISTRATION, LEADERS, STAFF } from '../school/accounts.ts';
-import { type Call, refuse, type Section } from '../server/section.ts';
+import { type Call, isDay, refuse, type Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
-import { isDay } from './payroll.ts';
 import { utcDay } from './student-attendance.ts';
 
 export interface ClassSubject {

@@ -3,7 +3,7 @@ import { classFinder } from '../school/pupil-classes.ts';
 import { seedFees } from '../seed/fees.ts';
 import { day } from '../seed/seed.ts';
 import { onePagePdf } from '../server/pdf.ts';
-import { type Call, refuse, Reply, type Section } from '../server/section.ts';
+import { type Call, isDay, refuse, Reply, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 
@@ -168,8 +168,7 @@ export function amountIn({ amount_cents }: Fields): number {
 export function paymentIn({ body, user }: Pick<Call, 'body' | 'user'>) {
   const { payment_method, paid_at, reference } = body as Partial<Payment>;
   const amount_cents = amountIn(body);
-  if (!/^\d{4}-\d{2}-\d{2}$/.test(paid_at ?? ''))
-    refuse(422, 'La date du paiement est obligatoire.');
+  if (!isDay(paid_at)) refuse(422, 'La date du paiement est obligatoire.');
   if ((paid_at ?? '') > day()) refuse(422, "La date du paiement ne peut pas être dans l'avenir.");
   return {
     amount_cents,

@@ -2,7 +2,7 @@ import { formatFrancs } from '../../src/app/ui/money.ts';
 import { ADMINISTRATION, LEADERS, OFFICE, type User } from '../school/accounts.ts';
 import { seedPayroll } from '../seed/payroll.ts';
 import { onePagePdf } from '../server/pdf.ts';
-import { refuse, Reply, type Section } from '../server/section.ts';
+import { isDay, refuse, Reply, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 import { writeFromRegister } from './accounting.ts';
 import type { ClassSubject, CourseLog } from './course-logs.ts';
@@ -63,7 +63,6 @@ export const METHODS: Record<string, string> = {
 };
 
 export const teachersOf = (school: School) => school.list<Teacher>('users', { role: 'teacher' });
-export const isDay = (value: unknown) => /^\d{4}-\d{2}-\d{2}$/.test(String(value));
 export const sum = (values: readonly number[]) => values.reduce((total, value) => total + value, 0);
 export const toOneDecimal = (value: number) => Math.round(value * 10) / 10;
 

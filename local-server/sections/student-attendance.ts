@@ -1,7 +1,7 @@
 import { OFFICE, STAFF } from '../school/accounts.ts';
 import { type Pupil, type SchoolClass, stillEnrolled } from '../school/pupils.ts';
 import { seedAttendance } from '../seed/student-attendance.ts';
-import { type Call, refuse, type Section } from '../server/section.ts';
+import { type Call, isDay, refuse, type Section } from '../server/section.ts';
 import type { School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
 import { classesOf } from './timetable.ts';
@@ -34,7 +34,7 @@ type Entry = Pick<AttendanceRecord, 'enrollment_id' | 'status' | 'notes'> & { as
 /** The day of a roll that is being saved: nobody knows today who will come tomorrow. */
 export function rollDay(value: unknown): string {
   const date = String(value);
-  if (!/^\d{4}-\d{2}-\d{2}$/.test(date)) refuse(422, 'Le jour manque.');
+  if (!isDay(date)) refuse(422, 'Le jour manque.');
   if (date > utcDay()) refuse(422, 'Ce jour est encore à venir.');
   return date;
 }

@@ -114,6 +114,10 @@ export function refuseWith(errors: Record<string, string[]>): void {
 export const isEmpty = (value: unknown) =>
   value === undefined || value === null || (typeof value === 'string' && !value.trim());
 
+/** What was typed, without the blanks around it; null when that is nothing. */
+export const text = (value: unknown) => (isEmpty(value) ? null : String(value).trim());
+export const isDay = (value: unknown) => /^\d{4}-\d{2}-\d{2}$/.test(String(value));
+
 /** 422 with one message for each field that is missing. */
 export function requireFields(fields: Fields, names: readonly string[]): void {
   const missing = names.filter((name) => isEmpty(fields[name]));

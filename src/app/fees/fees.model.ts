@@ -243,6 +243,3 @@ export const PAYMENT_CHANNEL_LABELS: Readonly<Record<string, string>> = {
 };
 
 export const PAID_IN_FUTURE = "La date du paiement ne peut pas être dans l'avenir.";
-
-/** The calendar day of this moment in UTC, the "today" of everything that concerns fees. */
-export const todayUtc = () => new Date().toISOString().slice(0, 10);

@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Attempt, SingleWriteService } from '../core/offline/single-write.service';
+import { todayUtc } from '../ui/dates';
 import { formatGnf } from '../ui/money';
-import { PAID_IN_FUTURE, PaymentRequest, StudentFee, todayUtc } from './fees.model';
+import { PAID_IN_FUTURE, PaymentRequest, StudentFee } from './fees.model';
 
 export interface PaymentAttempt extends Attempt {
   /** Why the payment cannot be taken; none for one that is only sent again. */

@@ -1,3 +1,4 @@
+import { formatCount } from '../ui/count';
 import { formatFrancs } from '../ui/money';
 
 export interface PlatformKpis {
@@ -68,7 +69,7 @@ export const footerStats = (figures: ReturnType<typeof platformFigures>) => [
   },
   {
     label: 'Transactions',
-    value: formatFrancs(figures.enrollmentsCurrentYear),
+    value: formatCount(figures.enrollmentsCurrentYear),
     hint: 'Cycle courant',
   },
   {
@@ -78,7 +79,7 @@ export const footerStats = (figures: ReturnType<typeof platformFigures>) => [
   },
   {
     label: 'Utilisateurs actifs',
-    value: formatFrancs(figures.totalUsers),
+    value: formatCount(figures.totalUsers),
     hint: 'Tous rôles confondus',
   },
 ];

@@ -1,3 +1,7 @@
+/**
+ * The menu of `vadovo_admin` and `founder`, who see the sections that `shell/sidebar/menu-sections.ts` gives
+ * them. The other roles have menus of their own in `shell/sidebar/role-menus.ts`.
+ */
 import { UserRole } from '../core/roles';
 import { routes } from '../core/route-names';
 import { SidebarMenuItem, SidebarSection } from './sidebar.model';
@@ -50,7 +54,7 @@ export const ANNOUNCEMENTS: SidebarSection = {
   ],
 };
 
-/** Every section of the application. School administrators and founders see what is left for their role. */
+/** Every section of the application. */
 export const sidebarData1: readonly SidebarSection[] = [
   {
     tittle: 'sidebar.espace_comptable',

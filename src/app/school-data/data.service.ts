@@ -7,6 +7,7 @@ import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { WriteReply } from '../core/reply';
+import { todayUtc } from '../ui/dates';
 import {
   AcademicRow,
   DepartmentRow,
@@ -76,6 +77,8 @@ export class DataService {
   readonly getCountries = this.file('countries.json');
   readonly getStates = this.file('states.json');
   readonly getCites = this.file('cities.json');
+
+  // Their files don't exist, so each of these reads fails. The names stay for callers that know them.
   readonly getStudentReports = this.file('student_reports.json');
   readonly getClass = this.file('classes.json');
   readonly getClassHomeWork = this.file('class-home-work.json');
@@ -204,9 +207,7 @@ export class DataService {
   }
 
   /** A read, though sent by POST: kept for later it would be taken for a roll call. */
-  getStaffAttendance(
-    date = new Date().toISOString().slice(0, 10),
-  ): Observable<TemplateTableReply<StaffSheetRow>> {
+  getStaffAttendance(date = todayUtc()): Observable<TemplateTableReply<StaffSheetRow>> {
     const body = { attendance_date: date };
     return this.http
       .post<TemplateTableReply<Fields>>(`${apiUrl}/staff-attendances/daily-sheet`, body, {

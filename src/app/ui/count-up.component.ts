@@ -8,7 +8,7 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { formatFrancs } from './money';
+import { formatCount } from './count';
 
 /**
  * A number that counts from the one shown to its value, the first time from zero. Who listens to the
@@ -36,7 +36,7 @@ export class CountUpComponent {
   /** Milliseconds. */
   readonly duration = input(1000);
   /** Gets the steps on the way too, which are no whole numbers. */
-  readonly format = input<(value: number) => string>(formatFrancs);
+  readonly format = input<(value: number) => string>(formatCount);
   readonly replay = input(false, { transform: booleanAttribute });
 
   protected readonly shown = signal(0);

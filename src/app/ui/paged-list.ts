@@ -73,7 +73,7 @@ export interface PagedListOptions<T> {
  *       <tbody>
  *         @for (row of list.drawnRows(); track $index) {
  *           <tr><td><app-tick [list]="list" [row]="row" /></td><td>{{ row.title }}</td></tr>
- *         } @empty { <app-table-state [columns]="2" empty="No records found" /> }
+ *         } @empty { <app-table-state empty="No records found" /> }
  *       </tbody>
  *     </table>
  *   </app-paged-table>

@@ -1,10 +1,12 @@
 import {
+  afterEveryRender,
   afterRenderEffect,
   Component,
   computed,
   ElementRef,
   inject,
   input,
+  signal,
   viewChild,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -17,7 +19,7 @@ import { PagedTableComponent } from './paged-table.component';
  *
  *   <tbody>
  *     @for (row of rows(); track row.id) { <tr>...</tr> }
- *     @empty { <app-table-state [columns]="6" [loading]="loading()" [failed]="error()" empty="No records found" /> }
+ *     @empty { <app-table-state [loading]="loading()" [failed]="error()" empty="No records found" /> }
  *   </tbody>
  */
 @Component({
@@ -50,7 +52,6 @@ import { PagedTableComponent } from './paged-table.component';
   `,
 })
 export class TableStateComponent {
-  readonly columns = input.required<number>();
   readonly loading = input(false);
   readonly failed = input<string | null>();
   readonly unread = input(false);
@@ -60,9 +61,16 @@ export class TableStateComponent {
   protected readonly isUnread = computed(
     () => this.unread() || (this.table?.list().failure() ?? null) !== null,
   );
+  protected readonly columns = signal(1);
   private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
 
   constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // The headings of a table may follow its reader or its period.
+    afterEveryRender(() => {
+      const headings = host.closest('table')?.tHead?.rows.item(0)?.cells ?? [];
+      this.columns.set([...headings].reduce((sum, { colSpan }) => sum + colSpan, 0) || 1);
+    });
     afterRenderEffect(() => {
       if (this.failed()) this.text().nativeElement.scrollIntoView?.({ block: 'nearest' });
     });

@@ -11,8 +11,8 @@ import {
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
-import { todayUtc } from '../../fees/fees.model';
 import { AmountComponent } from '../../ui/amount.component';
+import { todayUtc } from '../../ui/dates';
 import { Invoice, INVOICE_STATUS_OPTIONS, InvoiceBody, InvoiceStatus } from '../accounting.model';
 import { FamiliesService } from '../families.service';
 import { invoiceBody, TypedInvoice, typedInvoice, withStatus } from './invoice-body';

@@ -1,7 +1,7 @@
 import { Component, inject, input, linkedSignal, output, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
-import { todayUtc } from '../../fees/fees.model';
+import { todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { injectFailureText } from '../../ui/failure-text';
 import { injectIsWanted } from '../../ui/is-wanted';

@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { DataService } from '../../school-data/data.service';
+import { todayUtc } from '../../ui/dates';
 import { LIST_PAGE } from '../../ui/list-page';
 import { PagedList } from '../../ui/paged-list';
 import { BadgeColor } from '../../ui/status-badge.component';
@@ -43,7 +44,7 @@ export class StaffsAttendanceComponent {
     { key: 'hrm.staffAttendance.title' },
   ];
   protected readonly colors = COLORS;
-  protected readonly attendanceDate = signal(new Date().toISOString().slice(0, 10));
+  protected readonly attendanceDate = signal(todayUtc());
 
   protected readonly list = new PagedList<StaffAttendanceRecord>({
     read: () => this.data.getStaffsAttendance<StaffAttendanceRecord>(this.attendanceDate()),

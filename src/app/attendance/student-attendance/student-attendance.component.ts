@@ -5,6 +5,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
+import { todayUtc } from '../../ui/dates';
 import { HeldDirective } from '../../ui/held.directive';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -73,7 +74,7 @@ export class StudentAttendanceComponent {
   );
   protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
   /** The day of the UTC clock, as on the server. */
-  protected readonly today = new Date().toISOString().slice(0, 10);
+  protected readonly today = todayUtc();
   protected readonly attendanceDate = signal(this.today);
   /** Why there is no roll on the chosen day. */
   protected readonly obstacle = computed(() => {

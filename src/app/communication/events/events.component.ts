@@ -7,7 +7,7 @@ import { UserRole } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { CalendarEntry, CustomCalendarComponent } from '../../ui/custom-calendar.component';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { parseAppDate } from '../../ui/dates';
+import { parseAppDate, todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
@@ -78,7 +78,7 @@ export class EventsComponent {
 
   protected readonly formTitle = signal('');
   protected readonly formBody = signal('');
-  protected readonly formNoticeDate = signal(new Date().toISOString().slice(0, 10));
+  protected readonly formNoticeDate = signal(todayUtc());
   protected readonly formTargetRole = signal<UserRole>('teacher');
 
   protected loadEvents(): void {

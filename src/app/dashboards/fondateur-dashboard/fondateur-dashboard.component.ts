@@ -9,6 +9,7 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, VadovoYear } from '../../school-data/academic.model';
 import { ChartComponent } from '../../ui/chart.component';
 import { CountUpComponent } from '../../ui/count-up.component';
+import { formatCount } from '../../ui/count';
 import { formatFrancs } from '../../ui/money';
 import { sparkline } from '../../ui/sparkline';
 import { TeachersService } from '../../school-data/teachers.service';
@@ -232,10 +233,10 @@ export class FondateurDashboardComponent {
   protected readonly facts = computed(() => [
     ['Statut', statusWord(this.overview.isActive(), 'Actif', 'Inactif')],
     ['Année suivie', this.latestVadovoYearLabel()],
-    ['Élèves (année)', formatFrancs(this.enrolledActiveForYear())],
-    ['Classes ouvertes', formatFrancs(this.classesCountForYear())],
-    ['Impayés signalés', formatFrancs(this.overdueCount())],
-    ['Comptes enseignants', formatFrancs(this.personnelCount())],
+    ['Élèves (année)', formatCount(this.enrolledActiveForYear())],
+    ['Classes ouvertes', formatCount(this.classesCountForYear())],
+    ['Impayés signalés', formatCount(this.overdueCount())],
+    ['Comptes enseignants', formatCount(this.personnelCount())],
   ]);
 
   protected readonly shortcuts = SHORTCUTS;

@@ -1,5 +1,6 @@
 import { AccountingSummary } from '../../accounting/accounting.model';
 import { ChartOptions } from '../../ui/chart.component';
+import { formatCount } from '../../ui/count';
 import { formatFrancs } from '../../ui/money';
 import { financeProjection } from './founder-figures';
 
@@ -48,7 +49,7 @@ export function studentsDonut(cycles: ReadonlyMap<string, number>): ChartOptions
     color: total ? PALETTE : ['var(--bs-secondary-bg)'],
     legend: { bottom: 0, itemWidth: 14 },
     title: {
-      text: formatFrancs(total),
+      text: formatCount(total),
       subtext: 'Élèves',
       left: 'center',
       top: 88,

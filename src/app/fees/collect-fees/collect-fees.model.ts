@@ -1,5 +1,6 @@
 import { resolveStudentDisplayName } from '../../students/student.model';
-import { StudentFee, todayUtc } from '../fees.model';
+import { todayUtc } from '../../ui/dates';
+import { StudentFee } from '../fees.model';
 
 /** The UTC day that many days from now; with `todayUtc` the bounds of the due date filters. */
 export function offsetDate(days: number): string {

@@ -6,6 +6,7 @@ import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { Student } from '../../students/student.model';
+import { todayUtc } from '../../ui/dates';
 import { keptChoice } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { gnfToCents } from '../../ui/money';
@@ -18,7 +19,6 @@ import {
   PaymentAllocation,
   PaymentRequest,
   StudentFee,
-  todayUtc,
 } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { injectPaymentAttempt, LINE_IS_SETTLED, PaymentAttempt } from '../payment-attempt';

@@ -3,9 +3,10 @@ import { Component, computed, inject, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AmountComponent } from '../../ui/amount.component';
+import { todayUtc } from '../../ui/dates';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
-import { DESK_METHODS, todayUtc } from '../fees.model';
+import { DESK_METHODS } from '../fees.model';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
 

@@ -6,6 +6,7 @@ import { catchError, finalize, forkJoin, of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { routes } from '../../core/route-names';
 import { Student } from '../../students/student.model';
+import { todayUtc } from '../../ui/dates';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf } from '../../ui/money';
 import { injectSaveFile } from '../../ui/save-file';
@@ -15,7 +16,6 @@ import {
   PAYMENT_METHOD_LABELS,
   PaymentTrace,
   StudentFee,
-  todayUtc,
 } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { buildPaymentReceipt } from '../payment-receipt.model';

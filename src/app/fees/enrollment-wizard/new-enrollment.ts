@@ -1,7 +1,10 @@
 import { gnfToCents } from '../../ui/money';
 import { EnrollmentFeesPreview, QuickEnrollmentRequest, StudentFee } from '../fees.model';
 
-/** The pupil and the family as they are typed. */
+/**
+ * The pupil and the family as they are typed. The school's whole admission has a form of its own:
+ * `students/add-student/admission-fields.ts`.
+ */
 export const EMPTY_FORM = {
   first_name: '',
   last_name: '',

@@ -22,6 +22,7 @@ import {
   VadovoYear,
 } from '../../school-data/academic.model';
 import { AmountComponent } from '../../ui/amount.component';
+import { todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { injectFailureText } from '../../ui/failure-text';
 import { HeldDirective } from '../../ui/held.directive';
@@ -29,7 +30,7 @@ import { formatFrancs, gnfToCents } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { SwitchComponent } from '../../ui/switch.component';
 import { accepted, isKeptForLater, refusalMessage } from '../../ui/write-outcome';
-import { FeeType, todayUtc, VadovoFeeBulkRequest } from '../fees.model';
+import { FeeType, VadovoFeeBulkRequest } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { VadovoFeeGroup } from './fee-groups';
 import { InstallmentFormLine, splitEqually, sumOf, tuitionProblem } from './tuition-plan';

@@ -7,7 +7,7 @@ import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { FigureCardComponent } from '../../ui/figure-card.component';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatFrancs } from '../../ui/money';
+import { formatCount } from '../../ui/count';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -95,7 +95,7 @@ export class PlatformAuditComponent {
   ] as const;
   protected readonly datePresetOptions = datePresetOptions;
   protected readonly deviceKind = deviceKind;
-  protected readonly formatCount = formatFrancs;
+  protected readonly formatCount = formatCount;
   protected readonly getCategoryBadgeClass = getCategoryBadgeClass;
   protected readonly getRoleBadgeClass = getRoleBadgeClass;
 

@@ -1,4 +1,5 @@
 import { FormControl, FormRecord } from '@angular/forms';
+import { todayUtc } from '../../ui/dates';
 import { RegistrationPayload } from '../registration-draft.model';
 import { ADMISSION_STEPS } from './admission-fields';
 
@@ -8,7 +9,10 @@ export const SECRETS = ['password', 'password_confirmation'];
 
 const FIELDS = ADMISSION_STEPS.flatMap(({ fields }) => fields);
 
-/** Every value of an admission, by field name. It is dirty as soon as it says anything about a child. */
+/**
+ * Every value of an admission, by field name. It is dirty as soon as it says anything about a child.
+ * The accountants admit pupils with a shorter form of their own: `fees/enrollment-wizard/new-enrollment.ts`.
+ */
 export class AdmissionForm extends FormRecord<FormControl<AdmissionValue>> {
   constructor() {
     super(
@@ -24,7 +28,7 @@ export class AdmissionForm extends FormRecord<FormControl<AdmissionValue>> {
 
   empty(): void {
     const initial = Object.fromEntries(FIELDS.map(({ name, initial = '' }) => [name, initial]));
-    this.reset({ ...initial, registration_date: new Date().toISOString().slice(0, 10) });
+    this.reset({ ...initial, registration_date: todayUtc() });
   }
 
   /** What was typed while the values were on their way stays. */

@@ -1,6 +1,12 @@
 import { Component, computed, DestroyRef, effect, inject } from '@angular/core';
 import { rxResource, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import {
+  FormControl,
+  FormGroup,
+  ReactiveFormsModule,
+  ValidatorFn,
+  Validators,
+} from '@angular/forms';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map, mergeMap, of, throwError, timer } from 'rxjs';
@@ -10,19 +16,60 @@ import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { profileName } from '../student.model';
+import { profileName, Student, StudentChanges } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
 
-const FIELDS = [
-  { name: 'name', label: 'accountName', type: 'text' },
-  { name: 'email', label: 'email', type: 'email' },
-  { name: 'first_name', label: 'firstName', type: 'text' },
-  { name: 'last_name', label: 'lastName', type: 'text' },
-  { name: 'student_phone', label: 'studentPhone', type: 'tel' },
-  { name: 'registration_date', label: 'registrationDate', type: 'date' },
-] as const;
+interface EditField {
+  readonly label: string;
+  readonly type: 'text' | 'email' | 'tel' | 'date';
+  readonly rules?: readonly ValidatorFn[];
+  readonly stored: (student: Student) => string | null | undefined;
+}
 
-/** Corrects the basic fields of one pupil. All six are always sent. */
+/** Controls, their values and what is sent all come from here: each save writes every field. */
+const FIELDS: Readonly<Record<keyof StudentChanges, EditField>> = {
+  name: {
+    label: 'accountName',
+    type: 'text',
+    rules: [Validators.required],
+    stored: ({ name }) => name,
+  },
+  email: {
+    label: 'email',
+    type: 'email',
+    rules: [Validators.required, Validators.email],
+    stored: ({ email }) => email,
+  },
+  first_name: {
+    label: 'firstName',
+    type: 'text',
+    stored: ({ student_profile }) => student_profile?.first_name,
+  },
+  last_name: {
+    label: 'lastName',
+    type: 'text',
+    stored: ({ student_profile }) => student_profile?.last_name,
+  },
+  student_phone: {
+    label: 'studentPhone',
+    type: 'tel',
+    stored: ({ student_profile }) => student_profile?.student_phone,
+  },
+  registration_date: {
+    label: 'registrationDate',
+    type: 'date',
+    stored: ({ student_profile }) => toIsoDay(student_profile?.registration_date),
+  },
+};
+const NAMES = Object.keys(FIELDS) as (keyof StudentChanges)[];
+
+const forEachField = <T>(valueOf: (field: EditField) => T) =>
+  Object.fromEntries(NAMES.map((name) => [name, valueOf(FIELDS[name])])) as Record<
+    keyof StudentChanges,
+    T
+  >;
+
+/** Corrects the basic fields of one pupil. */
 @Component({
   selector: 'app-edit-student',
   imports: [NoticeComponent, PageHeaderComponent, ReactiveFormsModule, RouterLink, TranslatePipe],
@@ -44,15 +91,12 @@ export class EditStudentComponent {
     { key: 'peoples.studentsList.title', link: routes.studentsList },
     { key: 'peoples.editStudent.breadcrumb' },
   ];
-  protected readonly fields = FIELDS;
-  protected readonly form = inject(NonNullableFormBuilder).group({
-    name: ['', Validators.required],
-    email: ['', [Validators.required, Validators.email]],
-    first_name: '',
-    last_name: '',
-    student_phone: '',
-    registration_date: '',
-  });
+  protected readonly fields = NAMES.map((name) => ({ name, ...FIELDS[name] }));
+  protected readonly form = new FormGroup(
+    forEachField(
+      ({ rules = [] }) => new FormControl('', { nonNullable: true, validators: [...rules] }),
+    ),
+  );
 
   /** As soon as the file has a name, the account bears it. */
   protected readonly fileName = toSignal(this.form.valueChanges.pipe(map(profileName)));
@@ -92,15 +136,7 @@ export class EditStudentComponent {
     });
     effect(() => {
       const student = this.read.value();
-      const profile = student?.student_profile;
-      this.form.reset({
-        name: student?.name ?? '',
-        email: student?.email ?? '',
-        first_name: profile?.first_name ?? '',
-        last_name: profile?.last_name ?? '',
-        student_phone: profile?.student_phone ?? '',
-        registration_date: toIsoDay(profile?.registration_date),
-      });
+      this.form.reset(forEachField(({ stored }) => (student && stored(student)) ?? ''));
       this.write.outcome.set(null);
     });
   }

@@ -51,11 +51,7 @@ export interface SideColumn<T> {
                   }
                 </tr>
               } @empty {
-                <app-table-state
-                  [columns]="columns().length"
-                  [loading]="list().loading()"
-                  [empty]="empty()"
-                />
+                <app-table-state [loading]="list().loading()" [empty]="empty()" />
               }
             </tbody>
           </table>

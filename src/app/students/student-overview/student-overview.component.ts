@@ -62,7 +62,7 @@ const PAGES = {
                     <td>{{ row.enrolled_on | appDate: '-' }}</td>
                   </tr>
                 } @empty {
-                  <app-table-state [columns]="5" [empty]="texts() + '.empty' | translate" />
+                  <app-table-state [empty]="texts() + '.empty' | translate" />
                 }
               </tbody>
             </table>

@@ -1,6 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { attachmentFileName } from '../../../ui/attachment';
 import { Homework, HomeworkChanges } from '../../../school-data/pedagogy.model';
+import { todayUtc } from '../../../ui/dates';
 
 const dayOf = (moment: string | null | undefined) => moment?.slice(0, 10) ?? '';
 const orNull = (text: string) => text.trim() || null;
@@ -13,7 +14,7 @@ export class HomeworkForm {
   readonly subjectId = signal<number | null>(null);
   readonly title = signal('');
   readonly description = signal('');
-  readonly assignedOn = signal(new Date().toISOString().slice(0, 10));
+  readonly assignedOn = signal(todayUtc());
   readonly dueOn = signal('');
   readonly attachmentUrl = signal('');
   readonly isPublished = signal(true);
