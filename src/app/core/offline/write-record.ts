@@ -13,6 +13,12 @@ import { SyncQueue } from './sync-queue';
 const ENDS = 'ecole.offline.ends';
 type Ending = { reply: unknown } | { error: unknown };
 
+interface RecordedReply {
+  data?: unknown;
+  /** The account exists, but its owner may not have been told. */
+  meta?: { credentials_delivery?: { status?: string; message?: string } };
+}
+
 /** Enough for an evening's work between two reads of the same list. */
 const MOST_KEPT = 200;
 
@@ -195,8 +201,14 @@ const isRefusal = ({ state }: OwnWrite) => state === 'refused';
 function outcomeOf(ending?: Ending): Partial<OwnWrite> {
   if (!ending) return { state: 'unclear' };
   if ('reply' in ending) {
-    const record = (ending.reply as { data?: unknown } | null)?.data;
-    return { state: 'recorded', ...(isRecord(record) && { record }) };
+    const { data: record, meta } = (ending.reply ?? {}) as RecordedReply;
+    const delivery = meta?.credentials_delivery;
+    return {
+      state: 'recorded',
+      ...(isRecord(record) && { record }),
+      // Also in place of an earlier refusal's reason.
+      errorMessage: delivery?.status === 'failed' ? delivery.message : undefined,
+    };
   }
   const { error } = ending;
   if (isOutcomeUnknown(error)) return { state: 'unclear' };

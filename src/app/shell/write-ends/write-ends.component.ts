@@ -16,6 +16,10 @@ const KINDS: Record<OwnWrite['state'], NoticeKind> = {
 };
 const SHOWN = 20_000;
 
+/** Recorded, but something that belongs to it has failed: that stays until it is read. */
+const kindOf = ({ state, errorMessage }: OwnWrite): NoticeKind =>
+  state === 'recorded' && errorMessage ? 'warning' : KINDS[state];
+
 /**
  * How writes ended whose screen has been left, and what the server has refused since: above every page,
  * with words that name them. What waits is named on the page where it was entered.
@@ -35,14 +39,14 @@ export class WriteEndsComponent {
     this.record
       .writes()
       .filter((write) => this.isShown(write))
-      .map((write) => ({ ...write, ...writeWords(write), kind: KINDS[write.state] })),
+      .map((write) => ({ ...write, ...writeWords(write), kind: kindOf(write) })),
   );
 
   constructor() {
     const leaving = new Set<string>();
     effect(() => {
-      for (const { id, state } of this.ends()) {
-        if (state !== 'recorded' || leaving.has(id)) continue;
+      for (const { id, kind } of this.ends()) {
+        if (kind !== 'success' || leaving.has(id)) continue;
         leaving.add(id);
         setTimeout(() => this.record.dismiss(id), SHOWN);
       }
