@@ -18,6 +18,7 @@ import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { refusalMessage } from '../../ui/write-outcome';
 import { injectFailureText } from '../../ui/failure-text';
 import { VadovoWalletService } from './vadovo-wallet.service';
 import { withdrawalObjection } from './wallet.model';
@@ -142,7 +143,7 @@ export class VadovoWalletComponent {
           this.success.set('Compte Orange Money enregistré.');
         },
         error: (error: unknown) =>
-          this.failure.set(this.failureText(error, 'Enregistrement impossible.')),
+          this.failure.set(refusalMessage(error, 'Enregistrement impossible.')),
       });
   }
 
