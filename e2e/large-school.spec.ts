@@ -29,7 +29,12 @@ test('with three thousand pupils on a slow line, the next customer finds the des
     });
     let travelled = 0;
     await line.send('Network.enable');
-    line.on('Network.loadingFinished', ({ encodedDataLength }) => (travelled += encodedDataLength));
+    // What the first opening is still fetching does not count.
+    const begun = new Set<string>();
+    line.on('Network.requestWillBeSent', ({ requestId }) => begun.add(requestId));
+    line.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+      if (begun.has(requestId)) travelled += encodedDataLength;
+    });
 
     await page.locator('app-pupil-list input').fill('GSF-0010');
     await pupils.first().click();
