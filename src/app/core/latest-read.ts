@@ -17,6 +17,9 @@ interface Reply<T> {
  *
  *   private readonly wallet = latestRead(() => this.api.getSummary());
  *   wallet.value()   wallet.isLoading()   wallet.hasFailed()   wallet.error()   wallet.again()
+ *
+ * A page replaces its content by "Chargement…" while `isAwaited()`: with `isLoading()` it would also do so
+ * each time the read is renewed, and people lose their place.
  */
 export function latestRead<T>(
   stream: () => Observable<T | undefined>,
@@ -40,6 +43,8 @@ export function latestRead<T>(
   return {
     value,
     isLoading: read.isLoading,
+    /** On its way, and nothing to show yet. */
+    isAwaited: computed(() => read.isLoading() && value() === undefined),
     hasFailed: computed(() => !!read.error()),
     error: read.error,
     again,
