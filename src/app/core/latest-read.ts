@@ -42,6 +42,13 @@ export function latestRead<T>(
   });
   return {
     value,
+    /** Lays in what the answer to the screen's own write has brought: the whole need not be read again for it. */
+    takeIn(change: (value: T | undefined) => T | undefined): void {
+      value.update(change);
+      // A read on its way may have begun before.
+      if (untracked(read.isLoading)) again();
+      else following.settle();
+    },
     isLoading: read.isLoading,
     /** On its way, and nothing to show yet. */
     isAwaited: computed(() => read.isLoading() && value() === undefined),
