@@ -1,12 +1,14 @@
 import { HttpInterceptorFn } from '@angular/common/http';
 import { defer, Observable } from 'rxjs';
 import { familyOf } from './offline/families';
-import { ANSWERS_ONCE, RENEWS } from './offline/read-marks';
+import { ANSWERS_ONCE, RENEWS, WAITING } from './offline/read-marks';
 
 /** Who stands behind the requests that one piece of a screen sends, see `askedBy`. */
 export interface Asker {
   /** Fills with what is read: a write to any of it makes the screen's read outdated. */
   readonly families?: Set<string>;
+  /** Those of them that show what waits on the device. */
+  readonly mended?: Set<string>;
   /** The screen shows an answer already: no older one may take its place. */
   readonly isRenewal?: boolean;
   /** Whether an answer to a write would still be seen where it was sent. */
@@ -39,6 +41,7 @@ export const askerInterceptor: HttpInterceptorFn = (request, next) => {
   if (!who) return next(request);
   if (request.method === 'GET' && !request.context.get(ANSWERS_ONCE)) {
     who.families?.add(familyOf(request.url));
+    if (request.context.get(WAITING)) who.mended?.add(familyOf(request.url));
     request.context.set(RENEWS, !!who.isRenewal);
   }
   return new Observable((subscriber) =>

@@ -6,9 +6,11 @@ import { apiUrl } from '../../environments/environment';
 import { askerInterceptor } from './asker';
 import { AuthService } from './auth.service';
 import { latestRead } from './latest-read';
+import { NetworkService } from './offline/network.service';
 import { ownWritesInterceptor } from './offline/own-writes.interceptor';
 import { answersOnce } from './offline/read-marks';
 import { SyncQueue } from './offline/sync-queue';
+import { withWaiting } from './offline/with-waiting';
 import { WriteRecord } from './offline/write-record';
 
 describe('a read that follows writes', () => {
@@ -82,6 +84,18 @@ describe('a read that follows writes', () => {
     record.report([`${apiUrl}/hostel/rooms/4`]);
     expect(requests()).toBe(0);
     record.isRunning.set(false);
+    expect(requests()).toBe(1);
+  });
+
+  it('shows without a network what waits, and asks the server again behind it', async () => {
+    await reading({ context: withWaiting() });
+    const network = TestBed.inject(NetworkService);
+    network.updateStatus(false);
+    write('/hostel/rooms').flush({ offline: true });
+    TestBed.tick();
+    server.expectOne(`${apiUrl}/hostel/rooms`).flush('"the copy"');
+    expect(requests()).toBe(0);
+    network.updateStatus(true);
     expect(requests()).toBe(1);
   });
 

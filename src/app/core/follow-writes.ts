@@ -14,12 +14,13 @@ export function followWrites(renew: () => void) {
   const record = inject(WriteRecord);
   const network = inject(NetworkService);
   const families = new Set<string>();
+  const mended = new Set<string>();
   let begun = Infinity;
 
   effect(() => {
-    const changedAt = record.changedAt(families);
-    // Back on the line, a read that had no answer is made again.
-    if (network.isOnline() && changedAt > begun) untracked(renew);
+    // Without a network only what waits can have changed; back on the line, the server is asked again.
+    const changedAt = record.changedAt(network.isOnline() ? families : mended);
+    if (changedAt > begun) untracked(renew);
   });
 
   return <T>(read: () => Observable<T>, isRenewal: boolean): Observable<T> =>
@@ -28,8 +29,12 @@ export function followWrites(renew: () => void) {
       let isAnswered = false;
       begun = clock();
       const unanswered = () => isAnswered || (begun = Math.min(before, begun));
-      return askedBy({ families, isRenewal }, read).pipe(
-        tap({ next: () => (isAnswered = true), error: unanswered, complete: unanswered }),
+      return askedBy({ families, mended, isRenewal }, read).pipe(
+        tap({
+          next: () => (isAnswered = network.isOnline()),
+          error: unanswered,
+          complete: unanswered,
+        }),
       );
     });
 }

@@ -132,17 +132,27 @@ export class SyncManager {
    * whole records does that by itself when it is marked `withWaiting()`.
    */
   waitingChanges(path: string): object {
-    const changes = this.writes().filter(
+    return Object.assign({}, ...this.unreadAt(path).map(({ body }) => body)) as object;
+  }
+
+  /** What was added to a list since it was last read: as it was sent, or as the server has made it. */
+  waitingAdditions(path: string): object[] {
+    return this.unreadAt(path)
+      .filter(({ method }) => method === 'POST')
+      .map(({ body, record }) => record ?? (body as object));
+  }
+
+  /** A record that is gone, or leaves with the next connection: nothing more can be done to it. */
+  isRemovalWaiting(path: string): boolean {
+    return this.unreadAt(path).some(({ method }) => method === 'DELETE');
+  }
+
+  private unreadAt(path: string): OwnWrite[] {
+    return this.writes().filter(
       (write) =>
         write.url === apiUrl + path &&
         (['waiting', 'sending'].includes(write.state) || this.record.isUnread(write)),
     );
-    return Object.assign({}, ...changes.map(({ body }) => body)) as object;
-  }
-
-  /** A record that leaves with the next connection: nothing more can be done to it. */
-  isRemovalWaiting(path: string): boolean {
-    return this.waitingAt(path).some(({ method }) => method === 'DELETE');
   }
 
   async removeItem(id: string): Promise<void> {
