@@ -7,10 +7,10 @@ import { ANSWERS_ONCE, RENEWS, WAITING } from './offline/read-marks';
 export interface Asker {
   /** Fills with what is read: a write to any of it makes the screen's read outdated. */
   readonly families?: Set<string>;
-  /** Those of them that show what waits on the device. */
-  readonly mended?: Set<string>;
   /** The screen shows an answer already: no older one may take its place. */
   readonly isRenewal?: boolean;
+  /** Becomes true when what waits on the device lies over the answer: without a network too, it may change. */
+  showsWaiting?: boolean;
   /** Whether an answer to a write would still be seen where it was sent. */
   readonly isHeard?: () => boolean;
 }
@@ -41,7 +41,7 @@ export const askerInterceptor: HttpInterceptorFn = (request, next) => {
   if (!who) return next(request);
   if (request.method === 'GET' && !request.context.get(ANSWERS_ONCE)) {
     who.families?.add(familyOf(request.url));
-    if (request.context.get(WAITING)) who.mended?.add(familyOf(request.url));
+    who.showsWaiting ||= !!request.context.get(WAITING);
     request.context.set(RENEWS, !!who.isRenewal);
   }
   return new Observable((subscriber) =>

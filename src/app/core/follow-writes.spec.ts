@@ -87,16 +87,17 @@ describe('a read that follows writes', () => {
     expect(requests()).toBe(1);
   });
 
-  it('shows without a network what waits, and asks the server again behind it', async () => {
-    await reading({ context: withWaiting() });
+  it.each([
+    ['is made at once where what waits lies over it', withWaiting(), [1, 0]],
+    ['waits for the line where it could only bring the old copy', undefined, [0, 1]],
+  ])('without a network it %s', async (_, context, expected) => {
+    await reading({ context });
     const network = TestBed.inject(NetworkService);
     network.updateStatus(false);
     write('/hostel/rooms').flush({ offline: true });
-    TestBed.tick();
-    server.expectOne(`${apiUrl}/hostel/rooms`).flush('"the copy"');
-    expect(requests()).toBe(0);
+    const offline = requests();
     network.updateStatus(true);
-    expect(requests()).toBe(1);
+    expect([offline, requests()]).toEqual(expected);
   });
 
   it('leaves a sheet alone that somebody fills in', async () => {

@@ -1,6 +1,6 @@
 import { effect, inject, untracked } from '@angular/core';
 import { defer, Observable, tap } from 'rxjs';
-import { askedBy } from './asker';
+import { askedBy, Asker } from './asker';
 import { NetworkService } from './offline/network.service';
 import { clock } from './offline/own-write';
 import { WriteRecord } from './offline/write-record';
@@ -14,13 +14,14 @@ export function followWrites(renew: () => void) {
   const record = inject(WriteRecord);
   const network = inject(NetworkService);
   const families = new Set<string>();
-  const mended = new Set<string>();
   let begun = Infinity;
+  let asker: Asker = {};
 
   effect(() => {
-    // Without a network only what waits can have changed; back on the line, the server is asked again.
-    const changedAt = record.changedAt(network.isOnline() ? families : mended);
-    if (changedAt > begun) untracked(renew);
+    const changedAt = record.changedAt(families);
+    // Back on the line, a read that had no answer is made again.
+    const canTell = network.isOnline() || asker.showsWaiting;
+    if (canTell && changedAt > begun) untracked(renew);
   });
 
   return <T>(read: () => Observable<T>, isRenewal: boolean): Observable<T> =>
@@ -29,7 +30,8 @@ export function followWrites(renew: () => void) {
       let isAnswered = false;
       begun = clock();
       const unanswered = () => isAnswered || (begun = Math.min(before, begun));
-      return askedBy({ families, mended, isRenewal }, read).pipe(
+      asker = { families, isRenewal };
+      return askedBy(asker, read).pipe(
         tap({
           next: () => (isAnswered = network.isOnline()),
           error: unanswered,
