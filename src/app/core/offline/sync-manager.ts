@@ -144,11 +144,11 @@ export class SyncManager {
     return Object.assign({}, ...this.unreadAt(path).map(({ body }) => body)) as object;
   }
 
-  /** What was added to a list since it was last read: as it was sent, or as the server has made it. */
-  waitingAdditions(path: string): object[] {
-    return this.unreadAt(path)
-      .filter(({ method }) => method === 'POST')
-      .map(({ body, record }) => record ?? (body as object));
+  /** Records that the server has made of additions, and that no list has been read with since. */
+  newRecords<T>(path: string): T[] {
+    return this.unreadAt(path).flatMap(({ method, record }) =>
+      method === 'POST' && record ? [record as T] : [],
+    );
   }
 
   /** A record that is gone, or leaves with the next connection: nothing more can be done to it. */

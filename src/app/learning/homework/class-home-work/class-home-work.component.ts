@@ -227,22 +227,23 @@ export class ClassHomeWorkComponent {
 
   /** Added here or on an earlier visit, and not in the list yet. */
   private added(): readonly Row[] {
-    const filter = this.filter();
-    const classes = this.choice.classOptions();
-    const added = this.sync.waitingAdditions('/homeworks') as (Homework | NewHomework)[];
-    return added.flatMap((homework, index) => {
-      const { vadovo_class_id, class_subject_id } = homework;
-      const schoolClass = classes.find(({ value }) => value === vadovo_class_id);
-      const isListed =
-        schoolClass &&
-        [null, vadovo_class_id].includes(filter?.vadovo_class_id ?? null) &&
-        [null, class_subject_id].includes(filter?.class_subject_id ?? null);
-      if (!isListed) return [];
-      if ('id' in homework) return [homework];
-      const class_subject = this.choice.subjects().find(({ id }) => id === class_subject_id);
-      const names = { vadovo_class: { name: schoolClass.label }, class_subject };
-      return [{ ...homework, ...names, id: -index - 1, isNew: true }];
-    });
+    const names = new Map(this.choice.classOptions().map(({ value, label }) => [value, label]));
+    const waiting = this.sync
+      .waitingAdditions<NewHomework>('/homeworks')
+      .map((homework, index) => ({
+        ...homework,
+        id: -index - 1,
+        isNew: true,
+        vadovo_class: { name: names.get(homework.vadovo_class_id) ?? '' },
+        class_subject: this.choice.subjects().find(({ id }) => id === homework.class_subject_id),
+      }));
+    const { vadovo_class_id, class_subject_id } = this.filter() ?? {};
+    return [...waiting, ...this.sync.newRecords<Homework>('/homeworks')].filter(
+      (row) =>
+        names.has(row.vadovo_class_id) &&
+        (vadovo_class_id ?? row.vadovo_class_id) === row.vadovo_class_id &&
+        (class_subject_id ?? row.class_subject_id) === row.class_subject_id,
+    );
   }
 
   private open(form: HomeworkForm): void {
