@@ -122,6 +122,15 @@ export class SyncManager {
     return this.unanswered().filter(({ url }) => url === apiUrl + path);
   }
 
+  /** Records added there that wait for the network, as they were typed. */
+  waitingAdditions<T>(path: string): T[] {
+    return this.queueItems()
+      .filter(({ url, method, status }) => {
+        return url === apiUrl + path && method === 'POST' && status !== 'failed';
+      })
+      .map(({ body }) => body as T);
+  }
+
   /** The same for an address and everything below it. */
   waitingUnder(path: string): OwnWrite[] {
     return this.unanswered().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));

@@ -1,14 +1,13 @@
 import { computed, inject, Injectable, linkedSignal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { finalize, Observable, switchMap, timer } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
+import { latestRead } from '../../core/latest-read';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { firstRows } from '../../core/offline/read-marks';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { owned } from '../../core/owned';
 import { injectFailureText } from '../../ui/failure-text';
-import { accepted, isKeptForLater } from '../../ui/write-outcome';
+import { accepted, WriteOutcome } from '../../ui/write-outcome';
 import { Enrollment } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
 import {
@@ -22,12 +21,18 @@ import {
 /** Several boxes ticked in a row are one question about debts. */
 const TICKING_PAUSE = 250;
 
+/** How a run ended. */
+interface End {
+  is: 'unclear' | WriteOutcome['state'];
+  text: string;
+}
+
 interface Filter {
   yearId?: number | null;
   classId?: number | null;
 }
 
-/** Pupils on their way into the next year: kept from visit to visit, never from user to user. */
+/** Pupils on their way into the next year. What became of a run stays from visit to visit, never from user to user. */
 @Injectable({ providedIn: 'root' })
 export class StudentPromotionFacadeService {
   private readonly enrollments = inject(EnrollmentsService);
@@ -45,6 +50,7 @@ export class StudentPromotionFacadeService {
   private readonly enrollmentList = this.list(({ yearId, classId }) =>
     this.enrollments.list(yearId, classId, firstRows()),
   );
+  private readonly lists = [this.yearsList, this.sourceList, this.targetList, this.enrollmentList];
 
   readonly years = this.yearsList.rows;
   readonly sourceClasses = this.sourceList.rows;
@@ -59,46 +65,37 @@ export class StudentPromotionFacadeService {
         .map((row) => ({ ...row, isSelected: ticked.has(row.id) }));
     },
   });
-  readonly loading = this.enrollmentList.read.isLoading;
+  readonly loading = this.enrollmentList.read.isAwaited;
 
-  private readonly runError = owned<string | null>(null);
+  readonly promoting = owned(false);
+  private readonly end = owned<End | null>(null);
   readonly error = computed(
     () =>
-      this.runError() ??
-      (this.enrollmentList.read.error() ? 'Impossible de charger les inscriptions.' : null),
+      this.told('refused') ??
+      (this.enrollmentList.read.hasFailed() ? 'Impossible de charger les inscriptions.' : null),
   );
-  readonly promoting = owned(false);
-  readonly promotionMessage = owned<string | null>(null);
   /** Unlike a refusal it leaves the pupils in view: whom the server has recorded shows there. */
-  readonly unclear = owned<string | null>(null);
-  private readonly isKept = owned(false);
+  readonly unclear = computed(() => this.told('unclear'));
+  readonly promotionMessage = computed(() => {
+    const isWaiting = this.sync.waitingAt('/enrollments/reenroll').length > 0;
+    return this.told('recorded') ?? (isWaiting ? this.told('kept') : null);
+  });
   readonly promotionDetails = owned<readonly PromotionDetail[]>([]);
 
   private readonly previewOf = owned<number[]>([]);
-  private readonly preview = rxResource({
-    params: () => (this.previewOf().length ? this.previewOf() : undefined),
-    stream: ({ params }) =>
-      timer(TICKING_PAUSE).pipe(switchMap(() => this.enrollments.previewReenroll(params))),
-  });
+  private readonly preview = latestRead(
+    () =>
+      timer(TICKING_PAUSE).pipe(
+        switchMap(() => this.enrollments.previewReenroll(this.previewOf())),
+      ),
+    () => this.previewOf().length && this.previewOf(),
+  );
   readonly isPreviewing = this.preview.isLoading;
   /** Nothing while the debts of the selected pupils are not known. */
   readonly previewTotalOldUnpaidCents = computed(() => this.previewed('total_old_unpaid_cents'));
   readonly previewStudentsWithDebtCount = computed(() =>
     this.previewed('students_with_debt_count'),
   );
-
-  constructor() {
-    // What was kept for later has arrived, and the sentence about it is untrue.
-    whenSent(
-      () => this.sync.waitingAt('/enrollments/reenroll').length,
-      () => {
-        if (!this.isKept()) return;
-        this.isKept.set(false);
-        this.promotionMessage.set(null);
-        this.readEnrollmentsAgain();
-      },
-    );
-  }
 
   loadYears(): void {
     this.yearsList.asked.set({});
@@ -113,7 +110,7 @@ export class StudentPromotionFacadeService {
   }
 
   loadEnrollments(yearId?: number | null, classId?: number | null): void {
-    this.runError.set(null);
+    if (this.told('refused')) this.end.set(null);
     this.enrollmentList.asked.set({ yearId, classId });
   }
 
@@ -121,15 +118,21 @@ export class StudentPromotionFacadeService {
     this.previewOf.set(rows.map(({ userId }) => userId));
   }
 
+  /** Without its page nothing is read: a school's enrolments are long, and every payment touches them. */
+  leave(): void {
+    for (const { asked } of this.lists) asked.set(undefined);
+  }
+
   promoteStudents(rows: readonly PromotionRow[], yearId: number, classId: number): void {
     if (this.promoting()) return;
     this.promotionDetails.set([]);
     if (!rows.length)
-      return this.promotionMessage.set('Aucun élève sélectionné pour la réinscription.');
+      return this.end.set({
+        is: 'recorded',
+        text: 'Aucun élève sélectionné pour la réinscription.',
+      });
     this.promoting.set(true);
-    this.runError.set(null);
-    this.unclear.set(null);
-    this.promotionMessage.set(null);
+    this.end.set(null);
     const owner = this.owner();
     const pupils = rows.map(({ userId }) => userId);
     this.enrollments
@@ -140,35 +143,30 @@ export class StudentPromotionFacadeService {
           if (owner !== this.owner()) return;
           const details = promotionDetails(reply.data ?? [], rows);
           this.promotionDetails.set(details);
-          this.isKept.set(isKeptForLater(reply));
-          this.promotionMessage.set(
-            this.isKept() ? accepted(reply, '').text : promotionSummary(details),
-          );
-          this.readEnrollmentsAgain();
+          const { state, text } = accepted(reply, promotionSummary(details));
+          this.end.set({ is: state, text });
         },
         error: (error: unknown) => {
           if (owner !== this.owner()) return;
           const text = this.failureText(error, "Impossible d'exécuter la réinscription.");
-          if (!isOutcomeUnknown(error)) return this.runError.set(text);
-          this.unclear.set(text);
-          this.readEnrollmentsAgain();
+          this.end.set({ is: isOutcomeUnknown(error) ? 'unclear' : 'refused', text });
         },
       });
   }
 
-  private readEnrollmentsAgain(): void {
-    this.enrollmentList.asked.update((filter) => ({ ...filter }));
+  private told(is: End['is']): string | null {
+    const end = this.end();
+    return end?.is === is ? end.text : null;
   }
 
   private previewed(figure: 'total_old_unpaid_cents' | 'students_with_debt_count'): number | null {
-    if (!this.previewOf().length) return 0;
-    return this.preview.hasValue() ? this.preview.value()[figure] : null;
+    return this.previewOf().length ? (this.preview.value()?.[figure] ?? null) : 0;
   }
 
-  /** A list read whenever it is asked for; the newest asking wins. */
+  /** A list read once it is asked for; another filter begins anew. */
   private list<T>(stream: (filter: Filter) => Observable<T[]>) {
     const asked = owned<Filter | undefined>(undefined);
-    const read = rxResource({ params: asked, stream: ({ params }) => stream(params) });
-    return { asked, read, rows: computed(() => (read.hasValue() ? read.value() : [])) };
+    const read = latestRead(() => stream(asked() ?? {}), asked);
+    return { asked, read, rows: computed(() => read.value() ?? []) };
   }
 }

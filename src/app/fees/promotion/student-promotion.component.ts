@@ -1,9 +1,8 @@
-import { Component, computed, inject, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
-import { catchError, of } from 'rxjs';
 import { environment } from '../../../environments/environment';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { vadovoClassLabel } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -57,18 +56,17 @@ export class StudentPromotionComponent {
   protected readonly selectedSourceClassId = signal<number | null>(null);
   protected readonly selectedTargetYearId = signal<number | null>(null);
   protected readonly selectedTargetClassId = signal<number | null>(null);
-  private readonly targetFees = rxResource({
-    params: () => {
-      const [yearId, classId] = [this.selectedTargetYearId(), this.selectedTargetClassId()];
-      return yearId && classId ? { yearId, classId } : undefined;
-    },
-    stream: ({ params: { yearId, classId } }) =>
-      this.fees.enrollmentFeesPreview(yearId, classId).pipe(catchError(() => of(null))),
-  });
-  protected readonly isTargetFree = computed(() => {
-    const fees = this.targetFees.hasValue() ? this.targetFees.value() : null;
-    return !!fees && !fees.lines.some(({ is_optional }) => !is_optional);
-  });
+  private readonly targetFees = latestRead(
+    () =>
+      this.fees.enrollmentFeesPreview(
+        Number(this.selectedTargetYearId()),
+        Number(this.selectedTargetClassId()),
+      ),
+    () => this.selectedTargetYearId() && this.selectedTargetClassId(),
+  );
+  protected readonly isTargetFree = computed(
+    () => this.targetFees.value()?.lines.every(({ is_optional }) => is_optional) ?? false,
+  );
 
   protected readonly search = signal('');
   protected readonly actionError = signal<string | null>(null);
@@ -104,6 +102,7 @@ export class StudentPromotionComponent {
     this.facade.loadEnrollments();
     this.facade.loadSourceClasses();
     this.facade.loadTargetClasses();
+    inject(DestroyRef).onDestroy(() => this.facade.leave());
   }
 
   protected onSourceYearChange(yearId: number | null): void {
