@@ -127,17 +127,21 @@ export class SyncManager {
     return this.unanswered().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));
   }
 
+  /** Those that no list has shown yet, recorded ones too. */
+  unreadAt(path: string): OwnWrite[] {
+    return this.writes().filter(
+      (write) =>
+        write.url === apiUrl + path &&
+        (['waiting', 'sending'].includes(write.state) || this.record.isUnread(write)),
+    );
+  }
+
   /**
    * What somebody changed in a record since it was last read: lay it over the older copy. A read of
    * whole records does that by itself when it is marked `withWaiting()`.
    */
   waitingChanges(path: string): object {
-    const changes = this.writes().filter(
-      (write) =>
-        write.url === apiUrl + path &&
-        (['waiting', 'sending'].includes(write.state) || this.record.isUnread(write)),
-    );
-    return Object.assign({}, ...changes.map(({ body }) => body)) as object;
+    return Object.assign({}, ...this.unreadAt(path).map(({ body }) => body)) as object;
   }
 
   /** A record that leaves with the next connection: nothing more can be done to it. */
