@@ -1,6 +1,7 @@
 import { computed, inject } from '@angular/core';
-import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { latestRead } from '../core/latest-read';
 import { recordId } from '../ui/record-id';
 import { StaffMembersService } from './staff-members.service';
 
@@ -9,11 +10,11 @@ export function injectMember() {
   const members = inject(StaffMembersService);
   const query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });
   const id = computed(() => recordId(query().get('id')) ?? undefined);
-  const read = rxResource({ params: id, stream: ({ params }) => members.get(params) });
-  const value = computed(() => (read.hasValue() ? read.value() : null) ?? null);
+  const read = latestRead(() => members.get(id() as number), id);
+  const value = computed(() => read.value() ?? null);
   return {
     value,
-    isLoading: read.isLoading,
+    isAwaited: read.isAwaited,
     errorKey: computed(() => {
       if (!id()) return 'hrm.staff.errors.invalidId';
       return value() || read.isLoading() ? '' : 'hrm.staff.errors.loadFailed';

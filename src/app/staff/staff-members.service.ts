@@ -5,7 +5,7 @@ import { apiUrl } from '../../environments/environment';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenChosen } from '../core/query-params';
-import { records, Reply } from '../core/reply';
+import { goneIsDeleted, records, Reply } from '../core/reply';
 import { StaffMember, StaffMemberFilters, StaffMemberRequest } from './staff-member.model';
 
 /** The server makes the full name; of a change that waits it has not yet done so. */
@@ -54,6 +54,6 @@ export class StaffMembersService {
   }
 
   delete(id: number): Observable<unknown> {
-    return this.http.delete(`${this.base}/${id}`);
+    return this.http.delete(`${this.base}/${id}`).pipe(goneIsDeleted);
   }
 }

@@ -85,18 +85,17 @@ export class TeacherHrService {
     return this.http.post<WriteReply<TeacherPerformance>>(`${apiUrl}/teacher-performances`, body);
   }
 
-  listPayrolls(period_year: number, period_month: number): Observable<TeacherPayroll[]> {
-    return this.list('/teacher-payrolls', { period_year, period_month }, answersOnce());
+  listPayrolls(
+    { period_year, period_month }: Month,
+    context?: HttpContext,
+  ): Observable<TeacherPayroll[]> {
+    return this.list('/teacher-payrolls', { period_year, period_month }, context);
   }
 
-  payrollSummary(
-    period_year: number,
-    period_month: number,
-  ): Observable<PayrollSummary | undefined> {
+  payrollSummary({ period_year, period_month }: Month): Observable<PayrollSummary | undefined> {
     return this.http
       .get<Reply<PayrollSummary> | null>(`${apiUrl}/teacher-payrolls/summary`, {
         params: { period_year, period_month },
-        context: answersOnce(),
       })
       .pipe(map((reply) => reply?.data ?? undefined));
   }

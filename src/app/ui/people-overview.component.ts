@@ -32,7 +32,7 @@ export interface PeopleOverviewLink {
         type="button"
         class="btn btn-light"
         [disabled]="people().read.isLoading()"
-        (click)="people().read.reload()"
+        (click)="people().read.again()"
       >
         <i class="ti ti-refresh me-1" aria-hidden="true"></i>
         {{ (people().read.isLoading() ? 'common.loading' : 'common.refresh') | translate }}

@@ -1,6 +1,6 @@
 import { computed, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { Observable } from 'rxjs';
+import { latestRead } from '../core/latest-read';
 import { inPortions } from './in-portions';
 
 /** People read at once, and the search in them, for a table and for cards; see `app-people-overview`. */
@@ -8,12 +8,12 @@ export function peopleOverview<T extends object>(
   list: () => Observable<readonly T[]>,
   find: (people: readonly T[], search: string) => readonly T[],
 ) {
-  const read = rxResource({ stream: list });
+  const read = latestRead(list);
   const search = signal('');
-  const found = computed(() => find(read.hasValue() ? read.value() : [], search()));
+  const found = computed(() => find(read.hasFailed() ? [] : (read.value() ?? []), search()));
   return { read, search, found, shown: inPortions(found, search) };
 }
 
 export type PeopleOverview = Pick<ReturnType<typeof peopleOverview<object>>, 'search' | 'shown'> & {
-  read: { isLoading(): boolean; reload(): boolean };
+  read: { isLoading(): boolean; again(): void };
 };

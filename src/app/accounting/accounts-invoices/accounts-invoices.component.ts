@@ -119,7 +119,7 @@ export class AccountsInvoicesComponent {
   }
 
   protected isGoing({ id }: Invoice): boolean {
-    return this.sync.waitingAt(`/invoices/${id}`).some(({ method }) => method === 'DELETE');
+    return this.sync.isRemovalWaiting(`/invoices/${id}`);
   }
 
   protected deleteInvoice({ id }: Invoice): void {

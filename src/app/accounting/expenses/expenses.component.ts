@@ -105,7 +105,7 @@ export class ExpensesComponent {
   }
 
   protected isGoing({ id }: AccountTransaction): boolean {
-    return this.sync.waitingAt(`/account-transactions/${id}`).length > 0;
+    return this.sync.isRemovalWaiting(`/account-transactions/${id}`);
   }
 
   protected deleteRow({ id }: AccountTransaction): void {

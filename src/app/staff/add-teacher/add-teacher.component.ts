@@ -1,11 +1,12 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
+import { map, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { PRODUCT_NAME } from '../../core/product';
 import { routes } from '../../core/route-names';
-import { injectUnclearText } from '../../ui/failure-text';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { blockedNotice, injectWhatsApp } from '../../ui/whatsapp';
 import { fieldMessages, refusalMessage } from '../../ui/write-outcome';
 import { CredentialsDelivery } from '../../school-data/teacher.model';
@@ -23,14 +24,14 @@ import { hrTrail } from '../teachers/hr-pages';
 @Component({
   selector: 'app-add-teacher',
   imports: [NoticeComponent, PageHeaderComponent, TeacherFormComponent],
+  providers: [ScreenWriteService],
   template: `
     <app-page-header heading="Ajouter un enseignant" [trail]="trail" />
     <section class="card">
       <div class="card-header"><h2 class="card-title">Compte et fiche RH</h2></div>
       <div class="card-body">
-        <app-notice reveal kind="danger" [text]="error()" />
-        <app-notice reveal [notice]="info()" />
-        <app-teacher-form [saving]="saving()" (submitted)="submit($event)" />
+        <app-notice reveal [notice]="write.outcome()" />
+        <app-teacher-form [saving]="write.busy() || isCreated()" (submitted)="submit($event)" />
       </div>
     </section>
   `,
@@ -39,43 +40,37 @@ export class AddTeacherComponent {
   private readonly teachersApi = inject(TeachersService);
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly whatsApp = injectWhatsApp();
-  private readonly unclearText = injectUnclearText();
+  protected readonly write = inject(ScreenWriteService);
 
   protected readonly trail = hrTrail('Ajout');
-  protected readonly saving = signal(false);
-  protected readonly error = signal<string | null>(null);
-  protected readonly info = signal<Notice | null>(null);
+  /** Pressed again before the teacher's page has come, the button would refuse the used e-mail. */
+  protected readonly isCreated = signal(false);
 
   protected submit(typed: TypedTeacher): void {
     const problem = creationProblem(typed);
-    this.error.set(problem);
-    if (problem || this.saving()) return;
-    const tab = typed.credentialsDelivery === 'whatsapp' ? this.whatsApp.openTab() : null;
-    this.saving.set(true);
-    this.info.set(null);
-    this.teachersApi.create(createRequest(typed)).subscribe({
-      next: ({ teacher, credentialsDelivery }) => {
-        const notice =
-          typed.credentialsDelivery === 'whatsapp'
-            ? this.openWhatsAppCredentials(typed, tab)
-            : deliveryNotice(credentialsDelivery);
-        this.info.set(notice);
-        if (!teacher || this.destroyRef.destroyed) return this.saving.set(false);
-        void this.router
-          .navigate([routes.teacherDetails], {
-            queryParams: { id: teacher.id },
-            // Only what went wrong is worth reading again.
-            info: notice?.kind === 'warning' ? notice : undefined,
-          })
-          .finally(() => this.saving.set(false));
-      },
-      error: (error: unknown) => {
-        tab?.close();
-        this.saving.set(false);
-        this.error.set(this.unclearText(error) ?? refusal(error));
-      },
+    if (problem) return this.write.refuse(problem);
+    const isByWhatsApp = typed.credentialsDelivery === 'whatsapp';
+    const tab = isByWhatsApp ? this.whatsApp.openTab() : null;
+    // The sign-in details are on their way also when the form has been left.
+    const created = this.teachersApi.create(createRequest(typed)).pipe(
+      tap({ error: () => tab?.close() }),
+      map(({ teacher, credentialsDelivery }) => ({
+        teacher,
+        notice: isByWhatsApp
+          ? this.openWhatsAppCredentials(typed, tab)
+          : deliveryNotice(credentialsDelivery),
+      })),
+    );
+    this.write.send(created, { refused: refusal }, (_, { teacher, notice }) => {
+      if (notice) this.write.outcome.set({ state: 'recorded', ...notice });
+      if (!teacher) return;
+      this.isCreated.set(true);
+      void this.router.navigate([routes.teacherDetails], {
+        queryParams: { id: teacher.id },
+        // Only what went wrong is worth reading again.
+        info: notice?.kind === 'warning' ? notice : undefined,
+      });
     });
   }
 

@@ -16,7 +16,7 @@ import { StaffMembersService } from '../staff-members.service';
   template: `
     <app-page-header [heading]="'hrm.staff.editStaff' | translate" [trail]="trail" />
     <app-notice kind="danger" [key]="member.errorKey()" />
-    @if (member.isLoading()) {
+    @if (member.isAwaited()) {
       <p class="text-center" role="status">{{ 'common.loading' | translate }}</p>
     } @else {
       <app-staff-form

@@ -1,6 +1,6 @@
-import { Component, DestroyRef, inject } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
+import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -19,15 +19,15 @@ import { hrTrail } from '../teachers/hr-pages';
   template: `
     <app-page-header heading="Modifier un enseignant" [trail]="trail" />
     <app-notice kind="danger" [text]="loadError()" />
-    @if (read.isLoading()) {
+    @if (read.isAwaited()) {
       <div class="card"><div class="card-body" role="status">Chargement…</div></div>
-    } @else if (read.hasValue()) {
+    } @else if (read.value(); as teacher) {
       <section class="card">
         <div class="card-header"><h2 class="card-title">Compte et fiche RH</h2></div>
         <div class="card-body">
           <app-notice reveal [notice]="write.outcome()" />
           <app-teacher-form
-            [teacher]="read.value()"
+            [teacher]="teacher"
             [saving]="write.busy()"
             [settled]="write.outcome()?.state === 'kept'"
             (typed)="write.outcome.set(null)"
@@ -41,31 +41,29 @@ import { hrTrail } from '../teachers/hr-pages';
 export class EditTeacherComponent {
   private readonly teachersApi = inject(TeachersService);
   private readonly router = inject(Router);
-  private readonly destroyRef = inject(DestroyRef);
   protected readonly write = inject(ScreenWriteService);
 
   private readonly teacherId = recordId(inject(ActivatedRoute).snapshot.queryParamMap.get('id'));
-  protected readonly read = rxResource({
-    params: () => this.teacherId ?? undefined,
-    stream: ({ params: id }) => this.teachersApi.get(id),
-  });
+  protected readonly read = latestRead(
+    () => this.teachersApi.get(this.teacherId as number),
+    () => this.teacherId,
+  );
   protected readonly trail = hrTrail('Modification');
 
   protected loadError(): string {
     if (this.teacherId === null) return 'Identifiant d’enseignant manquant ou invalide.';
-    return this.read.error() ? 'Impossible de charger cet enseignant.' : '';
+    return this.read.hasFailed() ? 'Impossible de charger cet enseignant.' : '';
   }
 
   protected save(typed: TypedTeacher): void {
     if (this.teacherId === null) return;
-    this.write.outcome.set(null);
     this.write.send(
       this.teachersApi.update(this.teacherId, updateRequest(typed)),
       {
         refused: 'Enregistrement impossible. Vérifiez les champs ou votre droit de modification.',
       },
       (_, { data }) => {
-        if (data && !this.destroyRef.destroyed)
+        if (data)
           void this.router.navigate([routes.teacherDetails], { queryParams: { id: data.id } });
       },
     );

@@ -1,28 +1,30 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { catchError, finalize, forkJoin, of } from 'rxjs';
+import { catchError, forkJoin, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
+import { HeldDirective } from '../../ui/held.directive';
 import { LIST_PAGE } from '../../ui/list-page';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { NoticeComponent } from '../../ui/notice.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { fieldRefusal } from '../../ui/write-outcome';
 import { VadovoUser, VadovoUsersService } from '../vadovo-users.service';
 
 const TEXTS = 'hrm.vadovoUsers';
-const notice = (kind: Notice['kind'], key: string): Notice => ({ kind, text: '', key });
 
 /** Gives the school's leaders and accountants their sign-ins. */
 @Component({
   selector: 'app-invite-user',
-  imports: [AppDateTimePipe, FormsModule, LIST_PAGE, NoticeComponent, TranslatePipe],
+  imports: [AppDateTimePipe, FormsModule, HeldDirective, LIST_PAGE, NoticeComponent, TranslatePipe],
+  providers: [ScreenWriteService],
   templateUrl: './invite-user.component.html',
 })
 export class InviteUserComponent {
   private readonly users = inject(VadovoUsersService);
   private readonly translate = inject(TranslateService);
+  protected readonly write = inject(ScreenWriteService);
 
   protected readonly trail = [
     { key: 'sidebar.dashboard', link: routes.adminDashboard },
@@ -49,18 +51,14 @@ export class InviteUserComponent {
     computation: (roles, before) => before?.value || (roles[0] ?? ''),
   });
 
-  protected readonly saving = signal(false);
-  protected readonly success = signal<Notice | null>(null);
-  private readonly failure = signal<Notice | null>(null);
-  protected readonly error = computed(() => {
-    const isForbidden = !this.read.isLoading() && !this.invitableRoles().length;
-    return this.failure() ?? (isForbidden ? notice('danger', `${TEXTS}.errors.forbidden`) : null);
-  });
+  protected readonly isForbidden = computed(
+    () => !this.read.isAwaited() && !this.invitableRoles().length,
+  );
 
   protected readonly roleTranslationKey = (role: string) => `${TEXTS}.roles.${role}`;
 
   protected reload(): void {
-    this.failure.set(null);
+    this.write.begin();
     this.read.again();
   }
 
@@ -69,7 +67,6 @@ export class InviteUserComponent {
   }
 
   protected onSubmit(): void {
-    if (this.saving()) return;
     const invitation = {
       name: this.name().trim(),
       email: this.email().trim(),
@@ -81,34 +78,21 @@ export class InviteUserComponent {
     if (!name || !email || !password || !role) return this.refuse('requiredFields');
     if (password !== password_confirmation) return this.refuse('passwordMismatch');
 
-    this.saving.set(true);
-    this.failure.set(null);
-    this.success.set(null);
-    this.users
-      .invite(invitation)
-      .pipe(finalize(() => this.saving.set(false)))
-      .subscribe({
-        next: () => {
-          this.success.set(notice('success', `${TEXTS}.success.created`));
-          for (const field of [this.name, this.email, this.password, this.passwordConfirmation])
-            field.set('');
-          this.reload();
-        },
-        error: (error: unknown) => {
-          this.failure.set(this.describe(error));
-          // The account may be there all the same: the list shows who already has one.
-          this.read.again();
-        },
-      });
+    const texts = {
+      recorded: `${TEXTS}.success.created`,
+      refused: (error: unknown) => fieldRefusal(error, this.failure('saveFailed')),
+    };
+    this.write.send(this.users.invite(invitation), texts, () => {
+      for (const field of [this.name, this.email, this.password, this.passwordConfirmation])
+        field.set('');
+    });
   }
 
   private refuse(reason: string): void {
-    this.failure.set(notice('danger', `${TEXTS}.errors.${reason}`));
+    this.write.refuse(this.failure(reason));
   }
 
-  private describe(error: unknown): Notice {
-    if (isOutcomeUnknown(error)) return notice('danger', 'common.errors.outcomeUnknown');
-    const fallback = this.translate.instant(`${TEXTS}.errors.saveFailed`) as string;
-    return { kind: 'danger', text: fieldRefusal(error, fallback) };
+  private failure(reason: string): string {
+    return this.translate.instant(`${TEXTS}.errors.${reason}`) as string;
   }
 }

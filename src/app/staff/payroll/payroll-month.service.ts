@@ -1,14 +1,13 @@
 import { computed, effect, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { catchError, finalize, forkJoin, of } from 'rxjs';
+import { catchError, EMPTY, forkJoin, map, of, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
+import { answersOnce } from '../../core/offline/read-marks';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { ConfirmService } from '../../ui/confirm.service';
 import { formatAppDate, todayUtc } from '../../ui/dates';
-import { injectUnclearText } from '../../ui/failure-text';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatFrancs } from '../../ui/money';
 import { injectSaveFile } from '../../ui/save-file';
@@ -53,7 +52,6 @@ export class PayrollMonthService {
   private readonly confirm = inject(ConfirmService);
   private readonly saveFile = injectSaveFile();
   private readonly isWanted = injectIsWanted();
-  private readonly unclearText = injectUnclearText();
 
   readonly periodYear = signal<number | null>(new Date().getFullYear());
   readonly periodMonth = signal<number | null>(new Date().getMonth() + 1);
@@ -64,25 +62,25 @@ export class PayrollMonthService {
   readonly payReference = signal('');
 
   private readonly read = latestRead(() => {
-    const { period_year, period_month } = this.period() as Month;
+    const month = this.period() as Month;
     return forkJoin({
-      rows: this.hrApi.listPayrolls(period_year, period_month),
-      summary: this.hrApi.payrollSummary(period_year, period_month),
+      rows: this.hrApi.listPayrolls(month),
+      summary: this.hrApi.payrollSummary(month),
     });
   }, this.period);
   private readonly shown = computed(() => (this.read.hasFailed() ? undefined : this.read.value()));
   readonly rows = computed(() => this.shown()?.rows ?? []);
   readonly summary = computed(() => this.shown()?.summary);
-  readonly loading = computed(() => this.read.isLoading() && !this.shown());
-  private readonly isChecking = signal(false);
-  readonly saving = computed(() => this.write.busy() || this.isChecking());
+  readonly loading = computed(() => this.read.isAwaited());
+  readonly saving = this.write.busy.asReadonly();
   /** After a write the old rows stay until the new ones are there, but nothing in them can be pressed. */
   readonly isHeld = computed(() => this.saving() || this.read.isLoading());
   readonly error = computed(() => (this.read.hasFailed() ? this.text('loadError') : ''));
 
   /** Also what another visit to this page has sent a moment ago; the one under way here shows by itself. */
-  private readonly unanswered = computed(() => this.sync.waitingUnder('/teacher-payrolls'));
-  private readonly queued = computed(() => (this.saving() ? [] : this.unanswered()));
+  private readonly queued = computed(() =>
+    this.saving() ? [] : this.sync.waitingUnder('/teacher-payrolls'),
+  );
   private readonly isCalculationWaiting = computed(() =>
     this.queued().some(({ url, body }) => {
       const month = body as Month;
@@ -95,11 +93,6 @@ export class PayrollMonthService {
   );
 
   constructor() {
-    // After every answer, and after none: it may be booked all the same.
-    whenSent(
-      () => this.unanswered().length,
-      () => this.read.again(),
-    );
     effect(() => {
       this.period();
       this.write.begin();
@@ -120,55 +113,53 @@ export class PayrollMonthService {
     this.write.send(this.hrApi.generatePayrolls(month), { refused: this.text('generateError') });
   }
 
-  /** Another device may have recalculated it: what is paid is what stands on the screen. */
   pay(payroll: TeacherPayroll): void {
     const month = this.period();
     if (!month || this.isHeld() || this.offer(payroll) !== 'pay' || !this.payDate()) return;
-    this.isChecking.set(true);
-    this.hrApi
-      .listPayrolls(month.period_year, month.period_month)
-      .pipe(
-        catchError(() => of([])),
-        finalize(() => this.isChecking.set(false)),
-      )
-      .subscribe((rows) => {
-        const now = rows.find(({ id }) => id === payroll.id) ?? payroll;
-        this.isChecking.set(false);
-        if (this.isStillWanted(payroll, now)) this.send(now);
-        else this.read.again();
-      });
+    const reference = this.payReference().trim();
+    const payment = {
+      payment_method: this.payMethod(),
+      paid_at: this.payDate(),
+      ...(reference && { reference }),
+    };
+    // Another device may have paid or recalculated it: what is paid is what stands on the screen.
+    const now = this.hrApi.listPayrolls(month, answersOnce()).pipe(
+      catchError(() => of([])),
+      map((rows) => rows.find(({ id }) => id === payroll.id) ?? payroll),
+    );
+    this.write.send(
+      now.pipe(switchMap((row) => this.payNow(payroll, row, payment))),
+      { refused: () => `${this.translated('payError')} ${teacherName(payroll)}` },
+      (_, { data }) => {
+        if (data?.payment?.id) this.downloadReceipt(data.payment.id);
+      },
+    );
+  }
+
+  private payNow(
+    shown: TeacherPayroll,
+    now: TeacherPayroll,
+    choices: Omit<PayrollPayment, 'net_amount_cents'>,
+  ): ReturnType<TeacherHrService['payPayroll']> {
+    const isPayable = payrollOffer(now, { payment: false, calculation: false }) === 'pay';
+    if (!isPayable || !this.isStillWanted(shown, now)) {
+      this.read.again();
+      return EMPTY;
+    }
+    const payment = { net_amount_cents: now.net_amount_cents, ...choices };
+    const attempt = this.singleWrite.attempt({
+      content: ['salary', now.id, payment],
+      about: `payroll ${now.id}`,
+      words: this.wordsOf(now, payment),
+      form: this,
+    });
+    return this.isWanted(attempt) ? this.hrApi.payPayroll(now.id, payment, attempt.context) : EMPTY;
   }
 
   private isStillWanted(shown: TeacherPayroll, now: TeacherPayroll): boolean {
     const [before, after] = [shown, now].map((row) => formatFrancs(row.net_amount_cents));
     const change = `${teacherName(now)} : ${before} → ${after} GNF`;
     return before === after || this.confirm.ask(`${this.translated('recalculated')}\n${change}`);
-  }
-
-  private send(payroll: TeacherPayroll): void {
-    const reference = this.payReference().trim();
-    const payment: PayrollPayment = {
-      net_amount_cents: payroll.net_amount_cents,
-      payment_method: this.payMethod(),
-      paid_at: this.payDate(),
-      ...(reference && { reference }),
-    };
-    const attempt = this.singleWrite.attempt({
-      content: ['salary', payroll.id, payment],
-      about: `payroll ${payroll.id}`,
-      words: this.wordsOf(payroll, payment),
-      form: this,
-    });
-    if (!this.isWanted(attempt)) return;
-    this.write.send(
-      this.hrApi.payPayroll(payroll.id, payment, attempt.context),
-      {
-        refused: (error) => this.unclearText(error) ?? this.translated('payError'),
-      },
-      (_, { data }) => {
-        if (data?.payment?.id) this.downloadReceipt(data.payment.id);
-      },
-    );
   }
 
   downloadReceipt(paymentId: number): void {

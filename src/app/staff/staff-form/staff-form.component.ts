@@ -1,14 +1,14 @@
-import { Component, DestroyRef, inject, input, linkedSignal, output, signal } from '@angular/core';
+import { Component, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
-import { injectUnclearText } from '../../ui/failure-text';
+import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
+import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SwitchComponent } from '../../ui/switch.component';
 import { fieldRefusal } from '../../ui/write-outcome';
@@ -28,6 +28,7 @@ import {
   imports: [
     ChoiceComponent,
     FormsModule,
+    HeldDirective,
     NoticeComponent,
     RouterLink,
     SwitchComponent,
@@ -38,8 +39,6 @@ import {
 })
 export class StaffFormComponent {
   private readonly translate = inject(TranslateService);
-  private readonly unclearText = injectUnclearText();
-  private readonly destroyRef = inject(DestroyRef);
   private readonly sync = inject(SyncManager);
   protected readonly write = inject(ScreenWriteService);
 
@@ -62,15 +61,15 @@ export class StaffFormComponent {
     { name: 'email', key: 'peoples.table.email', type: 'email', required: false },
     { name: 'phone', key: 'hrm.staff.phone', type: 'tel', required: false },
   ] as const;
-  protected readonly form = linkedSignal(() => staffFormValues(this.member()));
-  /** Recorded, or waiting in the queue. */
+  protected readonly form = recordForm(this.member, staffFormValues);
   protected readonly isSent = signal(false);
+  private readonly isKept = signal(false);
 
   constructor() {
-    whenSent(
-      () => this.isSent() && this.sync.waitingUnder('/staff-members').length > 0,
-      () => this.isSent() && this.finish(),
-    );
+    effect(() => {
+      // The notice of what waits goes when nothing waits any more.
+      if (this.isKept() && !this.write.outcome()) untracked(() => this.finish());
+    });
   }
 
   protected set<K extends keyof StaffFormValues>(name: K, value: StaffFormValues[K]): void {
@@ -78,28 +77,30 @@ export class StaffFormComponent {
     // A change may be corrected by another one, a new member would be added twice.
     if (this.member() && this.isSent()) {
       this.isSent.set(false);
+      this.isKept.set(false);
       this.write.outcome.set(null);
     }
   }
 
   protected onSubmit(): void {
     if (this.blocked() || this.isSent()) return;
+    this.write.begin();
     const body = staffMemberRequest(this.form());
     const text = (key: string) => this.translate.instant(`hrm.staff.errors.${key}`) as string;
     if (!body.first_name || !body.last_name) return this.write.refuse(text('requiredName'));
-    this.write.outcome.set(null);
-    const refused = (error: unknown) =>
-      this.unclearText(error) ?? fieldRefusal(error, text('saveFailed'));
+    const refused = (error: unknown) => fieldRefusal(error, text('saveFailed'));
     const sent = this.send()(body);
     if (!sent) return;
     this.write.send(sent, { refused }, (isRecorded) => {
       this.isSent.set(true);
-      if (isRecorded && !this.destroyRef.destroyed) this.saved.emit();
+      this.isKept.set(!isRecorded);
+      if (isRecorded) this.saved.emit();
     });
   }
 
   /** What waited has arrived, or was refused: then it is corrected here instead of in the queue. */
   private finish(): void {
+    this.isKept.set(false);
     const sent = JSON.stringify(staffMemberRequest(this.form()));
     const refused = this.sync
       .queueItems()

@@ -1,11 +1,9 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -15,8 +13,7 @@ import { inPortions } from '../../ui/in-portions';
 import { LIST_PAGE } from '../../ui/list-page';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
-import { clearOnceSent } from '../../ui/once-sent';
-import { accepted, WriteOutcome } from '../../ui/write-outcome';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { STAFF_DEPARTMENTS, StaffMember } from '../staff-member.model';
 import { StaffMembersService } from '../staff-members.service';
 
@@ -34,12 +31,13 @@ const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: 
     RouterLink,
     TranslatePipe,
   ],
+  providers: [ScreenWriteService],
   templateUrl: './staff-list.component.html',
   styleUrl: './staff-list.component.scss',
 })
 export class StaffListComponent {
   private readonly members = inject(StaffMembersService);
-  private readonly sync = inject(SyncManager);
+  protected readonly write = inject(ScreenWriteService);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
   private readonly auth = inject(AuthService);
@@ -58,33 +56,21 @@ export class StaffListComponent {
   protected readonly departmentFilter = signal('');
   protected readonly statusFilter = signal('all');
 
-  private readonly deletingIds = signal<ReadonlySet<number>>(new Set());
+  protected readonly deletingId = signal<number | null>(null);
   protected readonly staff = latestRead(() =>
     this.members.list({
       department: this.departmentFilter(),
       is_active: STATUSES[this.statusFilter()],
     }),
   );
-  /** Without those whose deletion waits: without a network, the list cannot be read anew. */
-  private readonly present = computed(() =>
-    (this.staff.value() ?? []).filter(
-      ({ id }) => this.deletingIds().has(id) || !this.sync.isRemovalWaiting(`/staff-members/${id}`),
-    ),
-  );
   protected readonly filteredStaff = computed(() =>
-    this.staff.hasFailed() ? [] : findStaff(this.present(), this.search()),
+    this.staff.hasFailed() ? [] : findStaff(this.staff.value() ?? [], this.search()),
   );
   /** Few at a time: on a cheap phone each letter may draw all of them anew. */
   protected readonly shown = inPortions(this.filteredStaff, this.search, () => 10);
 
-  protected readonly outcome = signal<WriteOutcome | null>(null);
-
-  constructor() {
-    clearOnceSent(this.outcome);
-  }
-
   protected applyFilters(): void {
-    this.outcome.set(null);
+    this.write.outcome.set(null);
     this.staff.again();
   }
 
@@ -95,37 +81,14 @@ export class StaffListComponent {
     this.applyFilters();
   }
 
-  protected isDeleting(id: number): boolean {
-    return this.deletingIds().has(id);
-  }
-
   protected deleteStaff({ id, full_name: name }: StaffMember): void {
     if (!this.confirm.ask(this.translate.instant('hrm.staff.confirmDelete', { name }) as string))
       return;
-    this.markDeleting(id, true);
-    this.members.delete(id).subscribe({
-      next: (reply) => {
-        const outcome = accepted(reply, '');
-        const isKept = outcome.state === 'kept';
-        this.outcome.set(isKept ? outcome : null);
-        // What is deleted stays marked until its row has gone; what waits is known to the queue.
-        if (isKept) this.markDeleting(id, false);
-      },
-      error: (error: unknown) => {
-        // Somebody else was quicker: the row goes with the next read.
-        if (error instanceof HttpErrorResponse && error.status === 404) return;
-        this.markDeleting(id, false);
-        const text = this.translate.instant('hrm.staff.errors.deleteFailed') as string;
-        this.outcome.set({ state: 'refused', kind: 'danger', text });
-      },
-    });
-  }
-
-  private markDeleting(id: number, isRunning: boolean): void {
-    this.deletingIds.update((ids) => {
-      const others = [...ids].filter((other) => other !== id);
-      return new Set(isRunning ? [...others, id] : others);
-    });
+    this.deletingId.set(id);
+    this.write.send(this.members.delete(id), { refused: 'hrm.staff.errors.deleteFailed' }, () =>
+      // Without a network, the list cannot be read anew.
+      this.staff.value.update((staff) => staff?.filter((member) => member.id !== id)),
+    );
   }
 }
 

@@ -2,8 +2,6 @@ import { Component, inject, linkedSignal, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { todayUtc } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { HeldDirective } from '../../ui/held.directive';
@@ -65,7 +63,6 @@ export class TeacherAttendanceComponent {
     })),
   );
   protected readonly portions = inPortions(this.sheet, this.attendanceDate);
-  private readonly kept = signal<readonly SheetEntry[] | null>(null);
 
   protected readonly colors = COLORS;
   protected readonly choices = [
@@ -76,20 +73,9 @@ export class TeacherAttendanceComponent {
   protected readonly trail = hrTrail('Présences');
   protected readonly links = [HR_PAGES.courses, HR_PAGES.salary, HR_PAGES.performance];
 
-  constructor() {
-    const sync = inject(SyncManager);
-    whenSent(
-      () => sync.waitingAt('/teacher-attendances/bulk').length,
-      () => {
-        // What was set since the save is not read away.
-        if (this.sheet() === this.kept()) this.read.again();
-      },
-    );
-  }
-
   protected chooseDay(day: string): void {
     this.attendanceDate.set(day);
-    this.write.outcome.set(null);
+    this.write.begin();
   }
 
   protected setStatus(id: number, status: TeacherAttendanceStatus): void {
@@ -104,14 +90,9 @@ export class TeacherAttendanceComponent {
       teacher_user_id,
       status,
     }));
-    this.write.outcome.set(null);
     this.write.send(
       this.rolls.save(teacherRoll(day), entries, this.hrApi.saveAttendanceBulk(day, entries)),
       { recorded: 'Présences enregistrées.', refused: 'Enregistrement impossible.' },
-      (isRecorded) => {
-        if (isRecorded) this.read.again();
-        else this.kept.set(this.sheet());
-      },
     );
   }
 }

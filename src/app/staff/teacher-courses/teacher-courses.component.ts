@@ -12,7 +12,6 @@ import { isAdminLike } from '../../core/roles';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { formatAppDate, todayUtc } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { injectUnclearText } from '../../ui/failure-text';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
@@ -58,7 +57,6 @@ export class TeacherCoursesComponent {
   private readonly singleWrite = inject(SingleWriteService);
   private readonly sync = inject(SyncManager);
   private readonly isWanted = injectIsWanted();
-  private readonly unclearText = injectUnclearText();
   protected readonly write = inject(ScreenWriteService);
 
   protected readonly canValidate = isAdminLike(inject(AuthService).userRole());
@@ -117,7 +115,6 @@ export class TeacherCoursesComponent {
   private readonly written = computed(() => JSON.stringify(this.form()));
   /** Hours that wait in the queue would be declared twice. */
   protected readonly canDeclare = computed(() => !!this.chosen() && this.written() !== this.kept());
-  protected readonly declared = signal(false);
 
   protected readonly colors = COLORS;
   protected readonly statuses = [
@@ -132,7 +129,7 @@ export class TeacherCoursesComponent {
   constructor() {
     effect(() => {
       this.filter();
-      this.write.outcome.set(null);
+      this.write.begin();
     });
   }
 
@@ -155,6 +152,7 @@ export class TeacherCoursesComponent {
   protected declare(): void {
     const chosen = this.chosen();
     if (!chosen || !this.canDeclare()) return;
+    this.write.begin();
     const form = this.form();
     const { session_date, hours, notes } = form;
     const class_subject_id = chosen.id;
@@ -172,17 +170,13 @@ export class TeacherCoursesComponent {
       ).length,
     });
     if (!this.isWanted(attempt)) return;
-    this.declared.set(false);
-    this.write.outcome.set(null);
     this.write.send(
       this.hrApi.createCourseLog(body, attempt.context),
       {
-        refused: (error) => this.unclearText(error) ?? 'Déclaration impossible.',
+        recorded: 'Cours déclaré — en attente de validation.',
+        refused: 'Déclaration impossible.',
       },
-      (isRecorded) => {
-        this.declared.set(isRecorded);
-        this.kept.set(isRecorded ? '' : this.written());
-      },
+      (isRecorded) => this.kept.set(isRecorded ? '' : this.written()),
     );
   }
 

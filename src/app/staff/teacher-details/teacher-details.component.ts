@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
@@ -32,10 +32,10 @@ export class TeacherDetailsComponent {
 
   /** What the page before has to say of this teacher; a reload no longer knows it. */
   protected readonly told = inject(Router).currentNavigation()?.extras.info as Notice | undefined;
-  protected readonly read = rxResource({
-    params: () => this.teacherId ?? undefined,
-    stream: ({ params: id }) => this.teachersApi.get(id),
-  });
+  protected readonly read = latestRead(
+    () => this.teachersApi.get(this.teacherId as number),
+    () => this.teacherId,
+  );
 
   protected readonly routes = routes;
   protected readonly trail = [
@@ -47,6 +47,6 @@ export class TeacherDetailsComponent {
   protected error(): string {
     if (this.isNobodyChosen) return '';
     if (this.teacherId === null) return 'Identifiant d’enseignant manquant ou invalide.';
-    return this.read.error() ? 'Impossible de charger cet enseignant.' : '';
+    return this.read.hasFailed() ? 'Impossible de charger cet enseignant.' : '';
   }
 }

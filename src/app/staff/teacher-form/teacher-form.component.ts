@@ -1,9 +1,10 @@
-import { Component, computed, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
 import { AmountComponent } from '../../ui/amount.component';
 import { HeldDirective } from '../../ui/held.directive';
+import { recordForm } from '../../ui/record-form';
 import { Teacher } from '../../school-data/teacher.model';
 import { TypedTeacher, typedTeacher } from './teacher-form.model';
 
@@ -82,7 +83,7 @@ export class TeacherFormComponent {
 
   protected readonly routes = routes;
   protected readonly fields = computed(() => fieldsOf(!this.teacher()));
-  protected readonly form = linkedSignal(() => typedTeacher(this.teacher()));
+  protected readonly form = recordForm(this.teacher, typedTeacher);
   protected readonly buttonText = computed(() => {
     if (this.teacher()) return this.saving() ? 'Enregistrement…' : 'Enregistrer';
     return this.saving() ? 'Création…' : 'Créer';

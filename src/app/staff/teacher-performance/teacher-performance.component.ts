@@ -82,6 +82,11 @@ export class TeacherPerformanceComponent {
   protected readonly links = [HR_PAGES.courses, HR_PAGES.salary];
 
   protected load(): void {
+    this.list();
+    this.read.again();
+  }
+
+  private list(): void {
     const month = this.period();
     if (!month) return;
     this.listed.update((listed) =>
@@ -89,7 +94,6 @@ export class TeacherPerformanceComponent {
         ? listed
         : month,
     );
-    this.read.again();
   }
 
   protected teacherOptionLabel({ profile, name }: Teacher): string {
@@ -101,7 +105,6 @@ export class TeacherPerformanceComponent {
     const teacher = this.teachers().find(({ id }) => id === this.teacherUserId());
     if (!teacher || !month) return;
     const notes = this.notes().trim();
-    this.write.outcome.set(null);
     this.write.send(
       this.hrApi.savePerformance({
         teacher_user_id: teacher.id,
@@ -113,7 +116,7 @@ export class TeacherPerformanceComponent {
         ...(notes && { notes }),
       }),
       { recorded: 'Évaluation enregistrée.', refused: 'Enregistrement impossible.' },
-      (isRecorded) => isRecorded && this.load(),
+      (isRecorded) => isRecorded && this.list(),
     );
   }
 }
