@@ -1,5 +1,14 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, expectAccessible, fault, recorded, type Role, signIn, test } from './school';
+import {
+  expect,
+  expectAccessible,
+  fault,
+  lateReply,
+  recorded,
+  type Role,
+  signIn,
+  test,
+} from './school';
 
 const PHONE = { width: 360, height: 740 };
 
@@ -328,8 +337,7 @@ test('a profile switch that fails says so in the menu', async ({ page }) => {
 test('sign-out works without the server', async ({ page }) => {
   await signIn(page, 'founder');
   await page.reload();
-  // The sign-in page is fetched a little later, for this very case.
-  await page.waitForTimeout(4000);
+  await expect(page.getByRole('button', { name: /^Mon compte/ })).toBeVisible();
   await page.context().setOffline(true);
   await page.getByRole('button', { name: /^Mon compte/ }).click();
   await page.getByRole('button', { name: 'Deconnexion' }).click();
