@@ -1,5 +1,5 @@
 import { effect, inject, untracked } from '@angular/core';
-import { defer, Observable, tap } from 'rxjs';
+import { defer, Observable, of, tap } from 'rxjs';
 import { askedBy, Asker } from './asker';
 import { NetworkService } from './offline/network.service';
 import { clock } from './offline/own-write';
@@ -24,7 +24,7 @@ export function followWrites(renew: () => void) {
     if (canTell && changedAt > begun) untracked(renew);
   });
 
-  return <T>(read: () => Observable<T>, isRenewal: boolean): Observable<T> =>
+  const following = <T>(read: () => Observable<T>, isRenewal: boolean): Observable<T> =>
     defer(() => {
       const before = begun;
       let isAnswered = false;
@@ -39,4 +39,13 @@ export function followWrites(renew: () => void) {
         }),
       );
     });
+  /** The screen shows already what has just changed. */
+  return Object.assign(following, { settle: () => (begun = clock()) });
+}
+
+/** For what a service loads and keeps: now, and again whenever a write changes it while the screen is open. */
+export function loadAndFollow(load: () => void): void {
+  const following = followWrites(() => run(true));
+  const run = (isRenewal: boolean) => following(() => of(load()), isRenewal).subscribe();
+  run(false);
 }

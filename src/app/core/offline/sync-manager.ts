@@ -136,22 +136,33 @@ export class SyncManager {
     return this.unanswered().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));
   }
 
+  /** Those that no list has shown yet, recorded ones too. */
+  unreadAt(path: string): OwnWrite[] {
+    return this.writes().filter(
+      (write) =>
+        write.url === apiUrl + path &&
+        (['waiting', 'sending'].includes(write.state) || this.record.isUnread(write)),
+    );
+  }
+
   /**
    * What somebody changed in a record since it was last read: lay it over the older copy. A read of
    * whole records does that by itself when it is marked `withWaiting()`.
    */
   waitingChanges(path: string): object {
-    const changes = this.writes().filter(
-      (write) =>
-        write.url === apiUrl + path &&
-        (['waiting', 'sending'].includes(write.state) || this.record.isUnread(write)),
-    );
-    return Object.assign({}, ...changes.map(({ body }) => body)) as object;
+    return Object.assign({}, ...this.unreadAt(path).map(({ body }) => body)) as object;
   }
 
-  /** A record that leaves with the next connection: nothing more can be done to it. */
+  /** Records that the server has made of additions, and that no list has been read with since. */
+  newRecords<T>(path: string): T[] {
+    return this.unreadAt(path).flatMap(({ method, record }) =>
+      method === 'POST' && record ? [record as T] : [],
+    );
+  }
+
+  /** A record that is gone, or leaves with the next connection: nothing more can be done to it. */
   isRemovalWaiting(path: string): boolean {
-    return this.waitingAt(path).some(({ method }) => method === 'DELETE');
+    return this.unreadAt(path).some(({ method }) => method === 'DELETE');
   }
 
   async removeItem(id: string): Promise<void> {

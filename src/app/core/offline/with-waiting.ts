@@ -57,6 +57,7 @@ function layOver(
   {
     lay = (record, changes) => ({ ...record, ...changes }),
     within,
+    part = '',
   }: WaitingOptions<object, object>,
 ): unknown {
   const data = Object(body).data as object | null | undefined;
@@ -67,7 +68,7 @@ function layOver(
     const changes = writes.filter((write) => write.url === url).map((write) => write.body);
     return changes.length ? lay(record, Object.assign({}, ...changes) as object) : record;
   };
-  const own = (record: object) => `${address}/${(record as { id: unknown }).id}`;
+  const own = (record: object) => `${address}/${(record as { id: unknown }).id}${part}`;
   const laid = <R extends object>(rows: R[]) =>
     rows.filter((row) => !isRemoved(own(row))).map((row) => changed(row, own(row)) as R);
   const added = writes.flatMap(({ url, method, record }) =>
