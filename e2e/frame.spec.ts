@@ -1,14 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import {
-  expect,
-  expectAccessible,
-  fault,
-  lateReply,
-  recorded,
-  type Role,
-  signIn,
-  test,
-} from './school';
+import { expect, expectAccessible, fault, recorded, type Role, signIn, test } from './school';
 
 const PHONE = { width: 360, height: 740 };
 
