@@ -68,6 +68,15 @@ describe('a read that follows writes', () => {
     expect(read.value()).toBe('"old"');
   });
 
+  it('is not made for what the screen has taken in from the answer itself', async () => {
+    const read = await reading();
+    write('/hostel/rooms', () => read.takeIn((rows) => `${rows}, "new"`)).flush({});
+    expect(requests()).toBe(0);
+    expect(read.value()).toBe('"old", "new"');
+    write('/hostel/rooms').flush({});
+    expect(requests()).toBe(1);
+  });
+
   it('waits until the last of several writes has ended', async () => {
     await reading();
     const [first, last] = [write('/hostel/rooms'), write('/hostel/room-types')];

@@ -1,5 +1,5 @@
 import { effect, inject, untracked } from '@angular/core';
-import { defer, Observable, tap } from 'rxjs';
+import { defer, Observable, of, tap } from 'rxjs';
 import { askedBy, Asker } from './asker';
 import { NetworkService } from './offline/network.service';
 import { clock } from './offline/own-write';
@@ -9,12 +9,12 @@ import { WriteRecord } from './offline/write-record';
  * Calls `renew` when a write has changed what a read shows, whoever sent it: this screen, one that is
  * gone, the queue, another window. The addresses are those that the read asked for, so no client names
  * them. Make the read through the function that this gives; `isRenewal` when its last answer still stands.
+ * What somebody else has read already is named by `families`.
  */
-export function followWrites(renew: () => void) {
+export function followWrites(renew: () => void, families = new Set<string>()) {
   const record = inject(WriteRecord);
   const network = inject(NetworkService);
-  const families = new Set<string>();
-  let begun = Infinity;
+  let begun = families.size ? clock() : Infinity;
   let asker: Asker = {};
 
   effect(() => {
@@ -24,7 +24,7 @@ export function followWrites(renew: () => void) {
     if (canTell && changedAt > begun) untracked(renew);
   });
 
-  return <T>(read: () => Observable<T>, isRenewal: boolean): Observable<T> =>
+  const following = <T>(read: () => Observable<T>, isRenewal: boolean): Observable<T> =>
     defer(() => {
       const before = begun;
       let isAnswered = false;
@@ -39,4 +39,13 @@ export function followWrites(renew: () => void) {
         }),
       );
     });
+  /** The screen shows already what has just changed. */
+  return Object.assign(following, { settle: () => (begun = clock()) });
+}
+
+/** For what a service loads and keeps: now, and again whenever a write changes it while the screen is open. */
+export function loadAndFollow(load: () => void): void {
+  const following = followWrites(() => run(true));
+  const run = (isRenewal: boolean) => following(() => of(load()), isRenewal).subscribe();
+  run(false);
 }

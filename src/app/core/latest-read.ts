@@ -56,6 +56,13 @@ export function latestRead<T>(
   });
   return {
     value,
+    /** Lays in what the answer to the screen's own write has brought: the whole need not be read again for it. */
+    takeIn(change: (value: T | undefined) => T | undefined): void {
+      value.update(change);
+      // A read on its way may have begun before.
+      if (untracked(resource.isLoading)) again();
+      else following.settle();
+    },
     isLoading: resource.isLoading,
     /** On its way, and nothing to show yet. */
     isAwaited: computed(() => resource.isLoading() && value() === undefined),

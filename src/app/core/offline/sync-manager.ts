@@ -136,6 +136,15 @@ export class SyncManager {
     return this.unanswered().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));
   }
 
+  /** Those that no list has shown yet, recorded ones too. */
+  unreadAt(path: string): OwnWrite[] {
+    return this.writes().filter(
+      (write) =>
+        write.url === apiUrl + path &&
+        (['waiting', 'sending'].includes(write.state) || this.record.isUnread(write)),
+    );
+  }
+
   /**
    * What somebody changed in a record since it was last read: lay it over the older copy. A read of
    * whole records does that by itself when it is marked `withWaiting()`.
@@ -154,14 +163,6 @@ export class SyncManager {
   /** A record that is gone, or leaves with the next connection: nothing more can be done to it. */
   isRemovalWaiting(path: string): boolean {
     return this.unreadAt(path).some(({ method }) => method === 'DELETE');
-  }
-
-  private unreadAt(path: string): OwnWrite[] {
-    return this.writes().filter(
-      (write) =>
-        write.url === apiUrl + path &&
-        (['waiting', 'sending'].includes(write.state) || this.record.isUnread(write)),
-    );
   }
 
   async removeItem(id: string): Promise<void> {
