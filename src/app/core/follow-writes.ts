@@ -9,12 +9,12 @@ import { WriteRecord } from './offline/write-record';
  * Calls `renew` when a write has changed what a read shows, whoever sent it: this screen, one that is
  * gone, the queue, another window. The addresses are those that the read asked for, so no client names
  * them. Make the read through the function that this gives; `isRenewal` when its last answer still stands.
+ * What somebody else has read already is named by `families`.
  */
-export function followWrites(renew: () => void) {
+export function followWrites(renew: () => void, families = new Set<string>()) {
   const record = inject(WriteRecord);
   const network = inject(NetworkService);
-  const families = new Set<string>();
-  let begun = Infinity;
+  let begun = families.size ? clock() : Infinity;
   let asker: Asker = {};
 
   effect(() => {
