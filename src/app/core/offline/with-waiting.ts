@@ -2,7 +2,7 @@ import { HttpContext, HttpInterceptorFn, HttpResponse } from '@angular/common/ht
 import { inject } from '@angular/core';
 import { defer, map, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
-import { clock, COPY_OF, OwnWrite } from './own-write';
+import { clock, COPY_OF, isMissingAt, OwnWrite } from './own-write';
 import { WAITING, WaitingOptions } from './read-marks';
 import { SyncManager } from './sync-manager';
 
@@ -35,11 +35,7 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
           if (!(event instanceof HttpResponse)) return event;
           // An older reply, from this device or overtaken on its way, knows nothing of what was recorded since.
           const since = Number(event.headers.get(COPY_OF) ?? asked);
-          const writes = sync
-            .writes()
-            .filter(({ state, endedAt = 0 }) =>
-              state === 'recorded' ? endedAt > since : state === 'waiting' || state === 'sending',
-            );
+          const writes = sync.writes().filter(isMissingAt(since));
           const address = options.at ? apiUrl + options.at : request.url;
           const isWhole = request.url === request.urlWithParams;
           return event.clone({ body: layOver(event.body, writes, address, isWhole, options) });

@@ -17,7 +17,7 @@ import { WriteRecord } from '../../core/offline/write-record';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../choice.component';
-import { ConfirmDeleteComponent } from '../confirm-delete.component';
+import { ConfirmDeleteComponent, MARKED_ITEMS } from '../confirm-delete.component';
 import { DialogComponent } from '../dialog.component';
 import { injectIsWanted } from '../is-wanted';
 import { LIST_PAGE } from '../list-page';
@@ -94,6 +94,11 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
   protected readonly isIncomplete = computed(() => {
     const { add } = this.register();
     return !!add?.waits && !add.body?.(this.added());
+  });
+
+  protected readonly question = computed(() => {
+    const row = this.chosen();
+    return (row && this.register().removal?.question(row)) || MARKED_ITEMS;
   });
 
   /** What a write has to say stands where it was sent. */
@@ -176,16 +181,18 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     if (!row || !edit?.send) return;
     const body = edit.body?.(this.edited());
     if (!body) return this.refuse(edit.fields, this.edited());
-    this.send(edit.send(row.id, body), 'common.recorded', 'common.notRecorded', () => {
+    const refused = edit.refused ?? 'common.notRecorded';
+    this.send(edit.send(row.id, body), 'common.recorded', refused, () => {
       if (edit.once) this.forget(row);
     });
   }
 
   protected delete(): void {
-    const { remove } = this.register();
+    const { remove, removal } = this.register();
     const row = this.chosen();
     if (!row || !remove) return;
-    this.send(remove(row.id).pipe(goneIsDeleted), 'common.deleted', 'common.notDeleted', () =>
+    const refused = removal?.refused ?? 'common.notDeleted';
+    this.send(remove(row.id).pipe(goneIsDeleted), 'common.deleted', refused, () =>
       this.forget(row),
     );
   }
