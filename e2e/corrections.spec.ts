@@ -78,6 +78,37 @@ test('a subject is corrected twice offline, and once more during a slow save', a
   );
 });
 
+test('a period and a subject of a class made offline are shown at once, and made once', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'founder');
+  await page.goto('/class-subject-assignment');
+  await page.getByLabel('Classe').selectOption('7ème Année');
+  const line = page.getByRole('row', { name: 'Musique' });
+  const offer = page.getByRole('option', { name: 'Musique' });
+  await page.getByRole('button', { name: 'Ajouter une matiere' }).click();
+  await page.getByLabel('Matiere').selectOption('Musique (—)');
+  await context.setOffline(true);
+  await save(page);
+  await expect(line).toContainText('En attente');
+  await page.getByRole('button', { name: 'Ajouter une matiere' }).click();
+  await expect(offer).toHaveCount(0);
+  await context.setOffline(false);
+  await expect(line.getByRole('button', { name: /^Modifier/ })).toBeVisible();
+
+  await page.goto('/examinations/marks-entry');
+  const periods = page.getByLabel('Période').getByRole('option');
+  await expect(periods.nth(1)).toBeAttached();
+  await page.getByRole('button', { name: 'Nouvelle période' }).click();
+  await page.getByPlaceholder(/trimestre/i).fill('Session de mai');
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Creer' }).click();
+  await expect(periods.last()).toHaveText('Session de mai (en attente)');
+  await context.setOffline(false);
+  await expect(periods.last()).toHaveText('Session de mai');
+});
+
 test('a lesson moved and then given another room offline keeps both', async ({ page, context }) => {
   await signIn(page, 'founder');
   await page.goto('/class-time-table');

@@ -129,6 +129,31 @@ test('a late answer changes only what asked for it', async ({ page, context }) =
   await page.getByRole('button', { name: 'Copies : Équations du samedi' }).click();
   await expect(copies.nth(2)).toContainText('Validee');
   await expect(grade).toHaveValue('1.5');
+  await grade.fill('2');
+  await copies.nth(2).getByRole('button', { name: 'Valider' }).click();
+  await expect(copies.nth(2)).toContainText('En attente');
+  await page.getByRole('button', { name: 'Fermer' }).last().click();
+  await page.getByRole('button', { name: 'Copies : Équations du samedi' }).click();
+  await expect(copies.nth(2)).toContainText('En attente');
+  await expect(grade).toHaveValue('2');
+  await context.setOffline(false);
+  await expect(copies.nth(2)).toContainText('Validee');
+  await expect(grade).toHaveValue('2');
+});
+
+test('a second correction keeps the first while the list is slow', async ({ page }) => {
+  await openAs(page, 'teacher');
+  await page.getByRole('button', { name: `Modifier : ${EQUATIONS}` }).click();
+  await page.getByLabel('Titre').fill('Équations du lundi');
+  await fault(page, { method: 'GET', path: '/homeworks', delay: 5000 });
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await page.getByRole('button', { name: 'Modifier : Équations du lundi' }).click();
+  await page.getByLabel('Date de rendu').fill('2031-05-04');
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(row(page, 'Équations du lundi')).toContainText('04/05/2031');
+  await expect(page.locator('tbody')).not.toContainText('En attente');
+  const homeworks = await recorded<{ title: string; due_on: string }[]>(page, '/homeworks');
+  expect(homeworks.find(({ title }) => title === 'Équations du lundi')?.due_on).toBe('2031-05-04');
 });
 
 test('a copy that did not arrive is not taken for the one that was validated', async ({ page }) => {
@@ -217,13 +242,16 @@ test('without a network homework waits, and a copy stays with its pupil', async 
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   await expect(page.getByText(/mode hors-ligne/).first()).toBeVisible();
   await expect(page.getByLabel('Titre')).toHaveCount(0);
+  await expect(row(page, 'Devoir du marché')).toContainText('En attente');
   await page.getByRole('button', { name: 'Modifier : Angles et parallèles' }).click();
   await page.getByLabel('Titre').fill('Angles droits');
   await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(row(page, 'Angles droits')).toContainText('En attente');
   await page.getByRole('button', { name: 'Modifier : Angles droits' }).click();
   await expect(page.getByLabel('Titre')).toHaveValue('Angles droits');
   await context.setOffline(false);
-  await expect(row(page, 'Devoir du marché')).toHaveCount(1);
+  await expect(page.getByRole('button', { name: 'Modifier : Devoir du marché' })).toHaveCount(1);
+  await expect(page.locator('tbody')).not.toContainText('En attente');
   expect(await written(page, /^\/homeworks$/)).toBe(1);
 
   await openAs(page, 'student');
@@ -233,7 +261,7 @@ test('without a network homework waits, and a copy stays with its pupil', async 
   await given.getByLabel('Ou joindre un fichier').setInputFiles(FILE);
   await context.setOffline(true);
   await given.getByRole('button', { name: 'Envoyer et corriger' }).click();
-  await expect(given).toContainText('La correction automatique a echoue.');
+  await expect(given).toContainText('votre texte et votre fichier restent ici');
   await expect(given.getByLabel('Ma reponse (texte)')).toHaveValue('Voir la photo.');
   await context.setOffline(false);
   // The server has the copy, and its answer is lost: it need not be handed in again.

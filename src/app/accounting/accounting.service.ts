@@ -35,8 +35,8 @@ export class AccountingService {
     return this.one('/accounting/summary', { from, to });
   }
 
-  listExpenseCategories(context?: HttpContext): Observable<ExpenseCategory[]> {
-    return this.list('/expense-categories', {}, context);
+  listExpenseCategories(): Observable<ExpenseCategory[]> {
+    return this.list('/expense-categories', {}, withWaiting());
   }
 
   createExpenseCategory(body: ExpenseCategoryBody): Observable<WriteReply<ExpenseCategory>> {

@@ -6,11 +6,10 @@ import { latestRead } from '../core/latest-read';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { WriteReply } from '../core/reply';
 import { isAccountingRole } from '../core/roles';
-import { injectFailureText } from '../ui/failure-text';
 import { injectIsWanted } from '../ui/is-wanted';
 import { formatFrancs } from '../ui/money';
 import { Notice } from '../ui/notice.component';
-import { fieldMessages } from '../ui/write-outcome';
+import { fieldMessages, refusalMessage } from '../ui/write-outcome';
 import { AccountTransaction, AccountTransactionBody } from './accounting.model';
 import { AccountingService } from './accounting.service';
 
@@ -24,16 +23,17 @@ export function canUseBooks(): Signal<boolean> {
 }
 
 /**
- * A read of the books, for those who keep them. `problem` says why the last one failed: the server
- * has its own rule about who may read.
+ * A read of the books, for those who keep them, anew for each choice that `about` names. `problem`
+ * says why the last one failed: the server has its own rule about who may read.
  */
 export function booksRead<T>(
   stream: () => Observable<T | undefined>,
   failed: Pick<Notice, 'text' | 'key'>,
+  about: () => unknown = () => null,
 ) {
   const { owner } = inject(AuthService);
   const canUse = canUseBooks();
-  const read = latestRead(stream, () => canUse() && owner());
+  const read = latestRead(stream, () => canUse() && owner() && { about: about() });
   const problem = computed<Notice | null>(() => {
     const error = read.error();
     if (!error) return null;
@@ -45,11 +45,8 @@ export function booksRead<T>(
 }
 
 /** What to say of an entry that the server did not take: its word on the amount counts most. */
-export function injectEntryFailure(): (error: unknown, refused: string) => string {
-  const failureText = injectFailureText();
-  return (error, refused) =>
-    fieldMessages(error)['amount_cents']?.[0] ?? failureText(error, refused);
-}
+export const entryRefusal = (error: unknown, refused: string) =>
+  fieldMessages(error)['amount_cents']?.[0] ?? refusalMessage(error, refused);
 
 /**
  * Books an entry once, whatever becomes of its answer. `form` is another object whenever something was

@@ -61,7 +61,11 @@ export const DEFAULT_EVALUATION_TYPES: readonly EvaluationTypeOption[] = [
   },
 ];
 
-type Target = Pick<EvaluationTypeOption, 'id' | 'type'>;
+export type Target = Pick<EvaluationTypeOption, 'id' | 'type'>;
+
+/** Whether the save was for this component. */
+export const isOf = (save: MarksSave, { id, type }: Target) =>
+  (save.grading_component_id ?? null) === (id ?? null) && save.component_type === type;
 
 /** Whether a save for this component writes over the mark. */
 const isWrittenOver = (mark: Mark, { id, type }: Target) =>

@@ -1,16 +1,17 @@
 import { HttpParams } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { defer, forkJoin, map, Observable, switchMap, tap } from 'rxjs';
+import { defer, forkJoin, map, Observable, tap } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
+import { clock, isMissingAt, OwnWrite } from '../core/offline/own-write';
 import { OfflineStore } from '../core/offline/offline-store';
 import { SyncManager } from '../core/offline/sync-manager';
 import { WriteReply } from '../core/reply';
 import { AcademicApiService } from '../school-data/academic-api.service';
 import { Enrollment } from '../school-data/academic.model';
 import { PedagogyApiService } from '../school-data/pedagogy-api.service';
-import { Mark, MarksSave } from '../school-data/pedagogy.model';
-import { EnrolledPupil, isEnrollmentActive, withSaved } from './marks.model';
+import { Mark, MarkEntry, MarksSave } from '../school-data/pedagogy.model';
+import { EnrolledPupil, isEnrollmentActive, isOf, Target, withSaved } from './marks.model';
 
 /** Which marks: those of one subject of one class in one period. */
 export interface MarkSheetKey {
@@ -22,9 +23,12 @@ export interface MarkSheetKey {
 export interface MarkSheet {
   readonly pupils: readonly EnrolledPupil[];
   readonly marks: readonly Mark[];
+  readonly askedAt: number;
 }
 
-/** The marks of a class, with those that this device has saved and the server may not have yet. */
+type OwnSave = OwnWrite & { body: MarksSave };
+
+/** The marks of a class, and what became of those that were typed on this device. */
 @Injectable({ providedIn: 'root' })
 export class MarksService {
   private readonly academicApi = inject(AcademicApiService);
@@ -33,24 +37,45 @@ export class MarksService {
   private readonly store = inject(OfflineStore);
   private readonly sync = inject(SyncManager);
 
-  /** The queue is read first: what leaves it meanwhile is in the reply, or lies over it. */
   sheet(key: MarkSheetKey): Observable<MarkSheet> {
-    return defer(() => this.sync.loadQueueFromDb()).pipe(
-      map(() => this.waiting(key)),
-      switchMap((waiting) =>
-        forkJoin([
-          this.academicApi.listEnrollments<Enrollment & EnrolledPupil>(),
-          this.pedagogyApi.listMarks(key),
-        ]).pipe(
-          map(([enrollments, marks]) => ({
-            pupils: enrollments.filter(
-              (pupil) => pupil.vadovo_class_id === key.vadovo_class_id && isEnrollmentActive(pupil),
-            ),
-            marks: waiting.reduce<readonly Mark[]>(withSaved, marks),
-          })),
-        ),
-      ),
-    );
+    return defer(() => {
+      const askedAt = clock();
+      return forkJoin([
+        this.academicApi.listEnrollments<Enrollment & EnrolledPupil>(),
+        this.pedagogyApi.listMarks(key),
+      ]).pipe(
+        map(([enrollments, marks]) => ({
+          pupils: enrollments.filter(
+            (pupil) => pupil.vadovo_class_id === key.vadovo_class_id && isEnrollmentActive(pupil),
+          ),
+          marks,
+          askedAt,
+        })),
+      );
+    });
+  }
+
+  /** With what waits, and what the server has recorded since. */
+  marksOf(key: MarkSheetKey, { marks, askedAt }: MarkSheet): readonly Mark[] {
+    return this.saves(key)
+      .filter(isMissingAt(askedAt))
+      .reduce<readonly Mark[]>((all, { body }) => withSaved(all, body), marks);
+  }
+
+  /** Marks that were refused after somebody had stopped looking, unless others were typed since. */
+  refused(key: MarkSheetKey, target: Target): ReadonlyMap<number, MarkEntry> {
+    const refused = new Map<number, MarkEntry>();
+    for (const { state, body } of this.saves(key).filter((save) => isOf(save.body, target)))
+      for (const entry of body.marks)
+        if (state === 'refused') refused.set(entry.enrollment_id, entry);
+        else refused.delete(entry.enrollment_id);
+    return refused;
+  }
+
+  /** Typed anew and saved, they must not be sent again from the queue. */
+  forgetRefused(key: MarkSheetKey, target: Target): void {
+    for (const { id, state, body } of this.saves(key))
+      if (state === 'refused' && isOf(body, target)) void this.sync.removeItem(id);
   }
 
   save(key: MarkSheetKey, save: MarksSave): Observable<WriteReply<Mark[]>> {
@@ -76,14 +101,12 @@ export class MarksService {
   }
 
   /** Oldest first. There may be several, one for each component. */
-  private waiting({ assessment_period_id, class_subject_id }: MarkSheetKey): MarksSave[] {
-    return this.sync
-      .waitingAt('/marks/bulk')
-      .map(({ body }) => body as MarksSave)
-      .filter(
-        (save) =>
-          save.assessment_period_id === assessment_period_id &&
-          save.class_subject_id === class_subject_id,
-      );
+  private saves({ assessment_period_id, class_subject_id }: MarkSheetKey): OwnSave[] {
+    return (this.sync.writes() as OwnSave[]).filter(
+      ({ url, body }) =>
+        url === `${apiUrl}/marks/bulk` &&
+        body.assessment_period_id === assessment_period_id &&
+        body.class_subject_id === class_subject_id,
+    );
   }
 }

@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { answersOnce } from '../core/offline/read-marks';
 import { records, Reply } from '../core/reply';
 import { ChatContact, ChatConversation, ChatMessage } from './chat.model';
 
@@ -11,8 +12,10 @@ export class ChatService {
   private readonly http = inject(HttpClient);
   private readonly chat = `${apiUrl}/chat`;
 
+  /** Messages change nothing in them. */
   contacts(): Observable<ChatContact[]> {
-    return this.http.get<Reply<ChatContact[]>>(`${this.chat}/contacts`).pipe(records);
+    const context = answersOnce();
+    return this.http.get<Reply<ChatContact[]>>(`${this.chat}/contacts`, { context }).pipe(records);
   }
 
   conversations(): Observable<ChatConversation[]> {

@@ -1,7 +1,7 @@
 import { HttpInterceptorFn } from '@angular/common/http';
 import { defer, Observable } from 'rxjs';
 import { familyOf } from './offline/families';
-import { ANSWERS_ONCE, RENEWS } from './offline/read-marks';
+import { ANSWERS_ONCE, RENEWS, WAITING } from './offline/read-marks';
 
 /** Who stands behind the requests that one piece of a screen sends, see `askedBy`. */
 export interface Asker {
@@ -9,6 +9,8 @@ export interface Asker {
   readonly families?: Set<string>;
   /** The screen shows an answer already: no older one may take its place. */
   readonly isRenewal?: boolean;
+  /** Becomes true when what waits on the device lies over the answer: without a network too, it may change. */
+  showsWaiting?: boolean;
   /** Whether an answer to a write would still be seen where it was sent. */
   readonly isHeard?: () => boolean;
 }
@@ -39,6 +41,7 @@ export const askerInterceptor: HttpInterceptorFn = (request, next) => {
   if (!who) return next(request);
   if (request.method === 'GET' && !request.context.get(ANSWERS_ONCE)) {
     who.families?.add(familyOf(request.url));
+    who.showsWaiting ||= !!request.context.get(WAITING);
     request.context.set(RENEWS, !!who.isRenewal);
   }
   return new Observable((subscriber) =>

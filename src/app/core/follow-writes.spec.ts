@@ -6,9 +6,11 @@ import { apiUrl } from '../../environments/environment';
 import { askerInterceptor } from './asker';
 import { AuthService } from './auth.service';
 import { latestRead } from './latest-read';
+import { NetworkService } from './offline/network.service';
 import { ownWritesInterceptor } from './offline/own-writes.interceptor';
 import { answersOnce } from './offline/read-marks';
 import { SyncQueue } from './offline/sync-queue';
+import { withWaiting } from './offline/with-waiting';
 import { WriteRecord } from './offline/write-record';
 
 describe('a read that follows writes', () => {
@@ -66,6 +68,15 @@ describe('a read that follows writes', () => {
     expect(read.value()).toBe('"old"');
   });
 
+  it('is not made for what the screen has taken in from the answer itself', async () => {
+    const read = await reading();
+    write('/hostel/rooms', () => read.takeIn((rows) => `${rows}, "new"`)).flush({});
+    expect(requests()).toBe(0);
+    expect(read.value()).toBe('"old", "new"');
+    write('/hostel/rooms').flush({});
+    expect(requests()).toBe(1);
+  });
+
   it('waits until the last of several writes has ended', async () => {
     await reading();
     const [first, last] = [write('/hostel/rooms'), write('/hostel/room-types')];
@@ -83,6 +94,19 @@ describe('a read that follows writes', () => {
     expect(requests()).toBe(0);
     record.isRunning.set(false);
     expect(requests()).toBe(1);
+  });
+
+  it.each([
+    ['is made at once where what waits lies over it', withWaiting(), [1, 0]],
+    ['waits for the line where it could only bring the old copy', undefined, [0, 1]],
+  ])('without a network it %s', async (_, context, expected) => {
+    await reading({ context });
+    const network = TestBed.inject(NetworkService);
+    network.updateStatus(false);
+    write('/hostel/rooms').flush({ offline: true });
+    const offline = requests();
+    network.updateStatus(true);
+    expect([offline, requests()]).toEqual(expected);
   });
 
   it('leaves a sheet alone that somebody fills in', async () => {

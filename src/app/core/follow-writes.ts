@@ -1,6 +1,6 @@
 import { effect, inject, untracked } from '@angular/core';
-import { defer, Observable, tap } from 'rxjs';
-import { askedBy } from './asker';
+import { defer, Observable, of, tap } from 'rxjs';
+import { askedBy, Asker } from './asker';
 import { NetworkService } from './offline/network.service';
 import { clock } from './offline/own-write';
 import { WriteRecord } from './offline/write-record';
@@ -9,27 +9,43 @@ import { WriteRecord } from './offline/write-record';
  * Calls `renew` when a write has changed what a read shows, whoever sent it: this screen, one that is
  * gone, the queue, another window. The addresses are those that the read asked for, so no client names
  * them. Make the read through the function that this gives; `isRenewal` when its last answer still stands.
+ * What somebody else has read already is named by `families`.
  */
-export function followWrites(renew: () => void) {
+export function followWrites(renew: () => void, families = new Set<string>()) {
   const record = inject(WriteRecord);
   const network = inject(NetworkService);
-  const families = new Set<string>();
-  let begun = Infinity;
+  let begun = families.size ? clock() : Infinity;
+  let asker: Asker = {};
 
   effect(() => {
     const changedAt = record.changedAt(families);
     // Back on the line, a read that had no answer is made again.
-    if (network.isOnline() && changedAt > begun) untracked(renew);
+    const canTell = network.isOnline() || asker.showsWaiting;
+    if (canTell && changedAt > begun) untracked(renew);
   });
 
-  return <T>(read: () => Observable<T>, isRenewal: boolean): Observable<T> =>
+  const following = <T>(read: () => Observable<T>, isRenewal: boolean): Observable<T> =>
     defer(() => {
       const before = begun;
       let isAnswered = false;
       begun = clock();
       const unanswered = () => isAnswered || (begun = Math.min(before, begun));
-      return askedBy({ families, isRenewal }, read).pipe(
-        tap({ next: () => (isAnswered = true), error: unanswered, complete: unanswered }),
+      asker = { families, isRenewal };
+      return askedBy(asker, read).pipe(
+        tap({
+          next: () => (isAnswered = network.isOnline()),
+          error: unanswered,
+          complete: unanswered,
+        }),
       );
     });
+  /** The screen shows already what has just changed. */
+  return Object.assign(following, { settle: () => (begun = clock()) });
+}
+
+/** For what a service loads and keeps: now, and again whenever a write changes it while the screen is open. */
+export function loadAndFollow(load: () => void): void {
+  const following = followWrites(() => run(true));
+  const run = (isRenewal: boolean) => following(() => of(load()), isRenewal).subscribe();
+  run(false);
 }

@@ -1,6 +1,14 @@
-import { computed, inject, linkedSignal, signal, untracked, WritableSignal } from '@angular/core';
+import {
+  computed,
+  DestroyRef,
+  inject,
+  linkedSignal,
+  signal,
+  untracked,
+  WritableSignal,
+} from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { defaultIfEmpty, Observable } from 'rxjs';
+import { defaultIfEmpty, Observable, shareReplay, Subscription } from 'rxjs';
 import { AuthService } from './auth.service';
 import { followWrites } from './follow-writes';
 
@@ -30,23 +38,64 @@ export function latestRead<T>(
   const asked = signal(0);
   const again = () => asked.update((times) => times + 1);
   const following = followWrites(again);
-  const read = rxResource<T | undefined, unknown>({
+  // A renewal that nobody answers leaves what is shown.
+  const reading = () =>
+    following(stream, untracked(value) !== undefined).pipe(defaultIfEmpty(undefined));
+  const read = beforeDrawing(subject, reading);
+  const resource = rxResource({
     params: () => (subject() ? { subject: subject(), asked: asked() } : undefined),
-    // A renewal that nobody answers leaves what is shown.
-    stream: () => following(stream, untracked(value) !== undefined).pipe(defaultIfEmpty(undefined)),
+    stream: ({ params }) => read(params.subject),
   });
   const value: WritableSignal<T | undefined> = linkedSignal<Reply<T>, T | undefined>({
-    source: () => ({ subject: subject(), reply: read.hasValue() ? read.value() : undefined }),
+    source: () => ({
+      subject: subject(),
+      reply: resource.hasValue() ? resource.value() : undefined,
+    }),
     computation: ({ subject, reply }, before) =>
       reply ?? (before?.source.subject === subject ? before?.value : undefined),
   });
   return {
     value,
-    isLoading: read.isLoading,
+    /** Lays in what the answer to the screen's own write has brought: the whole need not be read again for it. */
+    takeIn(change: (value: T | undefined) => T | undefined): void {
+      value.update(change);
+      // A read on its way may have begun before.
+      if (untracked(resource.isLoading)) again();
+      else following.settle();
+    },
+    isLoading: resource.isLoading,
     /** On its way, and nothing to show yet. */
-    isAwaited: computed(() => read.isLoading() && value() === undefined),
-    hasFailed: computed(() => !!read.error()),
-    error: read.error,
+    isAwaited: computed(() => resource.isLoading() && value() === undefined),
+    hasFailed: computed(() => !!resource.error()),
+    error: resource.error,
     again,
   };
+}
+
+/**
+ * A resource asks once its page has been drawn, which takes a cheap phone a fifth of a second. This begins
+ * as soon as the page is made. The first read about the same subject takes it over.
+ */
+function beforeDrawing<T>(subject: () => unknown, reading: () => Observable<T>) {
+  let begun: { about: unknown; reply: Observable<T>; hold: Subscription } | undefined;
+  let isOver = false;
+  const end = () => {
+    isOver = true;
+    begun?.hold.unsubscribe();
+  };
+  inject(DestroyRef).onDestroy(end);
+  queueMicrotask(() => {
+    const about = isOver ? undefined : untracked(subject);
+    if (!about) return;
+    const reply = reading().pipe(shareReplay({ bufferSize: 1, refCount: true }));
+    begun = { about, reply, hold: reply.subscribe({ error: () => undefined }) };
+  });
+  return (about: unknown) =>
+    new Observable<T>((subscriber) => {
+      const isFirst = !isOver && begun?.about === about;
+      const reply = isFirst && begun ? begun.reply : reading();
+      const taken = reply.subscribe(subscriber);
+      end();
+      return taken;
+    });
 }

@@ -13,7 +13,7 @@ export function setupTable(
     return outcome?.state === 'refused' && !outcome.isUnclear ? outcome.text : null;
   });
   return {
-    loading: computed(() => write.busy() || list.isLoading()),
+    loading: list.isAwaited,
     error: computed(() => refusal() ?? (list.hasFailed() ? loadError : null)),
     /** What waits in the queue is said above the table. */
     kept: computed(() => (refusal() ? null : write.outcome())),

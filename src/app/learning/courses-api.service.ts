@@ -1,4 +1,4 @@
-import { HttpClient, HttpContext } from '@angular/common/http';
+import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
@@ -50,8 +50,8 @@ export class CoursesApiService {
     return this.http.get<Reply<Course[]>>(`${apiUrl}/courses`, { params }).pipe(records);
   }
 
-  getCourse(id: number, context?: HttpContext): Observable<Course | undefined> {
-    return this.http.get<Reply<Course>>(`${apiUrl}/courses/${id}`, { context }).pipe(data);
+  getCourse(id: number): Observable<Course | undefined> {
+    return this.http.get<Reply<Course>>(`${apiUrl}/courses/${id}`).pipe(data);
   }
 
   createCourse(body: {
@@ -139,12 +139,9 @@ export class CoursesApiService {
   }
 
   /** The signed-in pupil's. */
-  getLearningProgress(
-    courseId: number,
-    context?: HttpContext,
-  ): Observable<LearningProgress | undefined> {
+  getLearningProgress(courseId: number): Observable<LearningProgress | undefined> {
     return this.http
-      .get<Reply<LearningProgress>>(`${apiUrl}/courses/${courseId}/learning-progress`, { context })
+      .get<Reply<LearningProgress>>(`${apiUrl}/courses/${courseId}/learning-progress`)
       .pipe(data);
   }
 

@@ -1,11 +1,13 @@
 import { computed, effect, inject, Injectable, untracked } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { catchError, EMPTY, finalize, map, of, Subject, switchMap } from 'rxjs';
+import { finalize, map } from 'rxjs';
 import { AuthService } from '../core/auth.service';
+import { latestRead } from '../core/latest-read';
 import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/single-write.service';
 import { forSameOwner, owned } from '../core/owned';
-import { accepted, fieldMessages, refusalMessage } from '../ui/write-outcome';
+import { clearOnceSent } from '../ui/once-sent';
+import { accepted, fieldMessages, refusalMessage, WriteOutcome } from '../ui/write-outcome';
 import { platformRead } from './platform-read';
 import {
   creationText,
@@ -34,48 +36,26 @@ export class PlatformVadovosFacadeService {
   readonly hasFailed = this.list.hasFailed;
   readonly creating = owned(false);
   readonly updatingVadovoId = owned<number | null>(null);
-  readonly selectedVadovo = owned<PlatformVadovo | null>(null);
+  private readonly shownId = owned<number | null>(null);
+  private readonly shown = latestRead(() => this.api.show(this.shownId() ?? 0), this.shownId);
+  readonly selectedVadovo = this.shown.value;
   readonly vadovoUserCreating = owned(false);
   readonly error = owned<string | null>(null);
   readonly success = owned<string | null>(null);
   /** The queue's own sentence about a change that waits. */
-  readonly kept = owned<string | null>(null);
-
-  private readonly choices = new Subject<number | null>();
+  readonly kept = owned<WriteOutcome | null>(null);
 
   constructor() {
+    clearOnceSent(this.kept);
     effect(() => {
-      const failure = this.list.error();
+      const failure = this.list.error() ?? this.shown.error();
       if (failure) untracked(() => this.captureError(failure));
     });
-    this.choices
-      .pipe(
-        switchMap((id) =>
-          id === null
-            ? of(null)
-            : this.api.show(id).pipe(
-                this.sameOwner(),
-                catchError((error: unknown) => {
-                  this.captureError(error);
-                  return EMPTY;
-                }),
-              ),
-        ),
-      )
-      .subscribe((school) => this.selectedVadovo.set(school));
   }
 
   loadVadovos(): void {
     this.error.set(null);
     this.list.load();
-  }
-
-  /** After a change that has only now reached the server. What was refused stays on the page. */
-  readAgain(): void {
-    this.kept.set(null);
-    this.list.load();
-    const shown = this.selectedVadovo();
-    if (shown) this.choices.next(shown.id);
   }
 
   createVadovo(
@@ -94,7 +74,6 @@ export class PlatformVadovosFacadeService {
       .subscribe({
         next: (result) => {
           this.success.set(creationText(result));
-          this.loadVadovos();
           then.onSuccess?.(result);
         },
         error: (error: unknown) => {
@@ -106,11 +85,12 @@ export class PlatformVadovosFacadeService {
 
   loadVadovoDetails(id: number): void {
     this.error.set(null);
-    this.choices.next(id);
+    if (id === this.shownId()) this.shown.again();
+    this.shownId.set(id);
   }
 
   clearSelectedVadovo(): void {
-    this.choices.next(null);
+    this.shownId.set(null);
   }
 
   createVadovoUser(id: number, body: PlatformVadovoFounderRequest): void {
@@ -144,10 +124,10 @@ export class PlatformVadovosFacadeService {
       .subscribe({
         next: (reply) => {
           const school = reply.data;
-          if (!school) return this.kept.set(accepted(reply, '').text);
+          if (!school) return this.kept.set(accepted(reply, ''));
           const renew = (row: PlatformVadovo) => (row.id === id ? school : row);
-          this.list.value.update((rows) => rows?.map(renew));
-          this.selectedVadovo.update((shown) => shown && renew(shown));
+          this.list.takeIn((rows) => rows?.map(renew));
+          this.shown.takeIn((shown) => shown && renew(shown));
           const done = school.is_active ? 'activée' : 'désactivée';
           this.success.set(`École "${school.name}" ${done}.`);
         },
@@ -179,7 +159,6 @@ export class PlatformVadovosFacadeService {
     return (error) => {
       if (!isSent || !isOutcomeUnknown(error)) return this.captureError(error);
       this.setError(ifUnknown);
-      this.list.load();
     };
   }
 }

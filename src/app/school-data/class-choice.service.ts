@@ -2,10 +2,12 @@ import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core'
 import { rxResource } from '@angular/core/rxjs-interop';
 import { keptChoice } from '../ui/kept-choice';
 import { AuthService } from '../core/auth.service';
+import { latestRead } from '../core/latest-read';
+import { SyncManager } from '../core/offline/sync-manager';
 import { AcademicApiService } from './academic-api.service';
 import { AcademicFacadeService } from './academic-facade.service';
 import { PedagogyApiService } from './pedagogy-api.service';
-import { AssessmentPeriod } from './pedagogy.model';
+import { AssessmentPeriod, NewClassSubject } from './pedagogy.model';
 
 /** What is chosen by itself once a list has come. Lists that are not named are not read. */
 interface Picks {
@@ -40,6 +42,7 @@ export class ClassChoiceService {
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly auth = inject(AuthService);
+  private readonly sync = inject(SyncManager);
   private readonly picks = signal<Picks>({});
   private readonly wanted = signal<Wanted>({});
 
@@ -85,16 +88,19 @@ export class ClassChoiceService {
       (this.picks().class === 'first' ? options[0] : undefined),
   );
 
-  /** For a screen that changes the subjects: `subjectRead.reload()`. */
-  readonly subjectRead = rxResource({
-    params: () => (this.picks().subject && this.classId()) || undefined,
-    stream: ({ params: classId }) => this.pedagogyApi.listClassSubjects(classId),
-  });
+  private readonly subjectsOf = () => (this.picks().subject && this.classId()) || 0;
+  readonly subjectRead = latestRead(
+    () => this.pedagogyApi.listClassSubjects(this.subjectsOf()),
+    this.subjectsOf,
+  );
+  /** Given to the class without a network. */
+  readonly waitingSubjects = computed(() =>
+    this.sync
+      .waitingAdditions<NewClassSubject>('/class-subjects')
+      .filter(({ vadovo_class_id }) => vadovo_class_id === this.classId()),
+  );
   readonly subjects = computed(() => {
-    const [lines, user] = [
-      this.subjectRead.hasValue() ? this.subjectRead.value() : [],
-      this.auth.user(),
-    ];
+    const [lines, user] = [this.subjectRead.value() ?? [], this.auth.user()];
     return user?.role === 'teacher'
       ? lines.filter((line) => line.teacher_user_id === user.id)
       : lines;
@@ -107,13 +113,21 @@ export class ClassChoiceService {
       (this.picks().subject === 'first' ? lines[0] : undefined),
   );
 
-  private readonly periodRead = rxResource({
-    params: () => (this.picks().period && this.yearId()) || undefined,
-    stream: ({ params: yearId }) => this.pedagogyApi.listAssessmentPeriods(yearId),
-  });
-  readonly periodsAreRead = computed(() => this.periodRead.hasValue());
-  readonly periodsAreLoading = this.periodRead.isLoading;
-  readonly periods = computed(() => (this.periodRead.hasValue() ? this.periodRead.value() : []));
+  private readonly periodsOf = () => (this.picks().period && this.yearId()) || 0;
+  private readonly periodRead = latestRead(
+    () => this.pedagogyApi.listAssessmentPeriods(this.periodsOf()),
+    this.periodsOf,
+  );
+  readonly periodsAreRead = computed(() => !!this.periodRead.value());
+  readonly periodsAreLoading = this.periodRead.isAwaited;
+  readonly periods = computed(() => this.periodRead.value() ?? []);
+  /** Names of those added to the year without a network. */
+  readonly waitingPeriods = computed(() =>
+    this.sync
+      .waitingAdditions<AssessmentPeriod>('/assessment-periods')
+      .filter(({ vadovo_year_id }) => vadovo_year_id === this.yearId())
+      .map(({ name }) => name),
+  );
   readonly periodOptions = computed(() =>
     this.periods().map(({ id, name }) => ({ value: id, label: name })),
   );
@@ -157,7 +171,7 @@ export class ClassChoiceService {
 
   /** Takes in a period that was created here, and chooses it. */
   addPeriod(period: AssessmentPeriod): void {
-    this.periodRead.update((periods) => [...(periods ?? []), period]);
+    this.periodRead.value.update((periods) => [...(periods ?? []), period]);
     this.periodId.set(period.id);
   }
 }

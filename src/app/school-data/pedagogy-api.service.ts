@@ -200,7 +200,8 @@ export class PedagogyApiService {
   }
 
   listSubmissions(homeworkId: number): Observable<HomeworkSubmission[]> {
-    return this.list(`/homeworks/${homeworkId}/submissions`);
+    const context = withWaiting({ part: '/review', lay: reviewed });
+    return this.list(`/homeworks/${homeworkId}/submissions`, {}, context);
   }
 
   reviewSubmission(
@@ -229,6 +230,12 @@ export class PedagogyApiService {
       .get<Reply<T> | null>(apiUrl + path, { params, context })
       .pipe(map((reply) => reply?.data ?? undefined));
   }
+}
+
+/** A validation is for the copy that was read. */
+function reviewed(copy: HomeworkSubmission, review: SubmissionReview): HomeworkSubmission {
+  const isOfThis = review.submitted_at === copy.submitted_at;
+  return isOfThis ? { ...copy, ...review, teacher_reviewed: true } : copy;
 }
 
 /** A change names the new teacher by id alone; the old one's name would be wrong. */

@@ -3,13 +3,14 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../core/auth.service';
-import { SyncManager } from '../core/offline/sync-manager';
+import { clock } from '../core/offline/own-write';
+import { WriteRecord } from '../core/offline/write-record';
 import { VadovoSettingsService } from './vadovo-settings.service';
 
 describe('VadovoSettingsService', () => {
   const owner = signal('1/1');
   const user = signal({ vadovo_name: 'École du compte' });
-  const waiting = signal<object[]>([]);
+  const changedAt = signal(0);
   let school: VadovoSettingsService;
   let server: HttpTestingController;
 
@@ -20,7 +21,7 @@ describe('VadovoSettingsService', () => {
         provideHttpClient(),
         provideHttpClientTesting(),
         { provide: AuthService, useValue: { owner, user, isAuthenticated: signal(true) } },
-        { provide: SyncManager, useValue: { waitingAt: () => waiting() } },
+        { provide: WriteRecord, useValue: { changedAt } },
       ],
     });
     school = TestBed.inject(VadovoSettingsService);
@@ -78,9 +79,7 @@ describe('VadovoSettingsService', () => {
 
   it('follows a change that waited for the network once it has been sent', () => {
     answer({ name: 'A', phone: '1' });
-    waiting.set([{}]);
-    TestBed.tick();
-    waiting.set([]);
+    changedAt.set(clock());
     TestBed.tick();
     answer({ name: 'A', phone: '2' });
     expect(school.settings()).toEqual({ name: 'A', phone: '2' });

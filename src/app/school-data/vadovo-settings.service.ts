@@ -14,8 +14,7 @@ import {
 } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
-import { SyncManager } from '../core/offline/sync-manager';
-import { whenSent } from '../core/offline/when-sent';
+import { followWrites } from '../core/follow-writes';
 import { owned } from '../core/owned';
 import { PRODUCT_NAME } from '../core/product';
 import { Reply, WriteReply } from '../core/reply';
@@ -58,15 +57,12 @@ export class VadovoSettingsService {
   });
 
   constructor() {
+    const load = (again: boolean) => following(() => this.loadSettings(again), again).subscribe();
+    const following = followWrites(() => load(true));
     effect(() => {
       this.auth.owner();
-      if (this.auth.isAuthenticated()) untracked(() => this.loadSettings().subscribe());
+      if (this.auth.isAuthenticated()) untracked(() => load(false));
     });
-    const sync = inject(SyncManager);
-    whenSent(
-      () => ['', '/logo'].some((part) => sync.waitingAt(`/vadovo-settings${part}`).length),
-      () => this.loadSettings(true).subscribe(),
-    );
   }
 
   /**

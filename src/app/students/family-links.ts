@@ -14,7 +14,6 @@ export const byName = (a: { name: string }, b: { name: string }) =>
 
 /**
  * Links and unlinks parents and pupils, for the pages of both, which provide `ScreenWriteService` too.
- * `done` runs when the change is recorded or kept for later.
  */
 @Injectable()
 export class FamilyLinks {
@@ -53,13 +52,12 @@ export class FamilyLinks {
     { parent, student }: Record<'parent' | 'student', { id: number; name: string }>,
     leavingId: number,
     refused: string,
-    done: () => void,
   ): void {
     const names = { parent: parent.name, student: student.name };
     if (!this.confirm.ask(this.translate.instant('peoples.confirmDetach', names))) return;
     this.leavingId.set(leavingId);
     const request = this.parentsApi.detachStudent(parent.id, student.id);
-    this.write.send(request, { refused: this.words.reason(refused) }, done);
+    this.write.send(request, { refused: this.words.reason(refused) });
   }
 
   isAttachWaiting(parentId: number, studentId: number): boolean {

@@ -1,8 +1,7 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { answersOnce } from '../core/offline/read-marks';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
 import { records, Reply, WriteReply } from '../core/reply';
@@ -19,11 +18,13 @@ export class ParentsApiService {
     return this.http.get<Reply<Parent[]>>(this.base, { context: withWaiting() }).pipe(records);
   }
 
-  /** Answers once: for an old copy, an invoice would drop a parent who was linked since. */
-  listByStudent(studentId: number): Observable<Parent[]> {
+  listByStudent(
+    studentId: number,
+    marked = (context: HttpContext) => context,
+  ): Observable<Parent[]> {
     return this.http
       .get<Reply<Parent[]>>(`${apiUrl}/students/${studentId}/parents`, {
-        context: answersOnce(withWaiting({ at: '/parents' })),
+        context: marked(withWaiting({ at: '/parents' })),
       })
       .pipe(records);
   }

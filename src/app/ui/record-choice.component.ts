@@ -1,5 +1,6 @@
 import { booleanAttribute, Component, input, model } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
 
 let count = 0;
 
@@ -10,7 +11,7 @@ let count = 0;
  */
 @Component({
   selector: 'app-record-choice',
-  imports: [FormsModule],
+  imports: [FormsModule, TranslatePipe],
   host: { class: 'd-block' },
   template: `
     <label class="form-label" [class.required]="required()" [for]="id">{{ label() }}</label>
@@ -19,6 +20,9 @@ let count = 0;
       @for (option of options(); track option.value) {
         <option [ngValue]="option.value">{{ option.label }}</option>
       }
+      @for (name of waiting(); track $index) {
+        <option disabled>{{ name }} ({{ 'offline.waiting' | translate }})</option>
+      }
     </select>
   `,
 })
@@ -26,6 +30,8 @@ export class RecordChoiceComponent {
   readonly label = input.required<string>();
   readonly empty = input('—');
   readonly options = input.required<readonly { label: string; value: number }[]>();
+  /** Names of records that were added without a network: nobody can choose them yet. */
+  readonly waiting = input<readonly string[]>([]);
   readonly disabled = input(false);
   readonly required = input(false, { transform: booleanAttribute });
   readonly chosen = model<number | null>(null);

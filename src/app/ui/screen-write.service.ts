@@ -1,4 +1,4 @@
-import { inject, Injectable, OnDestroy, signal } from '@angular/core';
+import { computed, inject, Injectable, OnDestroy, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { filter, finalize, Observable } from 'rxjs';
 import { askedBy } from '../core/asker';
@@ -29,6 +29,8 @@ export class ScreenWriteService implements OnDestroy {
 
   readonly busy = signal(false);
   readonly outcome = signal<WriteOutcome | null>(null);
+  /** For a dialog, which stays open only then: anything else is said on the page. */
+  readonly refusal = computed(() => (this.outcome()?.state === 'refused' ? this.outcome() : null));
   private readAgain?: () => void;
   /** Another one for each thing that somebody begins. */
   private attempt = {};
@@ -94,13 +96,11 @@ export class ScreenWriteService implements OnDestroy {
     this.readAgain = readAgain;
   }
 
-  /** Says for a while that all is done. Each has its own end, which may come early for the next one. */
+  /** Says for a while that all is done. */
   flashSuccess(text: string, milliseconds: number): void {
-    this.outcome.set({ state: 'recorded', kind: 'success', text });
-    setTimeout(
-      () => this.outcome.update((shown) => (shown?.state === 'recorded' ? null : shown)),
-      milliseconds,
-    );
+    const done: WriteOutcome = { state: 'recorded', kind: 'success', text };
+    this.outcome.set(done);
+    setTimeout(() => this.outcome.update((shown) => (shown === done ? null : shown)), milliseconds);
   }
 
   /** Refuses before anything is sent. */

@@ -60,26 +60,22 @@ export class AccountsInvoicesComponent {
   protected readonly statusFilter = signal('');
   protected readonly parentUserIdFilter = signal<number | null>(null);
 
-  /** The filters go as they stand, also those that were not applied yet. */
+  /** What was chosen when somebody last asked. Unchanged, the rows stay until the new ones come. */
+  private readonly filter = signal(this.chosen(), {
+    equal: (before, after) => JSON.stringify(before) === JSON.stringify(after),
+  });
   protected readonly list = booksRead(
     () => {
       const page = this.page();
-      return this.accounting
-        .listInvoices({
-          page,
-          search: this.searchDraft(),
-          status: this.statusFilter(),
-          studentUserId: this.families.studentUserId(),
-          parentUserId: this.parentUserIdFilter(),
-        })
-        .pipe(
-          tap({
-            next: ({ meta }) => this.goOnTo(pageWithin(page, meta.last_page)),
-            error: () => this.goOnTo(1),
-          }),
-        );
+      return this.accounting.listInvoices({ page, ...this.filter() }).pipe(
+        tap({
+          next: ({ meta }) => this.goOnTo(pageWithin(page, meta.last_page)),
+          error: () => this.goOnTo(1),
+        }),
+      );
     },
     { text: 'Impossible de charger les factures.' },
+    this.filter,
   );
   protected readonly invoices = computed(() => this.list.value()?.data ?? []);
   protected readonly meta = computed(() => this.list.value()?.meta);
@@ -106,6 +102,7 @@ export class AccountsInvoicesComponent {
   protected load(page = this.page()): void {
     this.write.outcome.set(null);
     this.page.set(page);
+    this.filter.set(this.chosen());
     this.list.again();
     this.families.retry();
   }
@@ -122,7 +119,7 @@ export class AccountsInvoicesComponent {
   }
 
   protected isGoing({ id }: Invoice): boolean {
-    return this.sync.waitingAt(`/invoices/${id}`).some(({ method }) => method === 'DELETE');
+    return this.sync.isRemovalWaiting(`/invoices/${id}`);
   }
 
   protected deleteInvoice({ id }: Invoice): void {
@@ -131,11 +128,17 @@ export class AccountsInvoicesComponent {
     this.write.send(
       this.accounting.deleteInvoice(id),
       { refused: () => 'Suppression impossible.' },
-      (isRecorded) => {
-        if (isRecorded) this.page.set(left);
-        this.list.again();
-      },
+      (isRecorded) => isRecorded && this.page.set(left),
     );
+  }
+
+  private chosen() {
+    return {
+      search: this.searchDraft(),
+      status: this.statusFilter(),
+      studentUserId: this.families.studentUserId(),
+      parentUserId: this.parentUserIdFilter(),
+    };
   }
 
   private goOnTo(page: number): void {

@@ -19,7 +19,7 @@ import { formatFrancs } from '../../ui/money';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { DailyCashFlow, ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { injectEntryFailure } from '../books';
+import { entryRefusal } from '../books';
 import { EntryField, EntryKind, entryFields, missingCash } from './cash-entry.model';
 import { NewCategoryComponent } from './new-category.component';
 
@@ -37,7 +37,6 @@ export class CashEntryComponent {
   private readonly accounting = inject(AccountingService);
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
-  private readonly failureText = injectEntryFailure();
   protected readonly write = inject(ScreenWriteService);
 
   readonly kind = input.required<EntryKind>();
@@ -113,7 +112,7 @@ export class CashEntryComponent {
     if (!this.isWanted(attempt)) return;
     this.write.send(
       this.accounting.createAccountTransactionMultipart(form, attempt.context),
-      { refused: (error) => this.failureText(error, kind.refused) },
+      { refused: (error) => entryRefusal(error, kind.refused) },
       () => {
         this.recorded.emit(kind.recorded);
         this.dialog().close();

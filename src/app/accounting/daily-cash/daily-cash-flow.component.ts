@@ -176,16 +176,8 @@ export class DailyCashFlowComponent {
     this.entry.set(kind);
   }
 
-  /** An entry without a clear answer may stand in the journal. */
-  protected closeEntry(): void {
-    this.entry.set(null);
-    this.data.again();
-  }
-
   protected addCategory(category: ExpenseCategory): void {
     this.categoryList.value.update((categories = []) => [...categories, category]);
-    // A read that was under way when it was made lacks it.
-    this.categoryList.again();
   }
 
   protected deleteMovement({ label, amount_cents, source_id }: CashMovement): void {
@@ -194,17 +186,12 @@ export class DailyCashFlowComponent {
     this.write.send(
       this.accounting.deleteAccountTransaction(source_id),
       { refused: () => 'Suppression impossible.' },
-      (isRecorded) => {
-        if (!isRecorded) return;
-        this.flashSuccess('Écriture supprimée.');
-        this.data.again();
-      },
+      (isRecorded) => isRecorded && this.flashSuccess('Écriture supprimée.'),
     );
   }
 
   protected changeRegister(): void {
     this.flashSuccess('Paramètres de caisse mis à jour avec succès.');
-    this.data.again();
   }
 
   protected printReport(): void {

@@ -1,9 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
-import { answersOnce } from '../../core/offline/read-marks';
-import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { HeldDirective } from '../../ui/held.directive';
@@ -34,21 +31,13 @@ import { booksRead, canUseBooks } from '../books';
 export class ExpensesCategoryComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
-  private readonly sync = inject(SyncManager);
   protected readonly write = inject(ScreenWriteService);
 
   protected readonly canUse = canUseBooks();
-  protected readonly list = booksRead(() => this.accounting.listExpenseCategories(answersOnce()), {
+  protected readonly list = booksRead(() => this.accounting.listExpenseCategories(), {
     text: 'Impossible de charger les catégories.',
   });
-  /** With the changes that wait: a row sends both its fields, and would undo the first change. */
-  protected readonly rows = computed(() =>
-    (this.list.problem() ? [] : (this.list.value() ?? [])).map((row) => {
-      const path = `/expense-categories/${row.id}`;
-      const isGoing = this.sync.waitingAt(path).some(({ method }) => method === 'DELETE');
-      return { ...row, ...this.sync.waitingChanges(path), isGoing };
-    }),
-  );
+  protected readonly rows = computed(() => (this.list.problem() ? [] : (this.list.value() ?? [])));
   protected readonly newName = signal('');
   protected readonly newDescription = signal('');
 
@@ -60,14 +49,6 @@ export class ExpensesCategoryComponent {
     { text: this.pageTitle },
   ];
 
-  constructor() {
-    // People type into these rows, so they follow no write by themselves.
-    whenSent(
-      () => this.sync.waitingUnder('/expense-categories').length,
-      () => this.list.again(),
-    );
-  }
-
   protected create(): void {
     const name = this.newName().trim();
     if (!this.canUse() || !name) return;
@@ -78,7 +59,6 @@ export class ExpensesCategoryComponent {
       () => {
         this.newName.set('');
         this.newDescription.set('');
-        this.list.again();
       },
     );
   }
@@ -86,19 +66,15 @@ export class ExpensesCategoryComponent {
   protected updateRow({ id }: ExpenseCategory, name: string, description: string): void {
     if (!this.canUse()) return;
     const body = { name: name.trim(), description: description.trim() || null };
-    this.write.send(
-      this.accounting.updateExpenseCategory(id, body),
-      { refused: () => 'Mise à jour impossible.' },
-      () => this.list.again(),
-    );
+    this.write.send(this.accounting.updateExpenseCategory(id, body), {
+      refused: () => 'Mise à jour impossible.',
+    });
   }
 
   protected deleteRow({ id }: ExpenseCategory): void {
     if (!this.canUse() || !this.confirm.ask('Supprimer cette catégorie ?')) return;
-    this.write.send(
-      this.accounting.deleteExpenseCategory(id),
-      { refused: () => 'Suppression impossible (peut-être encore utilisée).' },
-      () => this.list.again(),
-    );
+    this.write.send(this.accounting.deleteExpenseCategory(id), {
+      refused: () => 'Suppression impossible (peut-être encore utilisée).',
+    });
   }
 }

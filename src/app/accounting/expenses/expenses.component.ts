@@ -19,7 +19,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { booksRead, canUseBooks, injectBookEntry, injectEntryFailure } from '../books';
+import { booksRead, canUseBooks, injectBookEntry, entryRefusal } from '../books';
 
 /** The expenses, entered one after the other from a pile of receipts. */
 @Component({
@@ -44,7 +44,6 @@ export class ExpensesComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
   private readonly sync = inject(SyncManager);
-  private readonly failureText = injectEntryFailure();
   private readonly book = injectBookEntry();
   protected readonly write = inject(ScreenWriteService);
 
@@ -98,24 +97,21 @@ export class ExpensesComponent {
       this.rows(),
     );
     if (!booked) return;
-    const refused = (error: unknown) => this.failureText(error, 'Enregistrement impossible.');
+    const refused = (error: unknown) => entryRefusal(error, 'Enregistrement impossible.');
     this.write.send(booked, { refused }, () => {
       this.draftLabel.set('');
       this.draftAmount.set(null);
-      this.list.again();
     });
   }
 
   protected isGoing({ id }: AccountTransaction): boolean {
-    return this.sync.waitingAt(`/account-transactions/${id}`).length > 0;
+    return this.sync.isRemovalWaiting(`/account-transactions/${id}`);
   }
 
   protected deleteRow({ id }: AccountTransaction): void {
     if (!this.canUse() || !this.confirm.ask('Supprimer cette dépense ?')) return;
-    this.write.send(
-      this.accounting.deleteAccountTransaction(id),
-      { refused: () => 'Suppression impossible.' },
-      () => this.list.again(),
-    );
+    this.write.send(this.accounting.deleteAccountTransaction(id), {
+      refused: () => 'Suppression impossible.',
+    });
   }
 }

@@ -19,9 +19,12 @@ export class IncomeComponent {
   protected readonly canUse = canUseBooks();
   protected readonly dateFrom = signal('');
   protected readonly dateTo = signal('');
+  /** Dates that are only typed choose nothing yet. */
+  private readonly period = signal({ from: '', to: '' });
   protected readonly summary = booksRead(
-    () => this.accounting.getSummary(this.dateFrom(), this.dateTo()),
+    () => this.accounting.getSummary(this.period().from, this.period().to),
     { text: 'Impossible de charger la synthèse comptable.' },
+    this.period,
   );
 
   protected readonly francs = formatFrancs;
@@ -31,9 +34,13 @@ export class IncomeComponent {
     { text: 'Revenus' },
   ];
 
+  protected load(): void {
+    this.period.set({ from: this.dateFrom(), to: this.dateTo() });
+  }
+
   protected clearDates(): void {
     this.dateFrom.set('');
     this.dateTo.set('');
-    this.summary.again();
+    this.load();
   }
 }

@@ -29,7 +29,7 @@ import { booksRead, canUseBooks } from '../books';
           </div>
         }
       </div>
-      @if (summary.isLoading()) {
+      @if (summary.isAwaited()) {
         <p class="text-body-secondary" role="status">Chargement des indicateurs…</p>
       } @else if (summary.value(); as totals) {
         <section class="card card-body">

@@ -1,12 +1,12 @@
 import { Component, inject, input, linkedSignal, output, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
+import { SingleWriteService } from '../../core/offline/single-write.service';
 import { todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
-import { injectFailureText } from '../../ui/failure-text';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatWholeAmount } from '../../ui/money';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { refusalMessage } from '../../ui/write-outcome';
 import { DisburseRequest, LoanDisbursement } from '../loan-disbursement.model';
 import { LoanDisbursementsService } from '../loan-disbursements.service';
 
@@ -84,13 +84,10 @@ export class DisburseComponent {
   private readonly vouchers = inject(LoanDisbursementsService);
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
-  private readonly failureText = injectFailureText();
   protected readonly write = inject(ScreenWriteService);
 
   readonly voucher = input.required<LoanDisbursement>();
   readonly saved = output<string>();
-  /** Nobody knows whether the funds were recorded as handed over. */
-  readonly unclear = output();
   readonly closed = output();
 
   private readonly dialog = viewChild.required(DialogComponent);
@@ -119,10 +116,7 @@ export class DisburseComponent {
     this.write.send(
       this.vouchers.disburse(id, request, attempt.context),
       {
-        refused: (error) => {
-          if (isOutcomeUnknown(error)) this.unclear.emit();
-          return this.failureText(error, 'Erreur lors de la validation du décaissement.');
-        },
+        refused: (error) => refusalMessage(error, 'Erreur lors de la validation du décaissement.'),
       },
       (isRecorded, { data }) => {
         if (isRecorded)

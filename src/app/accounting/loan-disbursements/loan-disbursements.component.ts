@@ -88,16 +88,18 @@ export class LoanDisbursementsComponent {
     { value: 'cancelled', text: 'Annulés' },
   ];
 
-  protected readonly list = latestRead(() =>
-    this.vouchers.list({
-      status: this.statusFilter(),
-      payment_method: this.methodFilter(),
-      repayment_type: this.repaymentFilter(),
-      search: this.searchQuery(),
-    }),
+  protected readonly list = latestRead(
+    () =>
+      this.vouchers.list({
+        status: this.statusFilter(),
+        payment_method: this.methodFilter(),
+        repayment_type: this.repaymentFilter(),
+        search: this.searchQuery(),
+      }),
+    () => [this.statusFilter(), this.methodFilter(), this.repaymentFilter()].join(),
   );
   protected readonly items = computed(() => this.list.value() ?? []);
-  protected readonly rows = inPortions(this.items, this.items);
+  protected readonly rows = inPortions(this.items, this.list.isAwaited);
   protected readonly loadError = computed(
     () =>
       this.list.error() &&
@@ -175,6 +177,5 @@ export class LoanDisbursementsComponent {
 
   protected done(text: string, shown: number): void {
     this.write.flashSuccess(text, shown);
-    this.loadData();
   }
 }

@@ -11,16 +11,16 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { AuthService } from '../../core/auth.service';
-import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
+import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { StaffMember } from '../../staff/staff-member.model';
 import { AmountComponent } from '../../ui/amount.component';
 import { todayUtc, toIsoDay } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
-import { injectFailureText } from '../../ui/failure-text';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { amountInFrenchWords, formatFrancs, formatWholeAmount, gnfToCents } from '../../ui/money';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { refusalMessage } from '../../ui/write-outcome';
 import {
   LoanDisbursement,
   LoanDisbursementRequest,
@@ -80,7 +80,6 @@ export class VoucherFormComponent {
   private readonly sync = inject(SyncManager);
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
-  private readonly failureText = injectFailureText();
   protected readonly write = inject(ScreenWriteService);
 
   /** The voucher to change; none for a new one. */
@@ -88,8 +87,6 @@ export class VoucherFormComponent {
   readonly staffList = input.required<readonly StaffMember[]>();
   readonly listed = input.required<readonly LoanDisbursement[]>();
   readonly saved = output<string>();
-  /** Nobody knows whether the voucher was issued. */
-  readonly unclear = output();
   readonly closed = output();
 
   private readonly dialog = viewChild.required(DialogComponent);
@@ -226,10 +223,8 @@ export class VoucherFormComponent {
     this.write.send(
       this.vouchers.create(request, attempt.context),
       {
-        refused: (error) => {
-          if (isOutcomeUnknown(error)) this.unclear.emit();
-          return this.failureText(error, 'Erreur lors de la création du bon de décaissement.');
-        },
+        refused: (error) =>
+          refusalMessage(error, 'Erreur lors de la création du bon de décaissement.'),
       },
       (isRecorded, { data }) =>
         this.end(isRecorded && `Bon de décaissement ${data?.reference} créé avec succès.`),
@@ -239,7 +234,7 @@ export class VoucherFormComponent {
   private submitEdit(id: number, request: LoanDisbursementRequest): void {
     this.write.send(
       this.vouchers.update(id, request),
-      { refused: (error) => this.failureText(error, 'Erreur lors de la mise à jour du bon.') },
+      { refused: (error) => refusalMessage(error, 'Erreur lors de la mise à jour du bon.') },
       (isRecorded, { data }) =>
         this.end(isRecorded && `Bon de décaissement ${data?.reference} mis à jour.`),
     );

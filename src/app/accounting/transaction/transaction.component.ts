@@ -50,19 +50,15 @@ export class TransactionComponent {
   protected readonly filterType = signal<'all' | 'income' | 'expense'>('all');
   protected readonly dateFrom = signal('');
   protected readonly dateTo = signal('');
+  /** Dates that are only typed choose nothing yet. */
+  private readonly filter = signal<Parameters<AccountingService['listAccountTransactions']>>([]);
   protected readonly list = booksRead(
-    () => {
-      const type = this.filterType();
-      return this.accounting.listAccountTransactions(
-        type === 'all' ? undefined : type,
-        this.dateFrom().trim(),
-        this.dateTo().trim(),
-      );
-    },
+    () => this.accounting.listAccountTransactions(...this.filter()),
     { text: 'Impossible de charger les mouvements.' },
+    this.filter,
   );
   protected readonly rows = computed(() => this.list.value() ?? []);
-  protected readonly portions = inPortions(this.rows, this.filterType);
+  protected readonly portions = inPortions(this.rows, this.filter);
 
   /** Takes the place of card and table until the next reading. What is merely unclear or waits does not. */
   protected readonly error = computed(() => {
@@ -85,7 +81,12 @@ export class TransactionComponent {
 
   protected reload(): void {
     this.write.outcome.set(null);
-    this.list.again();
+    const type = this.filterType();
+    this.filter.set([
+      type === 'all' ? undefined : type,
+      this.dateFrom().trim(),
+      this.dateTo().trim(),
+    ]);
   }
 
   protected onFilterChange(type: 'all' | 'income' | 'expense'): void {
@@ -110,12 +111,11 @@ export class TransactionComponent {
     this.write.send(booked, { refused: () => 'Enregistrement impossible.' }, () => {
       this.draftIncomeLabel.set('');
       this.draftIncomeAmount.set(null);
-      this.list.again();
     });
   }
 
   protected isGoing({ id }: AccountTransaction): boolean {
-    return this.sync.waitingAt(`/account-transactions/${id}`).length > 0;
+    return this.sync.isRemovalWaiting(`/account-transactions/${id}`);
   }
 
   protected deleteRow({ id }: AccountTransaction): void {
@@ -124,8 +124,6 @@ export class TransactionComponent {
       error instanceof HttpErrorResponse && error.status === 422
         ? 'Cette ligne est liée à une facture : modifiez la facture ou son statut.'
         : 'Suppression impossible.';
-    this.write.send(this.accounting.deleteAccountTransaction(id), { refused }, () =>
-      this.list.again(),
-    );
+    this.write.send(this.accounting.deleteAccountTransaction(id), { refused });
   }
 }

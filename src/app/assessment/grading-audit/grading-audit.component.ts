@@ -2,7 +2,6 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
@@ -100,7 +99,6 @@ export class GradingAuditComponent {
 
   constructor() {
     this.choice.begin({ class: 'none', period: 'running' });
-    whenSent(this.recalculationWaits, () => this.audit.again());
   }
 
   protected isReminded({ teacher_id }: LateTeacher): boolean {
@@ -136,22 +134,15 @@ export class GradingAuditComponent {
     const periodId = this.choice.periodId();
     if (!periodId) return;
     this.start('recalculation');
-    this.write.send(
-      this.gradingApi.recalculateGrades(periodId, this.choice.classId()),
-      {
-        recorded: (reply) =>
-          (reply as WriteReply).message || 'Moyennes et bulletins recalculés avec succès.',
-        refused: () => 'Erreur lors du recalcul des notes.',
-      },
-      (recorded) => {
-        if (recorded) this.audit.again();
-      },
-    );
+    this.write.send(this.gradingApi.recalculateGrades(periodId, this.choice.classId()), {
+      recorded: (reply) =>
+        (reply as WriteReply).message || 'Moyennes et bulletins recalculés avec succès.',
+      refused: () => 'Erreur lors du recalcul des notes.',
+    });
   }
 
   private start(what: 'reminder' | 'recalculation'): void {
     this.sending.set(what);
     this.hasError.set(false);
-    this.write.outcome.set(null);
   }
 }

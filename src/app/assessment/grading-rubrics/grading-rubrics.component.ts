@@ -1,17 +1,15 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DialogComponent } from '../../ui/dialog.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
@@ -58,10 +56,7 @@ export class GradingRubricsComponent {
 
   protected readonly read = latestRead(() => this.gradingApi.listRubrics());
   protected readonly rubrics = computed(() => this.read.value() ?? []);
-  private readonly subjectRead = rxResource({ stream: () => this.academicApi.listSubjects() });
-  protected readonly subjects = computed(() =>
-    this.subjectRead.hasValue() ? this.subjectRead.value() : [],
-  );
+  protected readonly subjects = latestRead(() => this.academicApi.listSubjects()).value;
 
   protected readonly filterScope = signal<RubricScope | 'all'>('all');
   protected readonly searchQuery = signal('');
@@ -85,7 +80,6 @@ export class GradingRubricsComponent {
     ),
   );
   protected readonly form = signal(new RubricForm());
-  protected readonly formNotice = signal<Notice | null>(null);
   /** Those of the running year, and the one that an older rubric is about. */
   protected readonly classes = computed(() => {
     const [options, rubric] = [this.choice.classOptions(), this.editingRubric()];
@@ -97,10 +91,6 @@ export class GradingRubricsComponent {
 
   constructor() {
     this.choice.begin({ class: 'none' });
-    whenSent(
-      () => this.sync.queueItems().filter(({ url }) => url.includes('/grading-rubrics')).length,
-      () => this.read.again(),
-    );
   }
 
   protected openCreateModal(): void {
@@ -113,18 +103,16 @@ export class GradingRubricsComponent {
   }
 
   protected isRemovalWaiting({ id }: GradingRubric): boolean {
-    return this.sync.waitingAt(`/grading-rubrics/${id}`).some(({ method }) => method === 'DELETE');
+    return this.sync.isRemovalWaiting(`/grading-rubrics/${id}`);
   }
 
   protected saveRubric(): void {
     const form = this.form();
-    const refuse = (text: string) => this.formNotice.set({ kind: 'danger', text });
-    if (!form.name.trim()) return refuse('Le nom du barème est obligatoire.');
+    if (!form.name.trim()) return this.write.refuse('Le nom du barème est obligatoire.');
     if (!form.isWeightValid)
-      return refuse(
+      return this.write.refuse(
         `La somme des pourcentages doit être exactement égale à 100% (actuel: ${form.totalWeight}%).`,
       );
-    this.clear();
     const edited = this.editingRubric();
     this.write.send(
       edited
@@ -132,16 +120,9 @@ export class GradingRubricsComponent {
         : this.gradingApi.createRubric(form.body()),
       {
         recorded: () => 'Barème enregistré avec succès.',
-        refused: (error) => {
-          const text = refusalMessage(error, "Erreur lors de l'enregistrement du barème.");
-          refuse(text);
-          return text;
-        },
+        refused: (error) => refusalMessage(error, "Erreur lors de l'enregistrement du barème."),
       },
-      (recorded) => {
-        this.dialog().close();
-        this.readAgainIf(recorded);
-      },
+      () => this.dialog().close(),
     );
   }
 
@@ -153,43 +134,22 @@ export class GradingRubricsComponent {
   protected deleteRubric(rubric: GradingRubric): void {
     const question = `Êtes-vous sûr de vouloir supprimer le barème "${rubric.name}" ?`;
     if (!this.confirm.ask(question)) return;
-    this.clear();
-    this.write.send(
-      this.gradingApi.deleteRubric(rubric.id),
-      {
-        recorded: () => 'Barème supprimé.',
-        refused: () => 'Impossible de supprimer ce barème.',
-      },
-      (recorded) => this.readAgainIf(recorded),
-    );
+    this.write.send(this.gradingApi.deleteRubric(rubric.id), {
+      recorded: () => 'Barème supprimé.',
+      refused: () => 'Impossible de supprimer ce barème.',
+    });
   }
 
   protected seedDefaults(): void {
-    this.clear();
-    this.write.send(
-      this.gradingApi.seedDefaults(),
-      {
-        recorded: () => 'Barème standard par défaut régénéré.',
-        refused: () => 'Erreur lors de la génération du barème par défaut.',
-      },
-      (recorded) => this.readAgainIf(recorded),
-    );
+    this.write.send(this.gradingApi.seedDefaults(), {
+      recorded: () => 'Barème standard par défaut régénéré.',
+      refused: () => 'Erreur lors de la génération du barème par défaut.',
+    });
   }
 
   private openForm(rubric: GradingRubric | null): void {
-    this.clear();
     this.editingRubric.set(rubric);
     this.form.set(new RubricForm(rubric ?? undefined));
     this.dialog().open();
-  }
-
-  private clear(): void {
-    this.write.outcome.set(null);
-    this.formNotice.set(null);
-  }
-
-  /** A write that waits has changed nothing yet. */
-  private readAgainIf(recorded: boolean): void {
-    if (recorded) this.read.again();
   }
 }

@@ -7,11 +7,11 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { catchError, map, of } from 'rxjs';
+import { map, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { HeldDirective } from '../../ui/held.directive';
@@ -34,9 +34,10 @@ import {
   toEntries,
   toRows,
   TYPE_TEXTS,
-  withSaved,
 } from '../marks.model';
 import { MarksService } from '../marks.service';
+
+type Typed = Pick<MarkEntryRow, 'value' | 'comment'>;
 
 const TEXTS = 'academic.marksEntry';
 
@@ -81,18 +82,15 @@ export class MarksEntryComponent {
     })),
   );
 
-  /** Null where the school has none, or the read failed: the usual kinds are offered then. */
-  private readonly rubric = rxResource({
-    params: () => this.choice.subjectId() ?? undefined,
-    stream: ({ params: subjectId }) =>
-      this.gradingApi.getEffectiveRubric(subjectId).pipe(
-        map((rubric) => rubric ?? null),
-        catchError(() => of(null)),
-      ),
-  });
-  protected readonly activeRubric = computed(() =>
-    this.rubric.hasValue() ? this.rubric.value() : null,
+  /** Where the school has none, or the read failed, the usual kinds are offered. */
+  private readonly rubric = latestRead(
+    () =>
+      this.gradingApi
+        .getEffectiveRubric(this.choice.subjectId() ?? 0)
+        .pipe(map((active) => ({ active }))),
+    this.choice.subjectId,
   );
+  protected readonly activeRubric = computed(() => this.rubric.value()?.active);
   protected readonly options = computed<readonly EvaluationTypeOption[]>(() => {
     const typed = (this.activeRubric()?.components ?? [])
       .filter(({ type }) => type !== 'attendance')
@@ -106,7 +104,12 @@ export class MarksEntryComponent {
       }));
     return typed.length ? typed : DEFAULT_EVALUATION_TYPES;
   });
-  protected readonly option = linkedSignal(() => this.options()[0]);
+  protected readonly option = linkedSignal<readonly EvaluationTypeOption[], EvaluationTypeOption>({
+    source: this.options,
+    computation: (options, before) =>
+      options.find((one) => one.id === before?.value.id && one.type === before?.value.type) ??
+      options[0],
+  });
 
   private readonly sheetKey = computed(
     () => {
@@ -122,15 +125,26 @@ export class MarksEntryComponent {
     const key = this.sheetKey();
     return key ? this.marks.sheet(key) : of(undefined);
   }, this.sheetKey);
+  /** What was typed and not saved, by sheet, component and pupil: no reply and no other choice takes it away. */
+  private readonly typed = signal<ReadonlyMap<string, Typed>>(new Map());
+  private readonly place = computed(() => {
+    const { id, type } = this.option();
+    return JSON.stringify([this.sheetKey(), id ?? type]);
+  });
   /** Only once the rubric is known: before, marks would be typed under the wrong component. */
-  protected readonly rows = linkedSignal<readonly MarkEntryRow[]>(() => {
-    const sheet = this.sheet.value();
-    return sheet && !this.rubric.isLoading()
-      ? toRows(sheet.pupils, sheet.marks, this.option(), this.options())
-      : [];
+  protected readonly rows = computed<readonly MarkEntryRow[]>(() => {
+    const [key, sheet, option] = [this.sheetKey(), this.sheet.value(), this.option()];
+    if (!key || !sheet || this.rubric.isAwaited()) return [];
+    const refused = this.marks.refused(key, option);
+    const marks = this.marks.marksOf(key, sheet);
+    return toRows(sheet.pupils, marks, option, this.options()).map((row) => {
+      const typed =
+        this.typed().get(this.place() + row.enrollment_id) ?? refused.get(row.enrollment_id);
+      return typed ? { ...row, ...typed, isChanged: true } : row;
+    });
   });
   protected readonly isLoading = computed(
-    () => !this.rows().length && (this.sheet.isLoading() || this.rubric.isLoading()),
+    () => !this.rows().length && (this.sheet.isAwaited() || this.rubric.isAwaited()),
   );
 
   protected readonly showNewPeriod = signal(false);
@@ -159,14 +173,9 @@ export class MarksEntryComponent {
     });
   }
 
-  protected change(row: MarkEntryRow, changes: Partial<MarkEntryRow>): void {
-    this.rows.update((rows) =>
-      rows.map((other) =>
-        other.enrollment_id === row.enrollment_id
-          ? { ...other, ...changes, isChanged: true }
-          : other,
-      ),
-    );
+  protected change({ enrollment_id, value, comment }: MarkEntryRow, changes: Partial<Typed>): void {
+    const typed = { value, comment, ...changes };
+    this.typed.update((all) => new Map(all).set(this.place() + enrollment_id, typed));
   }
 
   protected saveMarks(): void {
@@ -177,7 +186,8 @@ export class MarksEntryComponent {
       const text = this.translate.instant(`${TEXTS}.errors.noMarks`) as string;
       return this.write.outcome.set({ state: 'refused', kind: 'danger', text });
     }
-    const { id, type, name } = this.option();
+    const option = this.option();
+    const { id, type, name } = option;
     const save: MarksSave = {
       assessment_period_id: key.assessment_period_id,
       class_subject_id: key.class_subject_id,
@@ -195,9 +205,10 @@ export class MarksEntryComponent {
         refused: this.words.reason(`${TEXTS}.errors.saveFailed`),
       },
       (recorded) => {
-        this.sheet.value.update(
-          (sheet) => sheet && { ...sheet, marks: withSaved(sheet.marks, save) },
-        );
+        this.marks.forgetRefused(key, option);
+        const place = this.place();
+        this.typed.update((all) => new Map([...all].filter(([at]) => !at.startsWith(place))));
+        // The server may have left some out, and others type marks too.
         if (recorded) this.sheet.again();
       },
     );

@@ -1,6 +1,6 @@
-import { Component, computed, inject, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
+import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -39,12 +39,10 @@ export class ClassReportCardsComponent {
 
   /** What "Générer" was last pressed for; another class alone changes nothing. */
   private readonly asked = signal<{ classId: number; periodId: number } | undefined>(undefined);
-  protected readonly cards = rxResource({
-    params: this.asked,
-    stream: ({ params: { classId, periodId } }) =>
-      this.pedagogyApi.getClassReportCards(classId, periodId),
-  });
-  protected readonly reports = computed(() => (this.cards.hasValue() ? this.cards.value() : []));
+  protected readonly cards = latestRead(() => {
+    const { classId, periodId } = this.asked() ?? { classId: 0, periodId: 0 };
+    return this.pedagogyApi.getClassReportCards(classId, periodId);
+  }, this.asked);
   protected readonly expandedId = signal<number | null>(null);
 
   constructor() {

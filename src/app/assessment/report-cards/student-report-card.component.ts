@@ -40,6 +40,7 @@ import { OfficialBulletinComponent } from './official-bulletin.component';
 export class StudentReportCardComponent {
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly print = inject(PrintService);
+  private readonly owner = inject(AuthService).owner;
   protected readonly user = inject(AuthService).user;
 
   protected readonly trail = [
@@ -52,9 +53,10 @@ export class StudentReportCardComponent {
   protected readonly isMarked = isMarked;
 
   /** Unasked, the server chooses; what is shown follows its replies. */
-  private wanted: { year?: number | null; period?: number } = {};
-  protected readonly read = latestRead(() =>
-    this.pedagogyApi.getMyReportCard(this.wanted.year, this.wanted.period),
+  private readonly wanted = signal<{ year?: number | null; period?: number }>({});
+  protected readonly read = latestRead(
+    () => this.pedagogyApi.getMyReportCard(this.wanted().year, this.wanted().period),
+    () => JSON.stringify([this.owner(), this.wanted()]),
   );
   protected readonly studentData = this.read.value;
   protected readonly studentReportCard = computed(() => this.studentData()?.report_card);
@@ -80,11 +82,11 @@ export class StudentReportCardComponent {
 
   protected selectStudentPeriod(period: number): void {
     if (period === this.studentSelectedPeriodId()) return;
-    this.load({ year: this.studentSelectedYearId(), period });
+    this.wanted.set({ year: this.studentSelectedYearId(), period });
   }
 
   protected selectStudentYear(year: number): void {
-    if (year !== this.studentSelectedYearId()) this.load({ year });
+    if (year !== this.studentSelectedYearId()) this.wanted.set({ year });
   }
 
   protected toggleLineDetail(classSubjectId: number): void {
@@ -93,11 +95,5 @@ export class StudentReportCardComponent {
 
   protected printReportCard(): void {
     void this.print.printWhenReady();
-  }
-
-  private load(wanted: typeof this.wanted): void {
-    if (this.read.isLoading()) return;
-    this.wanted = wanted;
-    this.read.again();
   }
 }

@@ -16,7 +16,6 @@ import { MonoTypeOperatorFunction, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { routes } from '../../core/route-names';
 import { CommonService } from '../../shell/common.service';
 import { AvatarComponent } from '../../ui/avatar.component';
@@ -107,14 +106,6 @@ export class ChatComponent {
   );
 
   constructor() {
-    whenSent(
-      () => this.sync.waitingUnder('/chat').length,
-      () => {
-        this.conversations.again();
-        this.messages.again();
-      },
-    );
-
     const { classList } = inject(DOCUMENT).body;
     const shell = inject(CommonService);
     effect(() => classList.toggle('main-chat-blk', shell.page() === 'chat'));
@@ -147,13 +138,10 @@ export class ChatComponent {
       }),
     );
     const refused = (error: unknown) => errorText(error, 'Impossible de créer la conversation.');
-    this.writes.outcome.set(null);
     this.writes.send(request, { refused }, (_, created) => {
       this.selectedContactId.set(null);
       if (!created) return;
-      // A read under way may have begun before the new conversation.
-      if (this.conversations.isLoading()) this.conversations.again();
-      this.conversations.value.update((known = []) => [
+      this.conversations.takeIn((known = []) => [
         created,
         ...known.filter(({ id }) => id !== created.id),
       ]);
@@ -170,14 +158,9 @@ export class ChatComponent {
     const text = this.newMessage().trim();
     if (!id || !text || this.writes.busy()) return;
     const refused = (error: unknown) => errorText(error, 'Impossible d’envoyer le message.');
-    this.writes.outcome.set(null);
     this.writes.send(this.api.sendMessage(id, text), { refused }, (_, sent) => {
       this.draft(id, '');
-      if (!sent) return;
-      this.conversations.again();
-      if (this.selectedId() !== id) return;
-      if (this.messages.isLoading()) this.messages.again();
-      this.messages.value.update((known = []) => [...known, sent]);
+      if (sent && this.selectedId() === id) this.messages.takeIn((known = []) => [...known, sent]);
     });
   }
 

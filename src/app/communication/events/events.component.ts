@@ -2,7 +2,6 @@ import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { UserRole } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { CalendarEntry, CustomCalendarComponent } from '../../ui/custom-calendar.component';
@@ -43,7 +42,6 @@ export function toCalendarEvent({ notice_date, title }: Announcement): CalendarE
 })
 export class EventsComponent {
   private readonly announcements = inject(AnnouncementsService);
-  private readonly sync = inject(SyncManager);
   protected readonly writes = inject(ScreenWriteService);
   private readonly quickAdd = viewChild.required<DialogComponent>('quickAdd');
 
@@ -55,13 +53,9 @@ export class EventsComponent {
   ];
 
   protected readonly read = latestRead(() => this.announcements.list());
-  /** Published here since the last read was asked for: no older reply takes them away. */
-  private readonly created = signal<readonly Announcement[]>([]);
-  protected readonly events = computed<readonly Announcement[]>(() => {
-    const created = this.created();
-    const rows = this.read.hasFailed() ? [] : (this.read.value() ?? []);
-    return [...created, ...rows.filter((row) => !created.some(({ id }) => id === row.id))];
-  });
+  protected readonly events = computed(() =>
+    this.read.hasFailed() ? [] : (this.read.value() ?? []),
+  );
   protected readonly cards = inPortions(this.events, this.read.value);
   protected readonly calendarEvents = computed(() =>
     this.events()
@@ -83,8 +77,6 @@ export class EventsComponent {
 
   protected loadEvents(): void {
     this.writes.outcome.set(null);
-    this.read.value.set([...this.events()]);
-    this.created.set([]);
     this.read.again();
   }
 
@@ -100,12 +92,11 @@ export class EventsComponent {
       target_roles: [this.formTargetRole()],
       is_published: true,
     });
-    this.writes.outcome.set(null);
     this.writes.send(request, { refused: 'announcements.errors.saveFailed' }, (_, created) => {
       this.formTitle.set('');
       this.formBody.set('');
       this.quickAdd().close();
-      if (created) this.created.update((before) => [created, ...before]);
+      if (created) this.read.takeIn((before = []) => [created, ...before]);
     });
   }
 }

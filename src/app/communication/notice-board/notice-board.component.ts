@@ -4,7 +4,6 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { switchMap, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { goneIsDeleted } from '../../core/reply';
 import { isVadovoLeader, landingRouteForRole } from '../../core/roles';
 import { attachmentFileName } from '../../ui/attachment';
@@ -23,6 +22,7 @@ import { TooltipContentComponent } from '../../ui/tooltip-content.component';
 import {
   Announcement,
   AnnouncementInput,
+  AnnouncementListFilter,
   audienceBadges,
   audienceGroups,
   audienceToRoles,
@@ -52,7 +52,6 @@ import { AnnouncementsService } from '../announcements.service';
 export class NoticeBoardComponent {
   private readonly announcements = inject(AnnouncementsService);
   private readonly auth = inject(AuthService);
-  private readonly sync = inject(SyncManager);
   private readonly translate = inject(TranslateService);
   protected readonly writes = inject(ScreenWriteService);
 
@@ -85,13 +84,11 @@ export class NoticeBoardComponent {
     () => !!this.filterDateTo() && this.filterDateFrom() > this.filterDateTo(),
   );
 
-  protected readonly read = latestRead(() =>
-    this.announcements.list({
-      target_role: this.filterTargetRole(),
-      date_from: this.filterDateFrom(),
-      date_to: this.filterDateTo(),
-      search: this.listSearch(),
-    }),
+  /** As it was last applied. */
+  private readonly filter = signal<AnnouncementListFilter>({});
+  protected readonly read = latestRead(
+    () => this.announcements.list(this.filter()),
+    () => this.auth.owner() && [this.auth.owner(), this.filter()],
   );
   protected readonly rows = computed(() =>
     this.read.hasFailed() ? [] : (this.read.value() ?? []),
@@ -115,12 +112,6 @@ export class NoticeBoardComponent {
   );
 
   protected readonly activeRow = signal<Announcement | null>(null);
-  /** Which opening of the dialog the last message belongs to, and which one is open. */
-  private readonly answered = signal(0);
-  private readonly opened = signal(0);
-  protected readonly formError = computed(() =>
-    this.answered() === this.opened() ? this.writes.outcome() : null,
-  );
 
   protected readonly formTitle = signal('');
   protected readonly formBody = signal('');
@@ -135,7 +126,12 @@ export class NoticeBoardComponent {
 
   protected applyFilters(): void {
     this.dismissError();
-    this.read.again();
+    this.filter.set({
+      target_role: this.filterTargetRole(),
+      date_from: this.filterDateFrom(),
+      date_to: this.filterDateTo(),
+      search: this.listSearch(),
+    });
   }
 
   protected resetFilters(): void {
@@ -178,7 +174,6 @@ export class NoticeBoardComponent {
 
   protected openDelete(ids: readonly number[]): void {
     this.doomedIds.set(ids);
-    this.opened.update((times) => times + 1);
     this.remover().open();
   }
 
@@ -195,8 +190,6 @@ export class NoticeBoardComponent {
   }
 
   protected save(): void {
-    const opened = this.opened();
-    this.answered.set(opened);
     const title = this.formTitle().trim();
     const target_roles = audienceToRoles(this.formAudience());
     const notice_date = this.formNoticeDate();
@@ -226,37 +219,29 @@ export class NoticeBoardComponent {
         )
       : record(input);
 
-    this.writes.outcome.set(null);
-    this.writes.send(request, { refused: () => this.text(refused) }, () => {
-      if (this.opened() === opened) this.editor().close();
-      this.read.again();
-    });
+    this.writes.send(request, { refused: () => this.text(refused) }, () => this.editor().close());
   }
 
   /** What the dialog was refused is of no use without it; what went on without it is. */
   protected closeModal(): void {
-    if (this.formError()?.state === 'refused') this.writes.outcome.set(null);
+    if (this.writes.outcome()?.state === 'refused') this.writes.outcome.set(null);
   }
 
   protected confirmDelete(): void {
     const ids = this.doomedIds();
-    const opened = this.opened();
     if (!ids.length) return;
-    this.answered.set(opened);
     const request =
       ids.length > 1
         ? this.announcements.bulkDelete(ids)
         : this.announcements.delete(ids[0]).pipe(goneIsDeleted);
-    this.writes.send(request, { refused: 'announcements.errors.deleteFailed' }, () => {
-      if (this.opened() === opened) this.remover().close();
-      this.read.again();
-    });
+    this.writes.send(request, { refused: 'announcements.errors.deleteFailed' }, () =>
+      this.remover().close(),
+    );
   }
 
   private openEditor(row: Announcement | null): void {
     const today = toIsoDay(new Date());
     this.activeRow.set(row);
-    this.opened.update((times) => times + 1);
     this.formTitle.set(row?.title ?? '');
     this.formBody.set(row?.body ?? '');
     this.formNoticeDate.set(row ? toIsoDay(row.notice_date) : today);

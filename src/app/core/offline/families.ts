@@ -47,6 +47,6 @@ export const touchedBy = (family: string): ReadonlySet<string> =>
 
 /** Calls that only ask although they are sent like writes. */
 export const changesNothing = (url: string) =>
-  /(preview|verify-return|homeworks\/generate|\/read|\/read-all|\/chapters\/\d+\/\w+)$/.test(
+  /(preview|verify-return|homeworks\/generate|\/read|\/read-all|roleplay\/\w+|tutor\/\w+|consolidation\/generate)$/.test(
     url.split('?')[0],
   );

@@ -26,6 +26,12 @@ export interface OwnWrite extends Omit<SyncQueueItem, 'status'> {
   isUnheard?: boolean;
 }
 
+/** Whether a reply that was asked for at this time lacks the write: it waits, or was recorded since. */
+export const isMissingAt =
+  (askedAt: number) =>
+  ({ state, endedAt = 0 }: OwnWrite) =>
+    state === 'recorded' ? endedAt > askedAt : state === 'waiting' || state === 'sending';
+
 let last = 0;
 /** The time, and never the same twice: what came first stays first. */
 export const clock = () => (last = Math.max(Date.now(), last + 0.001));

@@ -28,6 +28,8 @@ export const RENEWS = new HttpContextToken(() => false);
 export interface WaitingOptions<T, C> {
   /** Where the records have their addresses, if they are read elsewhere: '/parents'. */
   at?: string;
+  /** Where a record's changes go, if that is below its own address: '/review'. */
+  part?: string;
   /** How a change lies over its record, if the record is built differently from what is sent. */
   lay?(record: T, changes: C): T;
   /** Where the records lie deeper in the reply: hands each list of them to `laid`. */

@@ -122,9 +122,27 @@ export class SyncManager {
     return this.unanswered().filter(({ url }) => url === apiUrl + path);
   }
 
+  /** Records added there that wait for the network, as they were typed. */
+  waitingAdditions<T>(path: string): T[] {
+    return this.queueItems()
+      .filter(({ url, method, status }) => {
+        return url === apiUrl + path && method === 'POST' && status !== 'failed';
+      })
+      .map(({ body }) => body as T);
+  }
+
   /** The same for an address and everything below it. */
   waitingUnder(path: string): OwnWrite[] {
     return this.unanswered().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));
+  }
+
+  /** Those that no list has shown yet, recorded ones too. */
+  unreadAt(path: string): OwnWrite[] {
+    return this.writes().filter(
+      (write) =>
+        write.url === apiUrl + path &&
+        (['waiting', 'sending'].includes(write.state) || this.record.isUnread(write)),
+    );
   }
 
   /**
@@ -132,17 +150,19 @@ export class SyncManager {
    * whole records does that by itself when it is marked `withWaiting()`.
    */
   waitingChanges(path: string): object {
-    const changes = this.writes().filter(
-      (write) =>
-        write.url === apiUrl + path &&
-        (['waiting', 'sending'].includes(write.state) || this.record.isUnread(write)),
-    );
-    return Object.assign({}, ...changes.map(({ body }) => body)) as object;
+    return Object.assign({}, ...this.unreadAt(path).map(({ body }) => body)) as object;
   }
 
-  /** A record that leaves with the next connection: nothing more can be done to it. */
+  /** Records that the server has made of additions, and that no list has been read with since. */
+  newRecords<T>(path: string): T[] {
+    return this.unreadAt(path).flatMap(({ method, record }) =>
+      method === 'POST' && record ? [record as T] : [],
+    );
+  }
+
+  /** A record that is gone, or leaves with the next connection: nothing more can be done to it. */
   isRemovalWaiting(path: string): boolean {
-    return this.waitingAt(path).some(({ method }) => method === 'DELETE');
+    return this.unreadAt(path).some(({ method }) => method === 'DELETE');
   }
 
   async removeItem(id: string): Promise<void> {

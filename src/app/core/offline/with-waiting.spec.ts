@@ -88,9 +88,11 @@ it('shows a record that was added until the list itself has it', async () => {
 it('finds records that are read elsewhere, and lays them as told', async () => {
   const context = withWaiting({
     at: '/books',
+    part: '/names',
     lay: (book: { names: object }, names: object) => ({ ...book, names }),
   });
-  const shelf = await read('/api/shelves/1/books', [{ id: 7, names: {} }], [title], context);
+  const names = { ...title, url: '/api/books/7/names' };
+  const shelf = await read('/api/shelves/1/books', [{ id: 7, names: {} }], [names], context);
   expect(shelf).toEqual([{ id: 7, names: { title: 'New' } }]);
 });
 

@@ -2,7 +2,7 @@ import { HttpContext, HttpInterceptorFn, HttpResponse } from '@angular/common/ht
 import { inject } from '@angular/core';
 import { defer, map, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
-import { clock, COPY_OF, OwnWrite } from './own-write';
+import { clock, COPY_OF, isMissingAt, OwnWrite } from './own-write';
 import { WAITING, WaitingOptions } from './read-marks';
 import { SyncManager } from './sync-manager';
 
@@ -35,11 +35,7 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
           if (!(event instanceof HttpResponse)) return event;
           // An older reply, from this device or overtaken on its way, knows nothing of what was recorded since.
           const since = Number(event.headers.get(COPY_OF) ?? asked);
-          const writes = sync
-            .writes()
-            .filter(({ state, endedAt = 0 }) =>
-              state === 'recorded' ? endedAt > since : state === 'waiting' || state === 'sending',
-            );
+          const writes = sync.writes().filter(isMissingAt(since));
           const address = options.at ? apiUrl + options.at : request.url;
           const isWhole = request.url === request.urlWithParams;
           return event.clone({ body: layOver(event.body, writes, address, isWhole, options) });
@@ -57,6 +53,7 @@ function layOver(
   {
     lay = (record, changes) => ({ ...record, ...changes }),
     within,
+    part = '',
   }: WaitingOptions<object, object>,
 ): unknown {
   const data = Object(body).data as object | null | undefined;
@@ -67,7 +64,7 @@ function layOver(
     const changes = writes.filter((write) => write.url === url).map((write) => write.body);
     return changes.length ? lay(record, Object.assign({}, ...changes) as object) : record;
   };
-  const own = (record: object) => `${address}/${(record as { id: unknown }).id}`;
+  const own = (record: object) => `${address}/${(record as { id: unknown }).id}${part}`;
   const laid = <R extends object>(rows: R[]) =>
     rows.filter((row) => !isRemoved(own(row))).map((row) => changed(row, own(row)) as R);
   const added = writes.flatMap(({ url, method, record }) =>

@@ -43,15 +43,16 @@ export class WriteRecord {
   /** While a queue is being sent, lists wait for its end instead of following each entry. */
   readonly isRunning = signal(false);
 
+  /** Oldest first: the newest correction lies on top. */
   readonly writes = computed<readonly OwnWrite[]>(() => {
     const owner = this.auth.owner();
     const unheard = this.unheard();
     const kept = this.queue.items().map(asOwnWrite);
     const known = new Set(kept.map(({ id }) => id));
     const live = this.live().filter((write) => write.owner === owner && !known.has(write.id));
-    return [...kept, ...live].map((write) =>
-      unheard.has(write.id) ? { ...write, isUnheard: true } : write,
-    );
+    return [...kept, ...live]
+      .sort((a, b) => a.timestamp - b.timestamp)
+      .map((write) => (unheard.has(write.id) ? { ...write, isUnheard: true } : write));
   });
   /** What the server has not answered yet, oldest first. */
   readonly unanswered = computed(() =>

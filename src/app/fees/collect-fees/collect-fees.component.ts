@@ -20,6 +20,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { payerName, StudentFee } from '../fees.model';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
@@ -49,7 +50,7 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
     StatusBadgeComponent,
     TranslatePipe,
   ],
-  providers: [FeeCollectionService],
+  providers: [ScreenWriteService, FeeCollectionService],
   templateUrl: './collect-fees.component.html',
   // The rows scroll by themselves: the payment form below them must stay within reach.
   styles: `
@@ -139,7 +140,7 @@ export class CollectFeesComponent {
     // The form stands below the rows.
     afterRenderEffect(() => {
       const id = this.desk.changedId();
-      if (!id || this.desk.loading()) return;
+      if (!id || this.desk.isLoading()) return;
       document.getElementById(`line-${id}`)?.scrollIntoView({ block: 'nearest' });
       this.desk.changedId.set(null);
     });

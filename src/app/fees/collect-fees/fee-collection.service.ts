@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { catchError, finalize, from, map, mergeMap, Observable, of, toArray } from 'rxjs';
+import { catchError, from, map, mergeMap, Observable, of, toArray } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { todayUtc } from '../../ui/dates';
@@ -8,12 +8,12 @@ import { keptChoice, keptTicks } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { accepted, isKeptForLater } from '../../ui/write-outcome';
 import { payerName, PaymentRequest, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { injectPaymentAttempt } from '../payment-attempt';
 import { WaitingPayment, WaitingPaymentsService } from '../waiting-payments.service';
-import { clearOnceSent } from '../../ui/once-sent';
 import { isSelectable } from './collect-fees.model';
 
 /** A payment counts as cut off after a minute, also while it waits inside the browser for its turn. */
@@ -24,6 +24,7 @@ const payerOf = (line: StudentFee) => ({ id: line.student_user_id, name: payerNa
 /** Every fee line of the school, the selection, and the money taken for them. */
 @Injectable()
 export class FeeCollectionService {
+  readonly write = inject(ScreenWriteService);
   private readonly fees = inject(FeesService);
   private readonly waiting = inject(WaitingPaymentsService);
   private readonly translate = inject(TranslateService);
@@ -32,8 +33,8 @@ export class FeeCollectionService {
 
   private readonly list = latestRead(() => this.fees.listStudentFees());
   private readonly discountList = latestRead(() => this.fees.listDiscounts());
-  private readonly sending = signal(false);
-  readonly loading = computed(() => this.sending() || this.list.isLoading());
+  readonly isAwaited = this.list.isAwaited;
+  readonly isLoading = this.list.isLoading;
   readonly isRead = computed(() => this.list.value() !== undefined);
   readonly readRows = computed(() => this.list.value() ?? []);
   /** As they will stand once the payments in the queue have arrived. */
@@ -50,10 +51,9 @@ export class FeeCollectionService {
     return refused;
   });
 
-  private readonly message = signal<Notice | null>(null);
   readonly notice = computed<Notice | null>(() => {
     const text = this.list.hasFailed() ? 'Impossible de charger les frais eleve.' : '';
-    return this.message() ?? (text ? { kind: 'danger', text } : null);
+    return this.write.outcome() ?? (text ? { kind: 'danger', text } : null);
   });
 
   readonly selectedIds = keptTicks(this.readRows, ({ id }) => id);
@@ -79,16 +79,6 @@ export class FeeCollectionService {
   private readonly begun = signal({});
   private readonly form = computed(() => ({ begun: this.begun(), amount: this.paymentAmount() }));
 
-  constructor() {
-    clearOnceSent(this.message);
-  }
-
-  /** A read that nobody asked for, or that follows a failure, leaves what is still unpaid selected. */
-  load(keepsSelection = false): void {
-    if (!keepsSelection) this.selectedIds.set(new Set());
-    this.list.again();
-  }
-
   chooseForPayment(line: StudentFee): void {
     this.selectedStudentFeeId.set(line.id);
     this.paymentAmount.set(line.remaining_cents / 100);
@@ -102,7 +92,7 @@ export class FeeCollectionService {
     const line = this.chosenLine();
     const amount_cents = gnfToCents(this.paymentAmount() ?? 0);
     const paid_at = this.paymentDate();
-    if (!line || amount_cents < 1 || !paid_at || this.loading()) return;
+    if (!line || amount_cents < 1 || !paid_at) return;
     const payment: PaymentRequest = {
       amount_cents,
       payment_method: this.paymentMethod().trim() || 'cash',
@@ -110,7 +100,7 @@ export class FeeCollectionService {
       reference: this.paymentReference().trim() || null,
     };
     const attempt = this.attempt(payment, [line], payerOf(line), this.form());
-    if (attempt.objection) return this.fail(attempt.objection);
+    if (attempt.objection) return this.write.refuse(attempt.objection);
     if (!this.isWanted(attempt)) return;
     this.send(
       this.fees.createPayment(line.id, payment, attempt.context),
@@ -137,7 +127,7 @@ export class FeeCollectionService {
 
   /** What remains of every selected line. Each answer is waited for, whatever the others say. */
   paySelectedRemaining(): void {
-    if (this.loading()) return;
+    if (this.isLoading()) return;
     const form = {};
     const payments = this.payable()
       .map((line) => {
@@ -152,27 +142,26 @@ export class FeeCollectionService {
       .filter(({ attempt }) => this.isWanted(attempt));
     if (!payments.length) return;
 
-    this.hold(
-      from(payments).pipe(
-        mergeMap(
-          ({ line, payment, attempt }) =>
-            this.fees.createPayment(line.id, payment, attempt.context).pipe(
-              map((reply) => ({ line, reply, error: null as unknown })),
-              catchError((error: unknown) => of({ line, reply: null, error })),
-            ),
-          MOST_AT_ONCE,
-        ),
-        toArray(),
+    const booked = from(payments).pipe(
+      mergeMap(
+        ({ line, payment, attempt }) =>
+          this.fees.createPayment(line.id, payment, attempt.context).pipe(
+            map((reply) => ({ line, reply, error: null as unknown })),
+            catchError((error: unknown) => of({ line, reply: null, error })),
+          ),
+        MOST_AT_ONCE,
       ),
-    ).subscribe((ends) => {
+      toArray(),
+    );
+    this.write.send(booked, { refused: '' }, (_, ends) => {
       const errors = ends.flatMap(({ error }) => error ?? []);
       const kept = ends.find(({ reply }) => reply && isKeptForLater(reply));
       // What the open form was to take has been taken.
       if (ends.some(({ line, error }) => !error && line.id === this.selectedStudentFeeId()))
         this.selectedStudentFeeId.set(null);
-      if (errors.length) this.fail(this.bulkFailure(errors));
-      else if (kept) this.message.set(accepted(kept.reply, ''));
-      this.load(errors.length > 0);
+      if (errors.length) return this.write.refuse(this.bulkFailure(errors));
+      if (kept) this.write.outcome.set(accepted(kept.reply, ''));
+      this.selectedIds.set(new Set());
     });
   }
 
@@ -180,43 +169,20 @@ export class FeeCollectionService {
     const unknown = errors.filter(isOutcomeUnknown).length;
     return [
       unknown < errors.length && 'Encaissement en lot partiellement echoue.',
-      unknown && this.unclear(),
+      unknown && (this.translate.instant('common.errors.outcomeUnknown') as string),
     ]
       .filter(Boolean)
       .join(' ');
   }
 
-  private send(request: Observable<unknown>, refused: string, done?: () => void): void {
-    if (this.loading()) return;
-    this.hold(request).subscribe({
-      next: (reply) => {
-        if (isKeptForLater(reply)) this.message.set(accepted(reply, ''));
-        done?.();
-        this.load();
-      },
-      error: (error: unknown) => {
-        const isUnclear = isOutcomeUnknown(error);
-        this.fail(isUnclear ? this.unclear() : refused);
-        if (isUnclear) this.load(true);
-      },
+  private send(request: Observable<unknown>, refused: string, done: () => void): void {
+    this.write.send(request, { refused }, () => {
+      done();
+      this.selectedIds.set(new Set());
     });
   }
 
   private chosenLine(): StudentFee | undefined {
     return this.rows().find(({ id }) => id === this.selectedStudentFeeId());
-  }
-
-  private hold<T>(write: Observable<T>): Observable<T> {
-    this.sending.set(true);
-    this.message.set(null);
-    return write.pipe(finalize(() => this.sending.set(false)));
-  }
-
-  private unclear(): string {
-    return this.translate.instant('common.errors.outcomeUnknown') as string;
-  }
-
-  private fail(text: string): void {
-    this.message.set({ kind: 'danger', text });
   }
 }

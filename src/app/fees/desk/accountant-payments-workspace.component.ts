@@ -18,6 +18,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { StudentFee, studentFeeState, StudentFeeState } from '../fees.model';
 import { CashDeskService } from './cash-desk.service';
@@ -52,7 +53,7 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
     StatusBadgeComponent,
     TranslatePipe,
   ],
-  providers: [ChosenPupilService, CashDeskService],
+  providers: [ScreenWriteService, ChosenPupilService, CashDeskService],
   templateUrl: './accountant-payments-workspace.component.html',
   styles: `
     .debts {

@@ -1,19 +1,17 @@
-import { computed, DestroyRef, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { finalize, map, Observable } from 'rxjs';
+import { map, Observable, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { Student } from '../../students/student.model';
 import { todayUtc } from '../../ui/dates';
 import { keptChoice } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
-import { accepted, isKeptForLater } from '../../ui/write-outcome';
-import { clearOnceSent } from '../../ui/once-sent';
-import { injectFailureText } from '../../ui/failure-text';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { refusalMessage, WriteOutcome } from '../../ui/write-outcome';
 import {
   PAYMENT_METHOD_LABELS,
   PaymentAllocation,
@@ -46,12 +44,11 @@ function onOneLine(
 /** Taking money: what is typed, one write at a time, and the receipt once the server has booked it. */
 @Injectable()
 export class CashDeskService {
+  readonly write = inject(ScreenWriteService);
   private readonly fees = inject(FeesService);
   private readonly receipts = inject(ReceiptDraftService);
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
-  private readonly failureText = injectFailureText();
-  private readonly destroyRef = inject(DestroyRef);
   private readonly pupil = inject(ChosenPupilService);
   private readonly paymentAttempt = injectPaymentAttempt();
   private readonly isWanted = injectIsWanted();
@@ -75,18 +72,17 @@ export class CashDeskService {
   readonly paymentReference = signal('');
   readonly selectedDiscountId = keptChoice(this.pupil.discounts, ({ id }) => id);
 
-  /** While something is being sent, nothing else can be: the first action closes the desk to the next. */
-  readonly isHeld = signal(false);
-  readonly isLoading = computed(() => this.isHeld() || this.pupil.isLoading());
+  /** What remains is being read anew: the next amount must fit it. */
+  readonly isLoading = computed(() => this.write.busy() || this.pupil.isLoading());
   /** An amount that waits in the queue must be typed anew before it can be sent again. */
   readonly flexiblePaymentIsKept = linkedSignal({
     source: this.flexiblePaymentXof,
     computation: () => false,
   });
 
-  private readonly message = signal<Notice | null>(null);
+  private readonly message = this.write.outcome;
   /** Stands again when the press came to nothing: a payment may still be unconfirmed. */
-  private lastMessage: Notice | null = null;
+  private lastMessage: WriteOutcome | null = null;
   private readonly pressed = signal<'page' | 'line' | 'spread'>('page');
   readonly notice = computed<Notice | null>(() => {
     const text = this.pupil.loadError();
@@ -105,12 +101,8 @@ export class CashDeskService {
     amounts: [this.paymentAmountXof(), this.flexiblePaymentXof()],
   }));
 
-  constructor() {
-    clearOnceSent(this.message);
-  }
-
   selectStudent(id: number): void {
-    if (this.isHeld()) return;
+    if (this.write.busy()) return;
     this.pupil.choose(id);
     this.selectedFeeId.set(null);
     this.flexiblePaymentXof.set(null);
@@ -168,35 +160,21 @@ export class CashDeskService {
     this.press('line');
     const fee = this.selectedFeeId();
     const discount = this.selectedDiscountId();
-    if (this.isHeld() || !fee || !discount) return;
-    this.hold(this.fees.applyDiscount(fee, discount)).subscribe({
-      next: (reply) => {
-        if (isKeptForLater(reply)) this.message.set(accepted(reply, ''));
-        this.pupil.refresh();
-      },
-      error: (error: unknown) => {
-        const isUnclear = isOutcomeUnknown(error);
-        this.fail(isUnclear ? this.failureText(error, '') : 'Remise impossible.');
-        if (isUnclear) this.pupil.refresh();
-      },
-    });
+    if (this.write.busy() || !fee || !discount) return;
+    this.write.send(this.fees.applyDiscount(fee, discount), { refused: 'Remise impossible.' });
   }
 
   /** Something beside the two payment forms went wrong. */
   report(text: string): void {
     this.press('page');
-    this.fail(text);
+    this.write.refuse(text);
   }
 
   private press(where: 'page' | 'line' | 'spread'): void {
-    if (this.isHeld()) return;
+    if (this.write.busy()) return;
     this.pressed.set(where);
     this.lastMessage = this.message();
     this.message.set(null);
-  }
-
-  private fail(text: string): void {
-    this.message.set({ kind: 'danger', text });
   }
 
   private payment(francs: number): PaymentRequest {
@@ -224,32 +202,20 @@ export class CashDeskService {
     { kept, refused }: { kept: () => void; refused: string },
   ): void {
     const student = this.pupil.selectedStudent();
-    if (this.isHeld() || !student || !payment.paid_at) return;
-    if (attempt.objection) return this.fail(attempt.objection);
+    if (this.write.busy() || !student || !payment.paid_at) return;
+    if (attempt.objection) return this.write.refuse(attempt.objection);
     if (!this.isWanted(attempt)) return this.message.set(this.lastMessage);
     const sent = { student, fees: this.pupil.readFees(), isShown: attempt.isShown };
-    this.hold(booked).subscribe({
-      next: (reply) => {
-        if (isKeptForLater(reply)) this.message.set(accepted(reply, ''));
-        if (reply.data?.payments.length) {
-          this.pupil.renewCopies(student.id);
-          this.openReceipt(sent, payment, reply.data);
-        } else {
-          kept();
-          this.pupil.refresh();
-        }
+    const isBooked = (reply: WriteReply<PaymentAllocation>) => !!reply.data?.payments.length;
+    this.write.send(
+      // Also when the desk has been left.
+      booked.pipe(tap((reply) => isBooked(reply) && this.pupil.renewCopies(student.id))),
+      { refused: (error) => refusalMessage(error, refused) },
+      (_, reply) => {
+        if (reply.data && isBooked(reply)) this.openReceipt(sent, payment, reply.data);
+        else kept();
       },
-      error: (error: unknown) => {
-        this.fail(this.failureText(error, refused));
-        this.pupil.refresh();
-      },
-    });
-  }
-
-  private hold<T>(write: Observable<T>): Observable<T> {
-    this.isHeld.set(true);
-    this.message.set(null);
-    return write.pipe(finalize(() => this.isHeld.set(false)));
+    );
   }
 
   private openReceipt(
@@ -257,8 +223,6 @@ export class CashDeskService {
     { payment_method, paid_at, reference }: PaymentRequest,
     { payments, total_allocated_cents }: PaymentAllocation,
   ): void {
-    // Whoever has left the desk meanwhile finds the receipt in the history.
-    if (this.destroyRef.destroyed) return;
     const allocationByFeeId = new Map<number, number>();
     for (const { student_fee_id: id, amount_cents } of isShown ? [] : payments)
       if (id) allocationByFeeId.set(id, (allocationByFeeId.get(id) ?? 0) + amount_cents);

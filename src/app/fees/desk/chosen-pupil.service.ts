@@ -1,5 +1,4 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { catchError, combineLatest, Observable, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { firstRows } from '../../core/offline/read-marks';
@@ -23,29 +22,22 @@ export class ChosenPupilService {
   private readonly chosenId = signal<number | null>(null);
   readonly selectedStudentId = this.chosenId.asReadonly();
 
-  private readonly opening = rxResource({
-    stream: () =>
-      combineLatest({
-        students: this.studentsApi.list(null, firstRows),
-        // A device that has never opened the desk may lack these; money can be taken without them.
-        discounts: this.fees.listDiscounts().pipe(catchError(() => of([]))),
-      }),
-  });
-  /** Only a receipt needs them, and they are the longest list of all: the pupils come first. */
-  private readonly enrollments = rxResource({
-    params: () => this.opening.hasValue() || undefined,
-    stream: () => this.enrollmentsApi.list().pipe(catchError(() => of([]))),
-    defaultValue: [],
-  });
-  private readonly school = computed(() =>
-    this.opening.hasValue()
-      ? { ...this.opening.value(), enrollments: this.enrollments.value() }
-      : null,
+  private readonly opening = latestRead(() =>
+    combineLatest({
+      students: this.studentsApi.list(null, firstRows),
+      // A device that has never opened the desk may lack these; money can be taken without them.
+      discounts: this.fees.listDiscounts().pipe(catchError(() => of([]))),
+    }),
   );
-  readonly isOpening = this.opening.isLoading;
-  readonly students = computed(() => this.school()?.students ?? []);
+  /** Only a receipt needs them, and they are the longest list of all: the pupils come first. */
+  private readonly enrollments = latestRead(
+    () => this.enrollmentsApi.list(),
+    () => !!this.opening.value(),
+  );
+  readonly isOpening = this.opening.isAwaited;
+  readonly students = computed(() => this.opening.value()?.students ?? []);
   readonly discounts = computed(
-    () => this.school()?.discounts.filter(({ is_active }) => is_active) ?? [],
+    () => this.opening.value()?.discounts.filter(({ is_active }) => is_active) ?? [],
   );
   readonly selectedStudent = computed(
     () => this.students().find(({ id }) => id === this.selectedStudentId()) ?? null,
@@ -64,17 +56,18 @@ export class ChosenPupilService {
 
   private readonly payments = latestRead(
     () => this.readPayments(this.chosenId()),
-    () => this.chosenId() ?? (this.school() && 'school'),
+    () => this.chosenId() ?? (this.opening.value() && 'school'),
   );
   readonly paymentTraces = computed(() =>
     this.payments.hasFailed() ? [] : (this.payments.value() ?? []),
   );
 
-  readonly isReadingPayments = computed(() => this.isOpening() || this.payments.isLoading());
+  readonly isReadingPayments = computed(() => this.isOpening() || this.payments.isAwaited());
   readonly hasReadPayments = computed(() => !this.payments.hasFailed() && !!this.payments.value());
   readonly isLoading = this.lines.isLoading;
+  readonly isAwaited = this.lines.isAwaited;
   readonly loadError = computed(() => {
-    if (this.opening.error()) return 'Impossible de charger les élèves.';
+    if (this.opening.hasFailed()) return 'Impossible de charger les élèves.';
     return this.lines.hasFailed() ? 'Impossible de charger les frais élève.' : null;
   });
 
@@ -85,7 +78,7 @@ export class ChosenPupilService {
     payer: Pick<Student, 'id' | 'enrollments' | 'student_profile'>,
     fee: StudentFee | undefined,
   ): Enrollment | undefined {
-    const own = this.school()?.enrollments.filter(({ user_id }) => user_id === payer.id) ?? [];
+    const own = this.enrollments.value()?.filter(({ user_id }) => user_id === payer.id) ?? [];
     const yearId = fee?.vadovo_fee?.vadovo_year_id;
     if (yearId) return enrollmentOf(own, yearId);
     const [classId] = studentClassIds(payer);

@@ -9,16 +9,17 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { Router, RouterLink } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { finalize, Observable, switchMap } from 'rxjs';
-import { routes } from '../../core/route-names';
+import { latestRead } from '../../core/latest-read';
 import { newId } from '../../core/new-id';
+import { routes } from '../../core/route-names';
 import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { vadovoClassLabel } from '../../school-data/academic.model';
+import { vadovoClassLabel, VadovoYear } from '../../school-data/academic.model';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { todayUtc } from '../../ui/dates';
@@ -27,6 +28,7 @@ import { injectIsWanted } from '../../ui/is-wanted';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { DESK_METHODS, EnrollmentFeesPreview, PAID_IN_FUTURE } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { NoTariffComponent } from '../no-tariff.component';
@@ -71,6 +73,7 @@ const FIELDS = [
     PageHeaderComponent,
     RouterLink,
   ],
+  providers: [ScreenWriteService],
   templateUrl: './accountant-enrollment-wizard.component.html',
 })
 export class AccountantEnrollmentWizardComponent {
@@ -80,36 +83,33 @@ export class AccountantEnrollmentWizardComponent {
   private readonly receipts = inject(ReceiptDraftService);
   private readonly router = inject(Router);
   private readonly translate = inject(TranslateService);
+  protected readonly write = inject(ScreenWriteService);
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly step = signal(1);
   /** While a call runs the step is closed: nothing in it may change what the answer is for. */
-  protected readonly loading = signal(false);
-  protected readonly error = signal<string | null>(null);
+  protected readonly loading = computed(() => this.write.busy() || this.isReading());
+  private readonly isReading = signal(false);
 
   protected readonly form = { ...EMPTY_FORM };
-  private readonly yearsRead = rxResource({ stream: () => this.academic.listVadovoYears() });
-  protected readonly years = computed(() =>
-    this.yearsRead.hasValue() ? this.yearsRead.value() : [],
-  );
+  private readonly yearsRead = latestRead(() => this.academic.listVadovoYears());
+  protected readonly years = computed(() => this.yearsRead.value() ?? []);
   /** Where there is only one, it is chosen. */
-  protected readonly vadovoYearId = linkedSignal(() => {
-    const [year, another] = this.years();
-    return year && !another ? year.id : null;
+  protected readonly vadovoYearId = linkedSignal<readonly VadovoYear[], number | null>({
+    source: this.years,
+    computation: ([year, another], before) => before?.value ?? (year && !another ? year.id : null),
   });
   protected readonly vadovoClassId = linkedSignal<number | null, number | null>({
     source: this.vadovoYearId,
     computation: () => null,
   });
-  private readonly classesRead = rxResource({
-    params: () => this.vadovoYearId() ?? undefined,
-    stream: ({ params: yearId }) => this.academic.listVadovoClasses(yearId),
-  });
-  protected readonly classes = computed(() =>
-    this.classesRead.hasValue() ? this.classesRead.value() : [],
+  private readonly classesRead = latestRead(
+    () => this.academic.listVadovoClasses(this.vadovoYearId()),
+    this.vadovoYearId,
   );
+  protected readonly classes = computed(() => this.classesRead.value() ?? []);
 
   protected readonly preview = signal<EnrollmentFeesPreview | null>(null);
   protected readonly previewLines = computed(
@@ -164,15 +164,15 @@ export class AccountantEnrollmentWizardComponent {
   }
 
   protected goTo(step: number): void {
-    this.error.set(null);
+    this.write.begin();
     this.step.set(step);
   }
 
   protected nextFromStep1(): void {
     if (this.form.birth_date > todayUtc())
-      return this.error.set('La date de naissance est encore à venir.');
+      return this.write.refuse('La date de naissance est encore à venir.');
     if (isFormComplete(this.form)) return this.goTo(2);
-    this.error.set(
+    this.write.refuse(
       'Merci de compléter tous les champs obligatoires et de confirmer le mot de passe.',
     );
   }
@@ -180,8 +180,8 @@ export class AccountantEnrollmentWizardComponent {
   protected nextFromStep2(): void {
     const yearId = this.vadovoYearId();
     const classId = this.vadovoClassId();
-    if (!yearId || !classId) return this.error.set('Choisis une année et une classe.');
-    const fail = () => this.error.set('Impossible de charger les frais pour cette classe.');
+    if (!yearId || !classId) return this.write.refuse('Choisis une année et une classe.');
+    const fail = () => this.write.refuse('Impossible de charger les frais pour cette classe.');
     this.hold(this.fees.enrollmentFeesPreview(yearId, classId)).subscribe({
       next: (preview) => {
         if (!preview) return fail();
@@ -198,16 +198,16 @@ export class AccountantEnrollmentWizardComponent {
     const classId = this.vadovoClassId();
     const paymentCents = this.initialPaymentCents();
     const paymentDate = this.initialPaymentDate();
-    if (this.loading() || !yearId || !classId) return;
+    if (!yearId || !classId) return;
     if (paymentCents > this.totalSelectedCents())
-      return this.error.set(
+      return this.write.refuse(
         'Le montant payé maintenant ne peut pas dépasser le total des frais prévus.',
       );
     if ((this.initialPaymentXof() ?? 0) < 0)
-      return this.error.set('Le montant payé maintenant ne peut pas être négatif.');
+      return this.write.refuse('Le montant payé maintenant ne peut pas être négatif.');
     if (paymentCents && !paymentDate)
-      return this.error.set('Indique la date de l’encaissement initial.');
-    if (paymentCents && paymentDate > todayUtc()) return this.error.set(PAID_IN_FUTURE);
+      return this.write.refuse('Indique la date de l’encaissement initial.');
+    if (paymentCents && paymentDate > todayUtc()) return this.write.refuse(PAID_IN_FUTURE);
 
     const today = todayUtc();
     const sent = {
@@ -238,20 +238,20 @@ export class AccountantEnrollmentWizardComponent {
     });
     if (!this.isWanted(attempt)) return;
 
-    this.hold(this.fees.quickAccountingEnrollment(request, attempt.context)).subscribe({
-      next: ({ data: student }) => {
-        if (!student) return;
-        this.recorded.set({ ...sent, student });
-        this.goTo(5);
-      },
-      error: (error: unknown) => {
-        this.error.set(
+    this.write.send(
+      this.fees.quickAccountingEnrollment(request, attempt.context),
+      {
+        refused: (error) =>
           isOutcomeUnknown(error)
             ? this.text('common.errors.outcomeUnknown')
             : "Création refusée : vérifie les données ou l'email déjà utilisé.",
-        );
       },
-    });
+      (_, { data: student }) => {
+        if (!student) return;
+        this.recorded.set({ ...sent, student });
+        this.step.set(5);
+      },
+    );
   }
 
   protected openReceipt(): void {
@@ -280,13 +280,12 @@ export class AccountantEnrollmentWizardComponent {
     return this.translate.instant(key, params) as string;
   }
 
-  /** Leaving the wizard ends the wait for an answer; an enrolment goes on by itself. */
   private hold<T>(call: Observable<T>): Observable<T> {
-    this.loading.set(true);
-    this.error.set(null);
+    this.isReading.set(true);
+    this.write.begin();
     return call.pipe(
       takeUntilDestroyed(this.destroyRef),
-      finalize(() => this.loading.set(false)),
+      finalize(() => this.isReading.set(false)),
     );
   }
 }

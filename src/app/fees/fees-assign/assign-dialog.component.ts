@@ -1,26 +1,16 @@
-import {
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  output,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { finalize, forkJoin } from 'rxjs';
+import { forkJoin } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { answersOnce } from '../../core/offline/read-marks';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { WriteReply } from '../../core/reply';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel, VadovoYear } from '../../school-data/academic.model';
 import { resolveStudentDisplayName } from '../../students/student.model';
 import { DialogComponent } from '../../ui/dialog.component';
-import { injectFailureText } from '../../ui/failure-text';
 import { formatWholeAmount } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
-import { accepted } from '../../ui/write-outcome';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { Enrollment } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
 import { StudentFeeProvisionResult } from '../fees.model';
@@ -47,12 +37,11 @@ interface ProvisionStudentRow {
 })
 export class AssignDialogComponent {
   readonly years = input.required<readonly VadovoYear[]>();
-  readonly assigned = output<Notice>();
 
+  protected readonly write = inject(ScreenWriteService);
   private readonly fees = inject(FeesService);
   private readonly enrollments = inject(EnrollmentsService);
   private readonly academic = inject(AcademicApiService);
-  private readonly failureText = injectFailureText();
   private readonly dialog = viewChild.required(DialogComponent);
 
   /** Nothing is read for a closed dialog. */
@@ -100,30 +89,19 @@ export class AssignDialogComponent {
     this.assignStudents().filter(({ selected }) => selected),
   );
 
-  protected readonly sending = signal(false);
   protected readonly assignLoading = computed(
-    () => this.sending() || this.classList.isLoading() || this.context.isLoading(),
+    () => this.write.busy() || this.classList.isAwaited() || this.context.isAwaited(),
   );
-  /** Gone with the class that it is about. */
-  private readonly problem = linkedSignal<unknown, string | null>({
-    source: this.shown,
-    computation: () => null,
-  });
   protected readonly assignError = computed<Notice | null>(() => {
     const failed = this.classList.hasFailed() || this.context.hasFailed();
-    const text =
-      this.problem() ?? (failed ? 'Impossible de charger les frais et les élèves.' : null);
-    return text ? { kind: 'danger', text } : null;
+    const text = 'Impossible de charger les frais et les élèves.';
+    return this.write.refusal() ?? (failed ? { kind: 'danger', text } : null);
   });
 
   protected readonly whole = formatWholeAmount;
   protected readonly classLabel = vadovoClassLabel;
 
   open(): void {
-    // Asked anew even when the same class was open before.
-    this.classList.again();
-    this.context.again();
-    this.problem.set(null);
     this.isOpen.set(true);
     this.dialog().open();
   }
@@ -137,6 +115,7 @@ export class AssignDialogComponent {
   }
 
   protected onAssignClassChange(id: number): void {
+    this.write.begin();
     this.chosenClassId.set(id);
   }
 
@@ -161,32 +140,19 @@ export class AssignDialogComponent {
   protected submitAssign(): void {
     const [yearId, classId] = [this.assignYearId(), this.assignClassId()];
     const pupils = this.selectedStudents().map(({ userId }) => userId);
-    if (this.assignLoading()) return;
     if (!yearId || !classId)
-      return this.problem.set('Sélectionnez une année scolaire et une classe.');
-    if (!pupils.length) return this.problem.set('Sélectionnez au moins un élève.');
-    this.sending.set(true);
-    this.problem.set(null);
-    this.fees
-      .bulkProvisionStudentFees({
+      return this.write.refuse('Sélectionnez une année scolaire et une classe.');
+    if (!pupils.length) return this.write.refuse('Sélectionnez au moins un élève.');
+    this.write.send(
+      this.fees.bulkProvisionStudentFees({
         vadovo_year_id: yearId,
         vadovo_class_id: classId,
         student_user_ids: pupils,
         optional_vadovo_fee_ids: [...this.selectedOptionalFeeIds()],
-      })
-      .pipe(finalize(() => this.sending.set(false)))
-      .subscribe({
-        next: (reply) => {
-          this.closeAssignModal();
-          this.assigned.emit(accepted(reply, provisionText(reply.data)));
-        },
-        error: (error: unknown) =>
-          this.problem.set(
-            isOutcomeUnknown(error)
-              ? this.failureText(error, '')
-              : "Échec de l'assignation des frais aux élèves.",
-          ),
-      });
+      }),
+      { recorded: provisionText, refused: "Échec de l'assignation des frais aux élèves." },
+      () => this.closeAssignModal(),
+    );
   }
 }
 
@@ -201,7 +167,8 @@ function toAssignStudents(enrollments: readonly Enrollment[]): ProvisionStudentR
     }));
 }
 
-function provisionText(result: StudentFeeProvisionResult | null | undefined): string {
+function provisionText(reply: unknown): string {
+  const result = (reply as WriteReply<StudentFeeProvisionResult>).data;
   const skipped = result?.skipped?.length ?? 0;
   const done = `${result?.provisioned_count ?? 0} élève(s) provisionné(s).`;
   return skipped ? `${done} ${skipped} ignoré(s).` : done;

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
@@ -7,11 +7,11 @@ import { runningYear, vadovoClassLabel } from '../../school-data/academic.model'
 import { AppDatePipe } from '../../ui/date.pipes';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { FeesService } from '../fees.service';
-import { clearOnceSent } from '../../ui/once-sent';
 import { AssignDialogComponent } from './assign-dialog.component';
 
 /** The active school fees, and the dialog that charges them to the pupils of a class. */
@@ -26,9 +26,11 @@ import { AssignDialogComponent } from './assign-dialog.component';
     PageHeaderComponent,
     StatusBadgeComponent,
   ],
+  providers: [ScreenWriteService],
   templateUrl: './fees-assign.component.html',
 })
 export class FeesAssignComponent {
+  protected readonly write = inject(ScreenWriteService);
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);
 
@@ -39,7 +41,6 @@ export class FeesAssignComponent {
   ];
   protected readonly whole = formatWholeAmount;
   protected readonly classLabel = vadovoClassLabel;
-  protected readonly success = signal<Notice | null>(null);
 
   protected readonly list = latestRead(() => this.fees.listVadovoFees());
   private readonly yearList = latestRead(() => this.academic.listVadovoYears());
@@ -74,20 +75,4 @@ export class FeesAssignComponent {
           .includes(wanted),
     );
   });
-
-  private readonly dialog = viewChild.required(AssignDialogComponent);
-
-  constructor() {
-    clearOnceSent(this.success);
-  }
-
-  protected openAssignModal(): void {
-    this.success.set(null);
-    this.dialog().open();
-  }
-
-  protected assigned(notice: Notice): void {
-    this.success.set(notice);
-    this.list.again();
-  }
 }

@@ -1,17 +1,8 @@
-import {
-  Component,
-  computed,
-  inject,
-  linkedSignal,
-  signal,
-  untracked,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { finalize, combineLatest, Observable } from 'rxjs';
+import { combineLatest, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
@@ -19,17 +10,15 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel } from '../../school-data/academic.model';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
-import { injectFailureText } from '../../ui/failure-text';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { accepted } from '../../ui/write-outcome';
 import { FeeType, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
-import { clearOnceSent } from '../../ui/once-sent';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { feeFigures, filterFees, filterGroups, groupFees, VadovoFeeGroup } from './fee-groups';
 import { TuitionDialogComponent } from './tuition-dialog.component';
 
@@ -48,14 +37,15 @@ import { TuitionDialogComponent } from './tuition-dialog.component';
     TranslatePipe,
     TuitionDialogComponent,
   ],
+  providers: [ScreenWriteService],
   templateUrl: './fees-group.component.html',
 })
 export class FeesGroupComponent {
+  protected readonly write = inject(ScreenWriteService);
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);
   private readonly sync = inject(SyncManager);
   private readonly translate = inject(TranslateService);
-  private readonly failureText = injectFailureText();
 
   protected readonly trail = [
     { key: 'sidebar.dashboard', link: routes.adminDashboard },
@@ -82,23 +72,21 @@ export class FeesGroupComponent {
     () => this.data.value()?.feeTypes ?? [],
   );
 
-  protected readonly success = signal<Notice | null>(null);
-  protected readonly problem = signal<Notice | null>(null);
   private readonly isFailureRead = linkedSignal({
     source: this.data.isLoading,
     computation: () => false,
   });
-  protected readonly error = computed<Notice | null>(() => {
+  protected readonly notice = computed<Notice | null>(() => {
     const hasFailed = this.data.hasFailed() && !this.isFailureRead();
     const text = 'Impossible de charger les données de frais scolaires.';
-    return this.problem() ?? (hasFailed ? { kind: 'danger', text } : null);
+    return this.write.outcome() ?? (hasFailed ? { kind: 'danger', text } : null);
   });
 
   protected readonly viewMode = signal<'grouped' | 'detailed'>('grouped');
-  /** Filled again with the running year by every load, but not by its second answer. */
-  protected readonly selectedYearFilter = linkedSignal<unknown, number | null>({
-    source: this.data.isLoading,
-    computation: (_, before) => before?.value ?? runningYear(untracked(this.years))?.id ?? null,
+  protected readonly selectedYearFilter = linkedSignal<number | undefined, number | null>({
+    // Only another running year counts: "all years" is a choice too.
+    source: () => runningYear(this.years())?.id,
+    computation: (running, before) => before?.value ?? running ?? null,
   });
   protected readonly selectedFeeTypeFilter = signal<number | null>(null);
   protected readonly searchTerm = signal('');
@@ -128,32 +116,16 @@ export class FeesGroupComponent {
 
   protected readonly groupToDelete = signal<VadovoFeeGroup | null>(null);
   protected readonly feeToDelete = signal<VadovoFee | null>(null);
-  protected readonly deleting = signal(false);
   private readonly deletion = viewChild.required<DialogComponent>('deletion');
 
-  constructor() {
-    clearOnceSent(this.success);
-  }
-
   protected reload(): void {
-    this.problem.set(null);
+    this.write.begin();
     this.data.again();
   }
 
-  protected closeError(): void {
-    this.problem.set(null);
+  protected closeNotice(): void {
+    this.write.outcome.set(null);
     this.isFailureRead.set(true);
-  }
-
-  /** A read that was under way when the type was made lacks it. */
-  protected takeUpTypes(types: readonly FeeType[]): void {
-    this.feeTypes.set(types);
-    this.data.again();
-  }
-
-  protected saved(notice: Notice): void {
-    this.success.set(notice);
-    this.reload();
   }
 
   protected isLeaving(ids: readonly number[]): boolean {
@@ -195,7 +167,6 @@ export class FeesGroupComponent {
   private prompt(group: VadovoFeeGroup | null, fee: VadovoFee | null): void {
     this.groupToDelete.set(group);
     this.feeToDelete.set(fee);
-    this.problem.set(null);
     this.deletion().open();
   }
 
@@ -204,18 +175,7 @@ export class FeesGroupComponent {
     done: (reply: T) => string,
     refused: string,
   ): void {
-    if (this.deleting()) return;
-    this.deleting.set(true);
-    request.pipe(finalize(() => this.deleting.set(false))).subscribe({
-      next: (reply) => {
-        this.cancelDelete();
-        this.saved(accepted(reply, done(reply)));
-      },
-      error: (error: unknown) => {
-        const text = isOutcomeUnknown(error) ? this.failureText(error, '') : refused;
-        this.problem.set({ kind: 'danger', text });
-        if (isOutcomeUnknown(error)) this.data.again();
-      },
-    });
+    const recorded = (reply: unknown) => done(reply as T);
+    this.write.send(request, { recorded, refused }, () => this.cancelDelete());
   }
 }

@@ -1,17 +1,7 @@
-import {
-  Component,
-  computed,
-  inject,
-  input,
-  model,
-  output,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, inject, input, model, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { finalize } from 'rxjs';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { WriteReply } from '../../core/reply';
 import {
   Cycle,
   Level,
@@ -24,13 +14,13 @@ import {
 import { AmountComponent } from '../../ui/amount.component';
 import { todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
-import { injectFailureText } from '../../ui/failure-text';
 import { HeldDirective } from '../../ui/held.directive';
 import { formatFrancs, gnfToCents } from '../../ui/money';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { NoticeComponent } from '../../ui/notice.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SwitchComponent } from '../../ui/switch.component';
-import { accepted, isKeptForLater, refusalMessage } from '../../ui/write-outcome';
-import { FeeType, VadovoFeeBulkRequest } from '../fees.model';
+import { refusalMessage } from '../../ui/write-outcome';
+import { FeeType, VadovoFee, VadovoFeeBulkRequest } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { VadovoFeeGroup } from './fee-groups';
 import { InstallmentFormLine, splitEqually, sumOf, tuitionProblem } from './tuition-plan';
@@ -68,15 +58,10 @@ export class TuitionDialogComponent {
   readonly levels = input.required<readonly Level[]>();
   readonly classes = input.required<readonly VadovoClass[]>();
   readonly feeTypes = model.required<readonly FeeType[]>();
-  readonly notice = model.required<Notice | null>();
-  /** How the save ended, once the server or the queue has it. */
-  readonly saved = output<Notice>();
-  /** Nobody knows whether the server has it. */
-  readonly unclear = output();
 
+  protected readonly write = inject(ScreenWriteService);
   private readonly fees = inject(FeesService);
   private readonly sync = inject(SyncManager);
-  private readonly failureText = injectFailureText();
   private readonly dialog = viewChild.required(DialogComponent);
 
   protected readonly modalMode = signal<'create' | 'edit'>('create');
@@ -89,11 +74,9 @@ export class TuitionDialogComponent {
   protected readonly selectedClassIds = signal<ReadonlySet<number>>(new Set());
   protected readonly enableInstallments = signal(false);
   protected readonly formInstallments = signal<readonly InstallmentFormLine[]>([]);
-  protected readonly saving = signal(false);
 
   protected readonly showNewFeeTypeInput = signal(false);
   protected readonly newFeeTypeName = signal('');
-  protected readonly creatingFeeType = signal(false);
 
   protected readonly modalClassSearch = signal('');
   protected readonly modalLevelFilter = signal<number | null>(null);
@@ -133,11 +116,11 @@ export class TuitionDialogComponent {
     this.newFeeTypeName.set('');
   }
 
-  /** A change of these classes that still waits in the queue is what the next one starts from. */
+  /** A change of these classes that the list does not show yet is what the next one starts from. */
   openEditModal(group: VadovoFeeGroup): void {
     const classIds = group.classes.map(({ id }) => id).filter((id) => id > 0);
     const waiting = this.sync
-      .waitingAt('/vadovo-fees/bulk')
+      .unreadAt('/vadovo-fees/bulk')
       .map(({ body }) => body as VadovoFeeBulkRequest)
       .filter(
         (change) =>
@@ -201,10 +184,10 @@ export class TuitionDialogComponent {
   protected splitInstallmentsEqually(count: number): void {
     const amount = this.formAmountXof() ?? 0;
     if (amount <= 0)
-      return this.fail(
+      return this.write.refuse(
         "Veuillez d'abord renseigner le montant global pour le diviser en tranches.",
       );
-    this.notice.set(null);
+    this.write.outcome.set(null);
     this.formInstallments.set(splitEqually(amount, count));
   }
 
@@ -228,27 +211,21 @@ export class TuitionDialogComponent {
 
   protected createFeeTypeInline(): void {
     const name = this.newFeeTypeName().trim();
-    if (!name || this.creatingFeeType()) return;
-    this.creatingFeeType.set(true);
-    this.fees
-      .createFeeType({ name })
-      .pipe(finalize(() => this.creatingFeeType.set(false)))
-      .subscribe({
-        next: (reply) => {
-          const type = reply.data;
-          this.newFeeTypeName.set('');
-          this.notice.set(isKeptForLater(reply) ? accepted(reply, '') : null);
-          if (!type) return;
-          this.feeTypes.update((types) => [...types, type]);
-          this.formFeeTypeId.set(type.id);
-          this.showNewFeeTypeInput.set(false);
-        },
-        error: (error: unknown) => this.explain(error, 'Impossible de créer le type de frais.'),
-      });
+    if (!name) return;
+    this.write.send(
+      this.fees.createFeeType({ name }),
+      { refused: 'Impossible de créer le type de frais.' },
+      (_, { data: type }) => {
+        this.newFeeTypeName.set('');
+        if (!type) return;
+        this.feeTypes.update((types) => [...types, type]);
+        this.formFeeTypeId.set(type.id);
+        this.showNewFeeTypeInput.set(false);
+      },
+    );
   }
 
   protected onSubmitForm(): void {
-    if (this.saving()) return;
     const [yearId, feeTypeId] = [this.formVadovoYearId(), this.formFeeTypeId()];
     const amount = this.formAmountXof();
     const classIds = [...this.selectedClassIds()];
@@ -260,12 +237,18 @@ export class TuitionDialogComponent {
       classCount: classIds.length,
       installments,
     });
-    this.notice.set(null);
-    if (problem || !yearId || !feeTypeId || amount === null) return this.fail(problem ?? '');
+    if (problem || !yearId || !feeTypeId || amount === null)
+      return this.write.refuse(problem ?? '');
 
-    this.saving.set(true);
-    this.fees
-      .createBulkVadovoFees({
+    const name = this.feeTypes().find(({ id }) => id === feeTypeId)?.name ?? 'Scolarité';
+    const recorded = (reply: unknown) => {
+      const count = (reply as WriteReply<VadovoFee[]>).data?.length ?? 0;
+      return `Configuration de "${name}" (${formatFrancs(amount)}) appliquée avec succès sur ${count} classe(s).`;
+    };
+    const refused = (error: unknown) =>
+      refusalMessage(error, "Échec de l'enregistrement de la scolarité groupée.");
+    this.write.send(
+      this.fees.createBulkVadovoFees({
         vadovo_year_id: yearId,
         fee_type_id: feeTypeId,
         vadovo_class_ids: classIds,
@@ -280,22 +263,10 @@ export class TuitionDialogComponent {
             due_date,
           })),
         }),
-      })
-      .pipe(finalize(() => this.saving.set(false)))
-      .subscribe({
-        next: (reply) => {
-          const name = this.feeTypes().find(({ id }) => id === feeTypeId)?.name ?? 'Scolarité';
-          const count = reply.data?.length ?? 0;
-          const text = `Configuration de "${name}" (${formatFrancs(amount)}) appliquée avec succès sur ${count} classe(s).`;
-          this.closeModal();
-          this.saved.emit(accepted(reply, text));
-        },
-        error: (error: unknown) =>
-          this.explain(
-            error,
-            refusalMessage(error, "Échec de l'enregistrement de la scolarité groupée."),
-          ),
-      });
+      }),
+      { recorded, refused },
+      () => this.closeModal(),
+    );
   }
 
   private open(
@@ -303,7 +274,6 @@ export class TuitionDialogComponent {
     tuition: { [field in keyof VadovoFeeBulkRequest]: VadovoFeeBulkRequest[field] | null },
   ): void {
     const { amount_cents, installments } = tuition;
-    this.notice.set(null);
     this.modalMode.set(mode);
     this.formVadovoYearId.set(tuition.vadovo_year_id);
     this.formFeeTypeId.set(tuition.fee_type_id);
@@ -324,15 +294,5 @@ export class TuitionDialogComponent {
     this.modalLevelFilter.set(null);
     this.showNewFeeTypeInput.set(false);
     this.dialog().open();
-  }
-
-  private explain(error: unknown, refused: string): void {
-    const isUnclear = isOutcomeUnknown(error);
-    this.fail(isUnclear ? this.failureText(error, '') : refused);
-    if (isUnclear) this.unclear.emit();
-  }
-
-  private fail(text: string): void {
-    this.notice.set({ kind: 'danger', text });
   }
 }

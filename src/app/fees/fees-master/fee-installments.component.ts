@@ -62,9 +62,7 @@ export class FeeInstallmentsComponent {
     () => this.fee().id,
   );
   protected readonly installmentRows = computed(() => this.list.value() ?? []);
-  protected readonly installmentLoading = computed(
-    () => this.write.busy() || this.list.isLoading(),
-  );
+  protected readonly installmentLoading = this.list.isAwaited;
   protected readonly installmentsSumCents = computed(() =>
     this.installmentRows().reduce((sum, row) => sum + (row.is_active ? row.amount_cents : 0), 0),
   );
@@ -129,7 +127,6 @@ export class FeeInstallmentsComponent {
     if (this.missing() || !this.amount()?.isReadable()) return;
     const position = installmentPosition(this.installmentPosition(), this.installmentRows(), id);
     const part = { label, amount_cents, due_date, position, is_active: this.installmentActive() };
-    this.write.outcome.set(null);
     this.write.send(
       id
         ? this.fees.updateFeeInstallment(id, part)
@@ -139,23 +136,18 @@ export class FeeInstallmentsComponent {
           ? 'Enregistrement de la tranche impossible.'
           : 'Création de la tranche impossible.',
       },
-      () => {
-        this.resetInstallmentForm();
-        this.list.again();
-      },
+      () => this.resetInstallmentForm(),
     );
   }
 
   protected deleteInstallment({ id, label }: FeeInstallment): void {
     if (!this.confirm.ask(`Supprimer la tranche « ${label} » ?`)) return;
     this.missing.set(false);
-    this.write.outcome.set(null);
     this.write.send(
       this.fees.deleteFeeInstallment(id),
       { refused: 'Suppression impossible.' },
       () => {
         if (this.editingInstallmentId() === id) this.resetInstallmentForm();
-        this.list.again();
       },
     );
   }

@@ -137,16 +137,12 @@ export class FeesMasterComponent {
       due_date: this.createDueDate,
       is_optional: this.createOptional(),
     };
-    this.write.outcome.set(null);
     this.write.send(
       id
         ? this.fees.updateVadovoFee(id, fee)
         : this.fees.createVadovoFee({ ...fee, is_active: true }),
       { refused: `Echec de ${id ? 'mise a jour' : 'creation'} du bareme.` },
-      () => {
-        this.cancelEdit();
-        this.list.again();
-      },
+      () => this.cancelEdit(),
     );
   }
 
@@ -175,11 +171,8 @@ export class FeesMasterComponent {
 
   protected remove({ id }: VadovoFee): void {
     if (!this.confirm.ask('Supprimer ce bareme de frais ?')) return;
-    this.write.outcome.set(null);
-    this.write.send(
-      this.fees.deleteVadovoFee(id),
-      { refused: 'Suppression impossible pour ce bareme.' },
-      () => this.list.again(),
-    );
+    this.write.send(this.fees.deleteVadovoFee(id), {
+      refused: 'Suppression impossible pour ce bareme.',
+    });
   }
 }

@@ -81,8 +81,8 @@ export class FeesReportComponent {
   protected readonly search = signal('');
 
   /** What was chosen when the report was last asked for. */
-  private filter = {};
-  protected readonly report = latestRead(() => this.fees.feesReport(this.filter));
+  private readonly filter = signal({});
+  protected readonly report = latestRead(() => this.fees.feesReport(this.filter()), this.filter);
   protected readonly rows = computed(() => this.report.value()?.rows ?? []);
   private readonly lastSummary = linkedSignal<Summary, Summary>({
     source: () => this.report.value()?.summary,
@@ -92,17 +92,16 @@ export class FeesReportComponent {
   protected readonly summary = computed(() =>
     this.report.hasFailed() ? undefined : this.lastSummary(),
   );
-  protected readonly list = inPortions(this.rows, this.rows);
+  protected readonly list = inPortions(this.rows, this.filter);
 
   protected load(): void {
-    this.filter = {
+    this.filter.set({
       from: this.from(),
       to: this.to(),
       search: this.search().trim(),
       status: this.status(),
       vadovo_class_id: this.vadovoClassId(),
-    };
-    this.report.again();
+    });
   }
 
   protected exportCsv(): void {

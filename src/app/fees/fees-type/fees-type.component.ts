@@ -70,14 +70,10 @@ export class FeesTypeComponent {
     if (!name) return;
     const description = this.createDescription().trim() || null;
     const type = { name, description, is_active: this.createActive() };
-    this.write.outcome.set(null);
     this.write.send(
       id ? this.fees.updateFeeType(id, type) : this.fees.createFeeType(type),
       { refused: `Echec de ${id ? 'mise a jour' : 'creation'} du type de frais.` },
-      () => {
-        this.cancelEdit();
-        this.list.again();
-      },
+      () => this.cancelEdit(),
     );
   }
 
@@ -101,11 +97,8 @@ export class FeesTypeComponent {
 
   protected remove({ id, name }: FeeType): void {
     if (!this.confirm.ask(`Supprimer le type "${name}" ?`)) return;
-    this.write.outcome.set(null);
-    this.write.send(
-      this.fees.deleteFeeType(id),
-      { refused: 'Suppression impossible (peut etre deja utilise).' },
-      () => this.list.again(),
-    );
+    this.write.send(this.fees.deleteFeeType(id), {
+      refused: 'Suppression impossible (peut etre deja utilise).',
+    });
   }
 }

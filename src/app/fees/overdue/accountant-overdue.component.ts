@@ -33,7 +33,7 @@ export class AccountantOverdueComponent {
   protected readonly list = latestRead(() => this.fees.listOverdueStudents());
   protected readonly rows = inPortions(
     () => this.list.value() ?? [],
-    () => this.list.isLoading(),
+    () => this.list.isAwaited(),
   );
   protected readonly routes = routes;
   protected readonly whole = formatWholeAmount;

@@ -2,11 +2,11 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { finalize } from 'rxjs';
+import { map } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
+import { SingleWriteService } from '../../core/offline/single-write.service';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
@@ -15,11 +15,11 @@ import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { refusalMessage } from '../../ui/write-outcome';
-import { injectFailureText } from '../../ui/failure-text';
 import { VadovoWalletService } from './vadovo-wallet.service';
 import { withdrawalObjection } from './wallet.model';
 
@@ -53,6 +53,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
     StatusBadgeComponent,
     TranslatePipe,
   ],
+  providers: [ScreenWriteService],
   templateUrl: './vadovo-wallet.component.html',
   // Years of movements stand above the withdrawals.
   styles: `
@@ -63,31 +64,28 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
   `,
 })
 export class VadovoWalletComponent {
+  protected readonly write = inject(ScreenWriteService);
   private readonly api = inject(VadovoWalletService);
   private readonly auth = inject(AuthService);
   private readonly translate = inject(TranslateService);
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
-  private readonly failureText = injectFailureText();
 
   private readonly summary = latestRead(() => this.api.getSummary());
   private readonly movements = latestRead(() => this.api.getTransactions());
   private readonly drawn = latestRead(() => this.api.getWithdrawals());
 
-  protected readonly loading = this.summary.isLoading;
+  protected readonly loading = this.summary.isAwaited;
   protected readonly wallet = computed(() => this.summary.value()?.wallet);
   protected readonly canWithdraw = computed(() => this.summary.value()?.can_withdraw ?? false);
   protected readonly transactions = computed(() => this.movements.value() ?? []);
-  protected readonly movementList = inPortions(this.transactions, this.transactions);
+  protected readonly movementList = inPortions(this.transactions, this.movements.isAwaited);
   protected readonly withdrawals = computed(() => this.drawn.value() ?? []);
 
-  protected readonly saving = signal(false);
-  protected readonly withdrawing = signal(false);
-  protected readonly success = signal<string | null>(null);
-  private readonly failure = signal<string | null>(null);
-  protected readonly error = computed(
-    () => this.failure() ?? (this.summary.hasFailed() ? 'Impossible de charger le wallet.' : null),
-  );
+  protected readonly notice = computed<Notice | null>(() => {
+    const text = this.summary.hasFailed() ? 'Impossible de charger le wallet.' : '';
+    return this.write.outcome() ?? (text ? { kind: 'danger', text } : null);
+  });
 
   // A reload fills only what is empty: what was typed stays.
   protected readonly omNumber = linkedSignal<string, string>({
@@ -128,27 +126,18 @@ export class VadovoWalletComponent {
   protected saveOrangeMoney(): void {
     const orange_money_number = this.omNumber().trim();
     const orange_money_holder_name = this.omHolderName().trim();
-    if (this.saving() || this.withdrawing()) return;
-    if (!orange_money_number) return this.failure.set('Saisissez le numéro Orange Money.');
-    this.begin(this.saving);
-    this.api
-      .updateOrangeMoney({
-        orange_money_number,
-        ...(orange_money_holder_name && { orange_money_holder_name }),
-      })
-      .pipe(finalize(() => this.saving.set(false)))
-      .subscribe({
-        next: (wallet) => {
-          if (wallet) this.summary.value.update((summary) => summary && { ...summary, wallet });
-          this.success.set('Compte Orange Money enregistré.');
-        },
-        error: (error: unknown) =>
-          this.failure.set(refusalMessage(error, 'Enregistrement impossible.')),
-      });
+    if (!orange_money_number) return this.write.refuse('Saisissez le numéro Orange Money.');
+    const account = {
+      orange_money_number,
+      ...(orange_money_holder_name && { orange_money_holder_name }),
+    };
+    this.write.send(this.api.updateOrangeMoney(account).pipe(map((data) => ({ data }))), {
+      recorded: 'Compte Orange Money enregistré.',
+      refused: (error) => refusalMessage(error, 'Enregistrement impossible.'),
+    });
   }
 
   protected submitWithdrawal(): void {
-    if (this.saving() || this.withdrawing()) return;
     const francs = this.withdrawAmountGnf();
     const cents = gnfToCents(francs ?? 0);
     const attempt = this.singleWrite.attempt({
@@ -160,33 +149,18 @@ export class VadovoWalletComponent {
       recorded: this.withdrawals().filter(({ amount_cents }) => amount_cents === cents).length,
     });
     const objection = withdrawalObjection(this.wallet(), francs, this.confirmWithdraw());
-    if (objection && !attempt.isRetry) return this.failure.set(objection);
+    if (objection && !attempt.isRetry) return this.write.refuse(objection);
     if (!this.isWanted(attempt)) return;
-    this.begin(this.withdrawing);
-    this.api
-      .requestWithdrawal(cents, attempt.context)
-      .pipe(finalize(() => this.withdrawing.set(false)))
-      .subscribe({
-        next: ({ message }) => {
-          this.success.set(message || 'Demande enregistrée.');
-          this.confirmWithdraw.set(false);
-          this.withdrawAmountGnf.set(null);
-          this.readAgain();
-        },
-        error: (error: unknown) => {
-          this.failure.set(this.failureText(error, 'Retrait impossible.'));
-          if (isOutcomeUnknown(error)) this.readAgain();
-        },
-      });
-  }
-
-  private readAgain(): void {
-    for (const read of [this.summary, this.movements, this.drawn]) read.again();
-  }
-
-  private begin(action: typeof this.saving): void {
-    action.set(true);
-    this.failure.set(null);
-    this.success.set(null);
+    this.write.send(
+      this.api.requestWithdrawal(cents, attempt.context),
+      {
+        recorded: (reply) => (reply as { message: string }).message || 'Demande enregistrée.',
+        refused: (error) => refusalMessage(error, 'Retrait impossible.'),
+      },
+      () => {
+        this.confirmWithdraw.set(false);
+        this.withdrawAmountGnf.set(null);
+      },
+    );
   }
 }

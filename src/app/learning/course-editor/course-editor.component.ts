@@ -11,13 +11,12 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { finalize, Observable } from 'rxjs';
-import { apiUrl, environment } from '../../../environments/environment';
+import { defer, map, Observable } from 'rxjs';
+import { environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { answersOnce, behindScreens } from '../../core/offline/read-marks';
+import { clock, isMissingAt } from '../../core/offline/own-write';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -88,13 +87,22 @@ export class CourseEditorComponent {
   protected readonly courseId = computed(() => recordId(this.address()?.get('id')));
 
   protected readonly read = latestRead(
-    () => this.readCourse(),
+    () =>
+      defer(() => {
+        const askedAt = clock();
+        return this.coursesApi
+          .getCourse(this.courseId() ?? 0)
+          .pipe(map((course) => course && { course, askedAt }));
+      }),
     () => this.courseId() && `${this.owner()} ${this.courseId()}`,
   );
   protected readonly failure = computed(() => refusalMessage(this.read.error(), ''));
   private readonly loaded = computed(() => {
-    const course = this.read.value();
-    return course && withWaitingChanges(course, this.sync.unanswered());
+    const known = this.read.value();
+    return (
+      known &&
+      withWaitingChanges(known.course, this.sync.writes().filter(isMissingAt(known.askedAt)))
+    );
   });
   /** What was typed and not saved: no reply takes it away. */
   private readonly typed = linkedSignal<number | null, Partial<Heading>>({
@@ -125,14 +133,14 @@ export class CourseEditorComponent {
   );
   /** What was written without a network can be read at once, and changed as soon as the server has it. */
   protected readonly keptChapters = computed(() =>
-    this.kept<CourseChapter & { course_id: number }>('/course-chapters').filter(
-      ({ course_id }) => course_id === this.courseId(),
-    ),
+    this.sync
+      .waitingAdditions<CourseChapter & { course_id: number }>('/course-chapters')
+      .filter(({ course_id }) => course_id === this.courseId()),
   );
   protected readonly keptBlocks = computed(() =>
-    this.kept<CourseBlock & { chapter_id: number }>('/course-blocks').filter(
-      ({ chapter_id }) => chapter_id === this.activeChapterId(),
-    ),
+    this.sync
+      .waitingAdditions<CourseBlock & { chapter_id: number }>('/course-blocks')
+      .filter(({ chapter_id }) => chapter_id === this.activeChapterId()),
   );
   protected readonly publishingWaits = computed(
     () => this.sync.waitingAt(`/courses/${this.courseId()}/publish`).length > 0,
@@ -145,16 +153,6 @@ export class CourseEditorComponent {
     block: CourseBlock | null;
     chapterId: number;
   } | null>(null);
-
-  constructor() {
-    // Only what had to wait: any other write has brought the course along.
-    whenSent(
-      () =>
-        this.sync.queueItems().filter(({ url, status }) => status !== 'failed' && isOurs(url))
-          .length,
-      this.read.again,
-    );
-  }
 
   protected type(changes: Partial<Heading>): void {
     this.typed.update((typed) => ({ ...typed, ...changes }));
@@ -254,22 +252,9 @@ export class CourseEditorComponent {
     return { title, count: questions.length };
   }
 
-  private kept<T>(path: string): T[] {
-    return this.sync
-      .queueItems()
-      .filter(({ url, status }) => url === apiUrl + path && status !== 'failed')
-      .map(({ body }) => body as T);
-  }
-
   private remove(question: string, request: Observable<WriteReply>): void {
     if (!this.confirm.ask(this.text(`editor.${question}`))) return;
     this.send(request, 'saveFailed');
-  }
-
-  /** Once the course is shown, only the server's own word changes it. */
-  private readCourse(): Observable<Course | undefined> {
-    const context = this.read.value() ? behindScreens() : answersOnce();
-    return this.coursesApi.getCourse(this.courseId() ?? 0, context);
   }
 
   private send<T extends CourseWriteReply<unknown>>(
@@ -277,15 +262,13 @@ export class CourseEditorComponent {
     refused: string,
     done?: (reply: T) => void,
   ): void {
-    this.write.outcome.set(null);
     this.write.send(
-      // However it ends: another window may have changed the course, and the device's copy is older now.
-      request.pipe(finalize(this.read.again)),
+      request,
       { refused: (error) => refusalMessage(error, this.text(`errors.${refused}`)) },
       (_, reply) => {
         // Chapter and block writes bring the course beside their record, the others as their record.
         const whole = [reply.course, reply.data].find((one) => 'chapters' in Object(one));
-        this.read.value.set((whole as Course | undefined) ?? this.loaded());
+        if (whole) this.read.value.set({ course: whole as Course, askedAt: clock() });
         done?.(reply);
       },
     );
@@ -295,5 +278,3 @@ export class CourseEditorComponent {
     return this.translate.instant(`academic.courses.${key}`) as string;
   }
 }
-
-const isOurs = (url: string) => /^\/course(s|-chapters|-blocks)\b/.test(url.slice(apiUrl.length));

@@ -92,7 +92,7 @@ export class CourseListComponent {
     () => this.filter() && { ...this.filter(), reader: this.auth.owner() },
   );
   protected readonly loading = computed(
-    () => this.courses.isLoading() || (!this.isStudent() && this.years.loading()),
+    () => this.courses.isAwaited() || (!this.isStudent() && this.years.loading()),
   );
   protected readonly failure = computed(() =>
     this.courses.hasFailed() ? refusalMessage(this.courses.error(), '') : null,

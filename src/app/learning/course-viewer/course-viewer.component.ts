@@ -7,13 +7,13 @@ import {
   linkedSignal,
   untracked,
 } from '@angular/core';
-import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, combineLatest, map, of } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
-import { behindScreens } from '../../core/offline/read-marks';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { inPortions } from '../../ui/in-portions';
 import { recordId } from '../../ui/record-id';
@@ -50,22 +50,19 @@ export class CourseViewerComponent {
   protected readonly isStudent = computed(() => this.auth.userRole() === 'student');
 
   /** Without their progress, pupils read on with every chapter open. */
-  private readonly read = rxResource({
-    params: () => ({
-      id: recordId(this.address()?.get('id')),
-      isStudent: this.isStudent(),
-      reader: this.auth.owner(),
-    }),
-    stream: ({ params: { id, isStudent } }) =>
+  private readonly id = computed(() => recordId(this.address()?.get('id')) ?? 0);
+  private readonly read = latestRead(
+    () =>
       combineLatest([
-        id === null ? of(undefined) : this.coursesApi.getCourse(id),
-        id === null || !isStudent
-          ? of(undefined)
-          : this.coursesApi.getLearningProgress(id).pipe(catchError(() => of(undefined))),
+        this.coursesApi.getCourse(this.id()),
+        this.isStudent()
+          ? this.coursesApi.getLearningProgress(this.id()).pipe(catchError(() => of(undefined)))
+          : of(undefined),
       ]).pipe(map(([course, progress]) => ({ course, progress }))),
-  });
-  protected readonly loading = this.read.isLoading;
-  private readonly shown = computed(() => (this.read.hasValue() ? this.read.value() : undefined));
+    () => this.id() && `${this.auth.owner()} ${this.id()}`,
+  );
+  protected readonly loading = this.read.isAwaited;
+  private readonly shown = this.read.value;
   protected readonly course = computed(() => this.shown()?.course);
   protected readonly chapters = computed(() => this.course()?.chapters ?? []);
   private readonly progress = computed(() => this.shown()?.progress);
@@ -118,17 +115,7 @@ export class CourseViewerComponent {
 
   protected onConsolidationDone({ chapters, passed, next_chapter_id }: ConsolidationResult): void {
     this.chapterStates.set(chapters);
-    this.keepProgress();
     if (passed && next_chapter_id)
       setTimeout(() => this.scrollToChapter(next_chapter_id), BEFORE_NEXT_CHAPTER);
-  }
-
-  /** The device's copy is from before: without a network, the chapter just opened would be locked again. */
-  private keepProgress(): void {
-    const id = this.course()?.id;
-    if (id)
-      this.coursesApi
-        .getLearningProgress(id, behindScreens())
-        .subscribe({ error: () => undefined });
   }
 }

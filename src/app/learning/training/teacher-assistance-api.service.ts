@@ -1,4 +1,4 @@
-import { HttpClient, HttpContext } from '@angular/common/http';
+import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
@@ -25,10 +25,8 @@ export class TeacherAssistanceApiService {
     return this.http.get<Reply<TeacherAssistanceContext>>(`${this.base}/context`).pipe(map(data));
   }
 
-  getCourse(context?: HttpContext): Observable<TeacherTrainingCourse | undefined> {
-    return this.http
-      .get<Reply<TeacherTrainingCourse>>(`${this.base}/course`, { context })
-      .pipe(map(data));
+  getCourse(): Observable<TeacherTrainingCourse | undefined> {
+    return this.http.get<Reply<TeacherTrainingCourse>>(`${this.base}/course`).pipe(map(data));
   }
 
   completeTheory(lessonId: number): Observable<unknown> {

@@ -1,11 +1,9 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { defaultIfEmpty, finalize, Observable } from 'rxjs';
+import { finalize, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { behindScreens } from '../../core/offline/read-marks';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { TeacherAssistanceApiService } from './teacher-assistance-api.service';
-import { TeacherTrainingCourse, TrainingSummary } from './training.model';
+import { TrainingSummary } from './training.model';
 
 const LESSONS = '/teacher-assistance/lessons';
 
@@ -14,28 +12,13 @@ const LESSONS = '/teacher-assistance/lessons';
 export class TrainingCourseService {
   private readonly api = inject(TeacherAssistanceApiService);
   private readonly sync = inject(SyncManager);
-  private readonly course = latestRead(() => this.readCourse());
+  private readonly course = latestRead(() => this.api.getCourse());
 
   readonly curriculum = this.course.value;
   readonly summary = computed(() => this.curriculum()?.summary);
   readonly isReading = this.course.isLoading;
   readonly hasFailed = this.course.hasFailed;
   readonly loading = signal(false);
-
-  constructor() {
-    // Whatever became of the work, now or hours later, the server knows the new state.
-    whenSent(
-      () => this.sync.waitingUnder(LESSONS).length,
-      () => this.course.again(),
-    );
-  }
-
-  /** Once the programme is shown, no older copy of it may take a pass away. */
-  private readCourse(): Observable<TeacherTrainingCourse | undefined> {
-    const shown = this.course.value();
-    if (!shown) return this.api.getCourse();
-    return this.api.getCourse(behindScreens()).pipe(defaultIfEmpty(shown));
-  }
 
   /** A lesson's work that the server has not answered, oldest first. */
   waitingFor(lessonId: number) {

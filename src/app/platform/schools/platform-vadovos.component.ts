@@ -10,7 +10,6 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { routes } from '../../core/route-names';
 import { Cycle } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -103,12 +102,6 @@ export class PlatformVadovosComponent {
     const urls = this.sync.unanswered().map(({ url }) => url.split('/platform/schools/')[1]);
     return new Set(urls.filter(Boolean).map(Number));
   });
-  /** Of these, the ones that a later connection takes: the page has no answer to them. */
-  private readonly keptForLater = computed(() =>
-    this.sync
-      .queueItems()
-      .filter(({ status, url }) => status !== 'failed' && url.includes('/platform/schools/')),
-  );
   private readonly detail = viewChild<ElementRef<HTMLElement>>('detail');
   private readonly shownId = computed(() => this.facade.selectedVadovo()?.id);
 
@@ -118,10 +111,6 @@ export class PlatformVadovosComponent {
     afterRenderEffect(() => {
       if (this.shownId()) this.detail()?.nativeElement.scrollIntoView({ block: 'nearest' });
     });
-    whenSent(
-      () => this.keptForLater().length,
-      () => this.facade.readAgain(),
-    );
   }
 
   protected availableEducationCycles() {

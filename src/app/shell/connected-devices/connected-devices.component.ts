@@ -1,11 +1,12 @@
-import { Component, computed, inject, signal, WritableSignal } from '@angular/core';
-import { finalize, Observable } from 'rxjs';
+import { Component, computed, inject, signal } from '@angular/core';
+import { Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteReply } from '../../core/reply';
 import { ConfirmService } from '../../ui/confirm.service';
-import { injectFailureText } from '../../ui/failure-text';
 import { NoticeComponent } from '../../ui/notice.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { refusalMessage } from '../../ui/write-outcome';
 import { UserSession } from '../../school-data/user-session.model';
 import { UserSessionsApiService } from '../../school-data/user-sessions-api.service';
 
@@ -20,6 +21,7 @@ const DEVICE_ICONS: Readonly<Record<string, string>> = {
 @Component({
   selector: 'app-connected-devices',
   imports: [NoticeComponent],
+  providers: [ScreenWriteService],
   templateUrl: './connected-devices.component.html',
   styleUrl: './connected-devices.component.scss',
 })
@@ -27,7 +29,7 @@ export class ConnectedDevicesComponent {
   private readonly api = inject(UserSessionsApiService);
   private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
-  private readonly failureText = injectFailureText();
+  protected readonly write = inject(ScreenWriteService);
 
   protected readonly read = latestRead(() => this.api.listMySessions());
   private readonly sessions = computed(() => this.read.value()?.data ?? []);
@@ -37,35 +39,31 @@ export class ConnectedDevicesComponent {
   protected readonly otherSessions = computed(() =>
     this.sessions().filter((session) => !session.is_current),
   );
-  protected readonly actionSuccess = signal('');
-  protected readonly actionError = signal('');
-  protected readonly revokingId = signal<number | null>(null);
-  protected readonly revokingAllOthers = signal(false);
+  /** The device that was last chosen; none for all others. */
+  protected readonly revokedId = signal<number | null>(null);
   /** The removal of all others waits for the network. */
   protected readonly othersWaiting = computed(
     () => this.sync.waitingAt('/me/sessions/revoke-others').length > 0,
   );
 
   protected revokeSession(session: UserSession): void {
-    if (this.revokingId() !== null || this.revokingAllOthers()) return;
     const { device_type_label, os, location } = session;
     const device = `${device_type_label} (${os} - ${location})`;
     if (!this.confirm.ask(`Voulez-vous vraiment déconnecter la session sur ${device} ?`)) return;
-    this.revokingId.set(session.id);
+    this.revokedId.set(session.id);
     this.revoke(
-      this.api.revokeMySession(session.id).pipe(finalize(() => this.revokingId.set(null))),
+      this.api.revokeMySession(session.id),
       'Session révoquée avec succès.',
       'Erreur lors de la révocation de la session.',
     );
   }
 
   protected revokeAllOtherSessions(): void {
-    if (this.revokingAllOthers() || !this.otherSessions().length) return;
     const question = 'Voulez-vous vraiment déconnecter tous vos autres appareils connectés ?';
     if (!this.confirm.ask(question)) return;
-    this.revokingAllOthers.set(true);
+    this.revokedId.set(null);
     this.revoke(
-      this.api.revokeOtherSessions().pipe(finalize(() => this.revokingAllOthers.set(false))),
+      this.api.revokeOtherSessions(),
       'Toutes les autres sessions ont été déconnectées.',
       'Erreur lors de la déconnexion des autres sessions.',
     );
@@ -84,16 +82,9 @@ export class ConnectedDevicesComponent {
   }
 
   private revoke(revocation: Observable<WriteReply>, done: string, failed: string): void {
-    this.actionSuccess.set('');
-    this.actionError.set('');
-    revocation.subscribe({
-      next: (reply) => this.show(this.actionSuccess, reply?.message || done),
-      error: (error: unknown) => this.show(this.actionError, this.failureText(error, failed)),
+    const refused = (error: unknown) => refusalMessage(error, failed);
+    this.write.send(revocation, { refused }, (isRecorded, reply) => {
+      if (isRecorded) this.write.flashSuccess(reply?.message || done, NOTICE_TIME);
     });
-  }
-
-  private show(notice: WritableSignal<string>, text: string): void {
-    notice.set(text);
-    setTimeout(() => notice.update((shown) => (shown === text ? '' : shown)), NOTICE_TIME);
   }
 }

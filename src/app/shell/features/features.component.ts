@@ -20,11 +20,10 @@ import {
 } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
+import { followWrites } from '../../core/follow-writes';
 import { LanguageService } from '../../core/language.service';
 import { isFileMissing } from '../../core/missing-file';
 import { NetworkService } from '../../core/offline/network.service';
-import { SyncManager } from '../../core/offline/sync-manager';
-import { whenSent } from '../../core/offline/when-sent';
 import { profileLine } from '../../core/profile-choice.service';
 import { WayBackService } from '../../core/way-back.service';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -101,11 +100,8 @@ export class FeaturesComponent {
 
   constructor() {
     if (this.isInner) return;
-    const sync = inject(SyncManager);
-    whenSent(
-      () => ['profile', 'avatar'].some((part) => sync.waitingAt(`/me/${part}`).length),
-      () => this.auth.refreshMe().subscribe(),
-    );
+    const refresh = () => following(() => this.auth.refreshMe(), true).subscribe();
+    const following = followWrites(refresh, new Set(['me']));
     inject(KeptFilesService);
     this.getRoutes(this.router);
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {

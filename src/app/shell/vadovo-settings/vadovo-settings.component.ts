@@ -1,12 +1,15 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { Observable } from 'rxjs';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { ConfirmService } from '../../ui/confirm.service';
 import { injectFailureText } from '../../ui/failure-text';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { HeldDirective } from '../../ui/held.directive';
+import { NoticeComponent } from '../../ui/notice.component';
 import { pictureFault, PictureUpload } from '../../ui/picture-upload';
 import { PictureZoneComponent } from '../../ui/picture-zone.component';
-import { accepted, WriteOutcome } from '../../ui/write-outcome';
+import { ScreenWriteService } from '../../ui/screen-write.service';
+import { refusalMessage } from '../../ui/write-outcome';
 import { PrintFooterComponent } from '../print/print-footer.component';
 import { PrintHeaderComponent } from '../print/print-header.component';
 import { VadovoSettingsChanges } from '../../school-data/vadovo-settings.model';
@@ -27,12 +30,14 @@ const SUCCESS_TIME = 4000;
   selector: 'app-school-settings',
   imports: [
     FormsModule,
+    HeldDirective,
     NoticeComponent,
     PictureZoneComponent,
     PrintFooterComponent,
     PrintHeaderComponent,
     SettingsHeadComponent,
   ],
+  providers: [ScreenWriteService],
   templateUrl: './vadovo-settings.component.html',
   styleUrl: './vadovo-settings.component.scss',
 })
@@ -41,7 +46,9 @@ export class VadovoSettingsComponent {
   private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
   private readonly failureText = injectFailureText();
+  protected readonly write = inject(ScreenWriteService);
 
+  protected readonly loadError = LOAD_ERROR;
   protected readonly contacts = CONTACTS;
   protected readonly officialTexts = OFFICIAL_TEXTS;
   protected readonly logoTypes = LOGO_TYPES.join(', ');
@@ -52,10 +59,7 @@ export class VadovoSettingsComponent {
   ];
 
   protected readonly loading = signal(true);
-  protected readonly saving = signal(false);
-  protected readonly removingLogo = signal(false);
-  protected readonly successMessage = signal<Notice | null>(null);
-  protected readonly errorMessage = signal('');
+  protected readonly loadFailed = signal(false);
   /** What the fields hold after a failed load is nobody's wish, and must not be saved. */
   protected readonly everLoaded = signal(false);
 
@@ -67,7 +71,7 @@ export class VadovoSettingsComponent {
   });
   protected readonly upload = new PictureUpload();
   protected readonly logoUrl = computed(() => this.upload.preview() ?? this.storedLogo());
-  protected readonly logoBusy = computed(() => this.upload.isRunning() || this.removingLogo());
+  protected readonly logoBusy = computed(() => this.upload.isRunning() || this.write.busy());
 
   constructor() {
     this.loadData();
@@ -75,11 +79,12 @@ export class VadovoSettingsComponent {
 
   protected loadData(): void {
     this.loading.set(true);
+    this.write.begin();
     this.settings.loadSettings(true).subscribe((record) => {
       this.loading.set(false);
       if (record !== undefined) this.everLoaded.set(true);
-      if (!record) return this.errorMessage.set(LOAD_ERROR);
-      if (this.errorMessage() === LOAD_ERROR) this.errorMessage.set('');
+      this.loadFailed.set(!record);
+      if (!record) return;
       this.vadovoName.set(record.name ?? '');
       this.form.set(formOf({ ...record, ...this.sync.waitingChanges('/vadovo-settings') }));
     });
@@ -87,68 +92,44 @@ export class VadovoSettingsComponent {
 
   protected handleFile(logo: File): void {
     const fault = pictureFault(logo, LOGO_TYPES);
-    if (fault) return this.errorMessage.set(LOGO_FAULTS[fault]);
-    this.errorMessage.set('');
+    if (fault) return this.write.refuse(LOGO_FAULTS[fault]);
+    this.write.outcome.set(null);
     this.upload.send(logo, this.settings.uploadLogo(logo), {
       next: (reply) => {
         if (reply.logo_url) this.storedLogo.set(reply.logo_url);
-        this.flashSuccess(accepted(reply, 'Logo mis à jour avec succès.'));
+        this.write.flashSuccess('Logo mis à jour avec succès.', SUCCESS_TIME);
       },
-      error: (error: unknown) => this.fail(error, 'Erreur lors du téléversement du logo.'),
+      error: (error: unknown) =>
+        this.write.refuse(this.failureText(error, 'Erreur lors du téléversement du logo.')),
     });
   }
 
   protected removeLogo(): void {
-    if (!this.confirm.ask("Êtes-vous sûr de vouloir supprimer le logo de l'établissement ?"))
-      return;
-    this.removingLogo.set(true);
-    this.settings.deleteLogo().subscribe({
-      next: (reply) => {
-        this.removingLogo.set(false);
-        this.storedLogo.set(null);
-        this.flashSuccess(accepted(reply, 'Logo supprimé avec succès.'));
-      },
-      error: (error: unknown) => {
-        this.removingLogo.set(false);
-        this.fail(error, 'Erreur lors de la suppression du logo.');
-      },
-    });
+    if (this.confirm.ask("Êtes-vous sûr de vouloir supprimer le logo de l'établissement ?"))
+      this.send(
+        this.settings.deleteLogo(),
+        'Logo supprimé avec succès.',
+        'Erreur lors de la suppression du logo.',
+      );
   }
 
   protected save(): void {
-    if (!this.everLoaded() || this.saving()) return;
-    this.errorMessage.set('');
-    this.successMessage.set(null);
-    this.saving.set(true);
+    if (!this.everLoaded()) return;
     const changes: VadovoSettingsChanges = Object.fromEntries(
       Object.entries(this.form()).map(([name, text]) => [name, text.trim() || null]),
     );
-    this.settings.updateSettings(changes).subscribe({
-      next: (reply) => {
-        this.saving.set(false);
-        this.flashSuccess(
-          accepted(reply, "Informations de l'établissement enregistrées avec succès !"),
-        );
-      },
-      error: (error: unknown) => {
-        this.saving.set(false);
-        this.fail(error, "Erreur lors de l'enregistrement des paramètres.");
-      },
-    });
-  }
-
-  /** What waits for the network stays in view. */
-  private flashSuccess(notice: WriteOutcome): void {
-    this.successMessage.set(notice);
-    if (notice.state === 'kept') return;
-    setTimeout(
-      () => this.successMessage.update((shown) => (shown === notice ? null : shown)),
-      SUCCESS_TIME,
+    this.send(
+      this.settings.updateSettings(changes),
+      "Informations de l'établissement enregistrées avec succès !",
+      "Erreur lors de l'enregistrement des paramètres.",
     );
   }
 
-  private fail(error: unknown, fallback: string): void {
-    this.errorMessage.set(this.failureText(error, fallback));
+  private send(request: Observable<unknown>, done: string, failed: string): void {
+    const refused = (error: unknown) => refusalMessage(error, failed);
+    this.write.send(request, { refused }, (isRecorded) => {
+      if (isRecorded) this.write.flashSuccess(done, SUCCESS_TIME);
+    });
   }
 }
 

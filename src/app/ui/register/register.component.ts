@@ -8,7 +8,7 @@ import { SyncManager } from '../../core/offline/sync-manager';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../choice.component';
-import { ConfirmDeleteComponent } from '../confirm-delete.component';
+import { ConfirmDeleteComponent, MARKED_ITEMS } from '../confirm-delete.component';
 import { DialogComponent } from '../dialog.component';
 import { injectIsWanted } from '../is-wanted';
 import { LIST_PAGE } from '../list-page';
@@ -86,6 +86,11 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     return !!add?.waits && !add.body?.(this.added());
   });
 
+  protected readonly question = computed(() => {
+    const row = this.chosen();
+    return (row && this.register().removal?.question(row)) || MARKED_ITEMS;
+  });
+
   /** Each opening of a dialog, and the one that sent last: the answer belongs to nobody else. */
   private readonly opening = signal<object | null>(null);
   private readonly sender = signal<object | null>(null);
@@ -161,16 +166,18 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     const row = this.chosen();
     const body = edit?.body?.(this.edited());
     if (!row || !edit?.send || !body) return;
-    this.send(edit.send(row.id, body), 'common.recorded', 'common.notRecorded', () => {
+    const refused = edit.refused ?? 'common.notRecorded';
+    this.send(edit.send(row.id, body), 'common.recorded', refused, () => {
       if (edit.once) this.forget(row);
     });
   }
 
   protected delete(): void {
-    const { remove } = this.register();
+    const { remove, removal } = this.register();
     const row = this.chosen();
     if (!row || !remove) return;
-    this.send(remove(row.id).pipe(goneIsDeleted), 'common.deleted', 'common.notDeleted', () =>
+    const refused = removal?.refused ?? 'common.notDeleted';
+    this.send(remove(row.id).pipe(goneIsDeleted), 'common.deleted', refused, () =>
       this.forget(row),
     );
   }

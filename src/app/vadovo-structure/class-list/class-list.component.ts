@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
+import { loadAndFollow } from '../../core/follow-writes';
 import { isAdminLike } from '../../core/roles';
 import { runningYear } from '../../school-data/academic.model';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
@@ -58,9 +59,9 @@ export class ClassListComponent {
   protected readonly form = new ClassForm();
 
   constructor() {
-    this.facade.loadVadovoYears();
-    this.facade.loadLevels();
-    this.refresh();
+    loadAndFollow(() => this.facade.loadVadovoYears());
+    loadAndFollow(() => this.facade.loadLevels());
+    loadAndFollow(() => this.refresh());
   }
 
   protected refresh(): void {

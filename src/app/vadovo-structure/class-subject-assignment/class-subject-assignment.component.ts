@@ -7,10 +7,9 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { catchError, Observable, of } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ListTableComponent } from '../../ui/list-table.component';
@@ -22,7 +21,6 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
-import { readAgain } from '../../ui/read-again';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
@@ -62,23 +60,27 @@ export class ClassSubjectAssignmentComponent {
     { key: 'academic.assignment.title' },
   ];
 
-  private readonly catalogue = rxResource({
-    stream: () => orNone(this.academicApi.listSubjects()),
-    defaultValue: [],
-  });
-  protected readonly teachers = rxResource({
-    stream: () => orNone(this.teachersApi.list()),
-    defaultValue: [],
-  });
+  private readonly catalogue = latestRead(() => this.academicApi.listSubjects());
+  protected readonly teachers = latestRead(() => this.teachersApi.list());
   protected readonly lines = this.choice.subjectRead;
   protected readonly rows = this.choice.subjects;
 
   /** Active subjects that the class does not have yet; none until its own are known. */
   protected readonly offered = computed(() => {
-    if (!this.lines.hasValue()) return [];
-    const taught = new Set(this.rows().map((line) => line.subject_id));
-    return this.catalogue.value().filter(({ id, is_active }) => is_active && !taught.has(id));
+    if (!this.lines.value()) return [];
+    const lines = [...this.rows(), ...this.choice.waitingSubjects()];
+    const taught = new Set(lines.map((line) => line.subject_id));
+    return (this.catalogue.value() ?? []).filter(
+      ({ id, is_active }) => is_active && !taught.has(id),
+    );
   });
+
+  /** Names of subjects that the class gets with the next connection. */
+  protected readonly waiting = computed(() =>
+    this.choice.waitingSubjects().map(({ subject_id }) => {
+      return this.catalogue.value()?.find(({ id }) => id === subject_id)?.name ?? '—';
+    }),
+  );
 
   protected readonly formOpen = signal(false);
   protected readonly subjectId = signal<number | null>(null);
@@ -104,7 +106,7 @@ export class ClassSubjectAssignmentComponent {
 
   protected teacherOf(line: ClassSubject): string {
     const teacher =
-      line.teacher ?? this.teachers.value().find(({ id }) => id === line.teacher_user_id);
+      line.teacher ?? this.teachers.value()?.find(({ id }) => id === line.teacher_user_id);
     return personName(teacher) || teacher?.email || '—';
   }
 
@@ -117,7 +119,6 @@ export class ClassSubjectAssignmentComponent {
       this.formOpen.set(false);
       this.subjectId.set(null);
       this.added.fill();
-      readAgain(this.lines);
     });
   }
 
@@ -128,18 +129,15 @@ export class ClassSubjectAssignmentComponent {
 
   protected saveEdit(line: ClassSubject): void {
     const request = this.pedagogyApi.updateClassSubject(line.id, this.edited.changes());
-    this.write.send(request, { refused: this.words.reason(`${ERRORS}.updateFailed`) }, () => {
-      this.editedId.set(null);
-      readAgain(this.lines);
-    });
+    this.write.send(request, { refused: this.words.reason(`${ERRORS}.updateFailed`) }, () =>
+      this.editedId.set(null),
+    );
   }
 
   protected remove(line: ClassSubject): void {
     if (!this.confirm.ask(this.translate.instant('academic.assignment.confirmDelete'))) return;
     const request = this.pedagogyApi.deleteClassSubject(line.id);
     const refused = this.words.reason(`${ERRORS}.deleteFailed`);
-    this.write.send(request, { refused }, () => readAgain(this.lines));
+    this.write.send(request, { refused });
   }
 }
-
-const orNone = <T>(request: Observable<T[]>) => request.pipe(catchError(() => of<T[]>([])));

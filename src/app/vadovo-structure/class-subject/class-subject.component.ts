@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { NewSubject, Subject } from '../../school-data/academic.model';
@@ -16,7 +16,6 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
-import { readAgain } from '../../ui/read-again';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 
@@ -51,11 +50,14 @@ export class ClassSubjectComponent {
     { key: 'academic.subject.title' },
   ];
 
-  protected readonly subjects = rxResource({ stream: () => this.academicApi.listSubjects() });
+  protected readonly subjects = latestRead(() => this.academicApi.listSubjects());
   protected readonly searchText = signal('');
   protected readonly rows = computed(() => {
-    const all = this.subjects.hasValue() ? this.subjects.value() : [];
-    return filterRows(all, this.searchText(), ({ name, code, type }) => [name, code, type]);
+    return filterRows(this.subjects.value() ?? [], this.searchText(), ({ name, code, type }) => [
+      name,
+      code,
+      type,
+    ]);
   });
 
   protected readonly formOpen = signal(false);
@@ -86,10 +88,7 @@ export class ClassSubjectComponent {
     this.write.send(
       request,
       { refused: this.words.reason('academic.subject.errors.saveFailed') },
-      () => {
-        this.formOpen.set(false);
-        readAgain(this.subjects);
-      },
+      () => this.formOpen.set(false),
     );
   }
 
@@ -98,7 +97,7 @@ export class ClassSubjectComponent {
     if (!this.confirm.ask(question)) return;
     const request = this.pedagogyApi.deleteSubject(subject.id);
     const refused = this.words.reason('academic.subject.errors.deleteFailed');
-    this.write.send(request, { refused }, () => readAgain(this.subjects));
+    this.write.send(request, { refused });
   }
 
   /** An emptied code or type is cleared; a description is only ever replaced. */

@@ -1,9 +1,9 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, combineLatest, of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
+import { latestRead } from '../../core/latest-read';
 import { isAdminLike } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
@@ -16,7 +16,6 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassTimetableService } from '../class-timetable.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
-import { readAgain } from '../../ui/read-again';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { personName } from '../../school-data/teacher.model';
@@ -56,30 +55,23 @@ export class ClassTimeTableComponent {
   protected readonly classLabel = vadovoClassLabel;
   protected readonly isReadOnly = computed(() => !isAdminLike(this.auth.userRole()));
 
-  protected readonly classList = rxResource({
-    stream: () => this.academicApi.asChoices(this.timetable.listViewableClasses()),
-  });
-  protected readonly classes = computed(() =>
-    this.classList.hasValue() ? this.classList.value() : [],
+  protected readonly classList = latestRead(() =>
+    this.academicApi.asChoices(this.timetable.listViewableClasses()),
   );
+  protected readonly classes = computed(() => this.classList.value() ?? []);
   protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
 
-  protected readonly week = rxResource({
-    params: () => this.selectedClassId() ?? undefined,
-    stream: ({ params: classId }) =>
-      combineLatest({
-        grid: this.timetable.loadGrid(classId),
-        classSubjects: this.isReadOnly()
-          ? of<ClassSubject[]>([])
-          : this.timetable.listClassSubjects(classId).pipe(catchError(() => of([]))),
-      }),
-  });
-  protected readonly grid = computed(() =>
-    this.week.hasValue() ? this.week.value().grid : undefined,
-  );
-  protected readonly classSubjects = computed(() =>
-    this.week.hasValue() ? this.week.value().classSubjects : [],
-  );
+  protected readonly week = latestRead(() => {
+    const classId = this.selectedClassId() ?? 0;
+    return combineLatest({
+      grid: this.timetable.loadGrid(classId),
+      classSubjects: this.isReadOnly()
+        ? of<ClassSubject[]>([])
+        : this.timetable.listClassSubjects(classId).pipe(catchError(() => of([]))),
+    });
+  }, this.selectedClassId);
+  protected readonly grid = computed(() => this.week.value()?.grid);
+  protected readonly classSubjects = computed(() => this.week.value()?.classSubjects ?? []);
 
   /** A change that waits in the queue may have moved a lesson, or given it to another subject. */
   protected readonly shownWeek = computed(() => {
@@ -148,23 +140,18 @@ export class ClassTimeTableComponent {
       room: this.room().trim() || null,
     };
     const slot = this.editingSlot();
-    this.write.outcome.set(null);
     this.write.send(
       slot ? this.timetable.updateSlot(slot.id, body) : this.timetable.createSlot(body),
       { recorded: `${TEXTS}.saved`, refused: this.words.reason(`${TEXTS}.errors.save`) },
-      () => {
-        this.closeForm();
-        readAgain(this.week);
-      },
+      () => this.closeForm(),
     );
   }
 
   protected deleteSlot(slot: TimetableSlot): void {
     if (!this.confirm.ask(this.translate.instant(`${TEXTS}.confirmDelete`))) return;
-    this.write.send(
-      this.timetable.deleteSlot(slot.id),
-      { recorded: `${TEXTS}.deleted`, refused: this.words.reason(`${TEXTS}.errors.delete`) },
-      () => readAgain(this.week),
-    );
+    this.write.send(this.timetable.deleteSlot(slot.id), {
+      recorded: `${TEXTS}.deleted`,
+      refused: this.words.reason(`${TEXTS}.errors.delete`),
+    });
   }
 }

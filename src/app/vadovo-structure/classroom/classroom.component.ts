@@ -1,8 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, combineLatest, map, Observable, of, switchMap } from 'rxjs';
+import { loadAndFollow } from '../../core/follow-writes';
+import { latestRead } from '../../core/latest-read';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
@@ -17,7 +18,6 @@ import { toClassRows } from '../../school-data/class-rows.model';
 import { ClassStatusComponent } from '../class-status/class-status.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { LevelFormComponent } from '../level-form/level-form.component';
-import { readAgain } from '../../ui/read-again';
 import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
 import { toClassroomRow } from './classroom.model';
 
@@ -43,7 +43,7 @@ export class ClassroomComponent {
   private readonly academicApi = inject(AcademicApiService);
   private readonly translate = inject(TranslateService);
 
-  protected readonly rooms = rxResource({ stream: () => this.loadRooms() });
+  protected readonly rooms = latestRead(() => this.loadRooms());
   protected readonly allRows = computed(() => this.rooms.value()?.rows ?? []);
   protected readonly capacities = computed(() => [
     ...new Set(this.allRows().map((row) => row.capacity)),
@@ -72,8 +72,8 @@ export class ClassroomComponent {
   protected readonly form = new ClassForm();
 
   constructor() {
-    this.facade.loadVadovoYears();
-    this.facade.loadLevels();
+    loadAndFollow(() => this.facade.loadVadovoYears());
+    loadAndFollow(() => this.facade.loadLevels());
   }
 
   protected reset(): void {
@@ -85,7 +85,7 @@ export class ClassroomComponent {
   protected create(): void {
     const group = this.form.take();
     if (!group) return;
-    this.facade.createClass(group, null, () => readAgain(this.rooms));
+    this.facade.createClass(group);
     this.formOpen.set(false);
   }
 

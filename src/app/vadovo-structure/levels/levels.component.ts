@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { loadAndFollow } from '../../core/follow-writes';
 import { levelLabel } from '../../school-data/academic.model';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -24,6 +25,6 @@ export class LevelsComponent {
   protected readonly levelLabel = levelLabel;
 
   constructor() {
-    this.facade.loadLevels();
+    loadAndFollow(() => this.facade.loadLevels());
   }
 }

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { vadovoClassLabel } from '../../school-data/academic.model';
@@ -28,16 +28,13 @@ export class TeachersRoutineComponent {
   ];
   protected readonly classLabel = vadovoClassLabel;
 
-  protected readonly classList = rxResource({
-    stream: () => this.academicApi.asChoices(this.timetable.listViewableClasses()),
-  });
-  protected readonly classes = computed(() =>
-    this.classList.hasValue() ? this.classList.value() : [],
+  protected readonly classList = latestRead(() =>
+    this.academicApi.asChoices(this.timetable.listViewableClasses()),
   );
+  protected readonly classes = computed(() => this.classList.value() ?? []);
   protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
-  protected readonly week = rxResource({
-    params: () => this.selectedClassId() ?? undefined,
-    stream: ({ params: classId }) => this.timetable.loadGrid(classId),
-  });
-  protected readonly grid = computed(() => (this.week.hasValue() ? this.week.value() : undefined));
+  protected readonly week = latestRead(
+    () => this.timetable.loadGrid(this.selectedClassId() ?? 0),
+    this.selectedClassId,
+  );
 }

@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { loadAndFollow } from '../../core/follow-writes';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -24,6 +25,6 @@ export class VadovoYearsComponent {
   protected readonly formOpen = signal(true);
 
   constructor() {
-    this.facade.loadVadovoYears();
+    loadAndFollow(() => this.facade.loadVadovoYears());
   }
 }

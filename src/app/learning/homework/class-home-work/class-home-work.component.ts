@@ -13,7 +13,6 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable, of, switchMap, tap } from 'rxjs';
 import { latestRead } from '../../../core/latest-read';
 import { SyncManager } from '../../../core/offline/sync-manager';
-import { whenSent } from '../../../core/offline/when-sent';
 import { WriteReply } from '../../../core/reply';
 import { routes } from '../../../core/route-names';
 import { ConfirmService } from '../../../ui/confirm.service';
@@ -27,7 +26,7 @@ import { NoticeComponent } from '../../../ui/notice.component';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
 import { ScreenWriteService } from '../../../ui/screen-write.service';
 import { ClassChoiceService } from '../../../school-data/class-choice.service';
-import { Homework } from '../../../school-data/pedagogy.model';
+import { Homework, NewHomework } from '../../../school-data/pedagogy.model';
 import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
 import { MathTextComponent } from '../../math-text/math-text.component';
 import { SubjectChoiceComponent } from '../../subject-choice.component';
@@ -43,6 +42,9 @@ interface RowAction {
   readonly look: string;
   run(row: Homework): void;
 }
+
+/** A homework of this list; one that has not reached the server has no number yet. */
+type Row = Homework & { isNew?: boolean };
 
 const ERRORS = 'academic.homework.errors';
 
@@ -77,6 +79,7 @@ export class ClassHomeWorkComponent {
   protected readonly choice = inject(ClassChoiceService);
   protected readonly write = inject(ScreenWriteService);
   private readonly pedagogyApi = inject(PedagogyApiService);
+  private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
 
@@ -120,10 +123,16 @@ export class ClassHomeWorkComponent {
     return filter ? this.pedagogyApi.listHomeworks(filter) : of([]);
   }, this.filter);
 
+  /** As it will stand once the server has answered everything. */
+  private readonly rows = computed<readonly Row[]>(() => {
+    const rows = this.list.value() ?? [];
+    const added = this.added().filter(({ id }) => !rows.some((row) => row.id === id));
+    return [...added, ...rows]
+      .filter(({ id }) => !this.sync.isRemovalWaiting(`/homeworks/${id}`))
+      .map((row) => ({ ...row, ...this.sync.waitingChanges(`/homeworks/${row.id}`) }));
+  });
   protected readonly search = signal('');
-  protected readonly filteredRows = computed(() =>
-    foundHomework(this.list.value() ?? [], this.search()),
-  );
+  protected readonly filteredRows = computed(() => foundHomework(this.rows(), this.search()));
   protected readonly table = inPortions(this.filteredRows, () => [this.filter(), this.search()]);
 
   /** While no class is chosen, a teacher begins with a lesson of their own. */
@@ -176,12 +185,6 @@ export class ClassHomeWorkComponent {
 
   constructor() {
     this.choice.begin({ class: 'none', subject: 'none' });
-    this.write.whenUnclear(() => this.list.again());
-    const sync = inject(SyncManager);
-    whenSent(
-      () => sync.waitingUnder('/homeworks').length,
-      () => this.list.again(),
-    );
     // How a write ended is about the list that was on screen.
     effect(() => {
       this.filter();
@@ -198,25 +201,49 @@ export class ClassHomeWorkComponent {
     this.open(form);
   }
 
-  protected actionsOn(row: Homework): readonly RowAction[] {
+  protected isWaiting({ id, isNew }: Row): boolean {
+    return !!isNew || this.sync.waitingAt(`/homeworks/${id}`).length > 0;
+  }
+
+  protected actionsOn(row: Row): readonly RowAction[] {
+    if (row.isNew) return [];
     return row.description ? [this.preview, ...this.actions] : this.actions;
   }
 
   protected save(form: HomeworkForm): void {
     if (form.subjectId() === null || !form.assignedOn()) return;
     const request = this.storeFile(form).pipe(switchMap(() => this.send(form)));
-    this.write.send(request, { refused: `${ERRORS}.saveFailed` }, () => {
-      this.form.update((open) => (open === form ? null : open));
-      this.list.again();
-    });
+    this.write.send(request, { refused: `${ERRORS}.saveFailed` }, () =>
+      this.form.update((open) => (open === form ? null : open)),
+    );
   }
 
   private remove(row: Homework): void {
     const name = homeworkTitle(row) || `#${row.id}`;
     const question = this.translate.instant('academic.homework.confirmDelete', { name }) as string;
     if (!this.confirm.ask(question)) return;
-    const request = this.pedagogyApi.deleteHomework(row.id);
-    this.write.send(request, { refused: `${ERRORS}.deleteFailed` }, () => this.list.again());
+    this.write.send(this.pedagogyApi.deleteHomework(row.id), { refused: `${ERRORS}.deleteFailed` });
+  }
+
+  /** Added here or on an earlier visit, and not in the list yet. */
+  private added(): readonly Row[] {
+    const names = new Map(this.choice.classOptions().map(({ value, label }) => [value, label]));
+    const waiting = this.sync
+      .waitingAdditions<NewHomework>('/homeworks')
+      .map((homework, index) => ({
+        ...homework,
+        id: -index - 1,
+        isNew: true,
+        vadovo_class: { name: names.get(homework.vadovo_class_id) ?? '' },
+        class_subject: this.choice.subjects().find(({ id }) => id === homework.class_subject_id),
+      }));
+    const { vadovo_class_id, class_subject_id } = this.filter() ?? {};
+    return [...waiting, ...this.sync.newRecords<Homework>('/homeworks')].filter(
+      (row) =>
+        names.has(row.vadovo_class_id) &&
+        (vadovo_class_id ?? row.vadovo_class_id) === row.vadovo_class_id &&
+        (class_subject_id ?? row.class_subject_id) === row.class_subject_id,
+    );
   }
 
   private open(form: HomeworkForm): void {

@@ -1,8 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../../core/latest-read';
-import { SyncManager } from '../../../core/offline/sync-manager';
-import { whenSent } from '../../../core/offline/when-sent';
 import { DialogComponent } from '../../../ui/dialog.component';
 import { NoticeComponent } from '../../../ui/notice.component';
 import { Homework } from '../../../school-data/pedagogy.model';
@@ -27,18 +25,14 @@ import { HomeworkCopyComponent } from './homework-copy.component';
         kind="danger"
         [key]="copies.hasFailed() && !copies.value() ? 'academic.homework.review.loadFailed' : ''"
       />
-      @if (copies.isLoading() && !copies.value()) {
+      @if (copies.isAwaited()) {
         <p>
           <span class="spinner-border spinner-border-sm me-2" aria-hidden="true"></span>
           {{ 'common.loading' | translate }}
         </p>
       } @else {
         @for (copy of copies.value(); track copy.id) {
-          <app-homework-copy
-            [homeworkId]="homework().id"
-            [submission]="copy"
-            (changed)="copies.again()"
-          />
+          <app-homework-copy [homeworkId]="homework().id" [submission]="copy" />
         } @empty {
           <p class="text-center text-body-secondary py-4">
             <i class="ti ti-inbox fs-1 d-block" aria-hidden="true"></i>
@@ -64,17 +58,8 @@ export class HomeworkCopiesComponent {
     [homeworkTitle(this.homework()), this.homework().vadovo_class?.name].join(' · '),
   );
   private readonly id = computed(() => this.homework().id);
-  /** Read again after each validation: opened later without a network, the device's copy must have it. */
   protected readonly copies = latestRead(
     () => this.pedagogyApi.listSubmissions(this.id()),
     this.id,
   );
-
-  constructor() {
-    const sync = inject(SyncManager);
-    whenSent(
-      () => sync.waitingUnder(`/homeworks/${this.id()}/submissions`).length,
-      () => this.copies.again(),
-    );
-  }
 }

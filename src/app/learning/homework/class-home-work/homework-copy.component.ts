@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, computed, inject, input, linkedSignal, output, untracked } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { SyncManager } from '../../../core/offline/sync-manager';
@@ -7,7 +7,7 @@ import { webAddress } from '../../../ui/attachment';
 import { MarkFieldComponent } from '../../../ui/mark-field.component';
 import { NoticeComponent } from '../../../ui/notice.component';
 import { ScreenWriteService } from '../../../ui/screen-write.service';
-import { HomeworkSubmission, SubmissionReview } from '../../../school-data/pedagogy.model';
+import { HomeworkSubmission } from '../../../school-data/pedagogy.model';
 import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
 import { MathTextComponent } from '../../math-text/math-text.component';
 import { gradeNumber, gradeText, studentName } from '../homework.model';
@@ -34,15 +34,13 @@ export class HomeworkCopyComponent {
 
   readonly homeworkId = input.required<number>();
   readonly submission = input.required<HomeworkSubmission>();
-  /** The server has a validation, or may have it. */
-  readonly changed = output();
 
   protected readonly copy = linkedSignal(() => this.submission());
-  /** The boxes begin with what waits in the queue, if the copy was validated without a network. */
-  private readonly begun = computed(() => ({
-    ...this.submission(),
-    ...(untracked(() => this.sync.waitingChanges(this.address())) as Partial<SubmissionReview>),
-  }));
+  /** Validated without a network. */
+  protected readonly isWaiting = computed(() => {
+    const address = `/homeworks/${this.homeworkId()}/submissions/${this.submission().id}/review`;
+    return !this.write.busy() && this.sync.waitingAt(address).length > 0;
+  });
   protected readonly grade = this.box(({ teacher_grade, ai_grade }) =>
     gradeNumber(teacher_grade ?? ai_grade),
   );
@@ -52,32 +50,25 @@ export class HomeworkCopyComponent {
   protected readonly studentName = studentName;
   protected readonly webAddress = webAddress;
 
-  constructor() {
-    this.write.whenUnclear(() => this.changed.emit());
-  }
-
   protected saveReview(): void {
     const { id, submitted_at } = this.copy();
     const teacher_comment = this.comment().trim() || null;
     const review = { teacher_grade: this.grade(), teacher_comment, submitted_at };
     const request = this.pedagogyApi.reviewSubmission(this.homeworkId(), id, review);
-    const refused = (error: unknown) => {
-      if ((error as HttpErrorResponse).status !== 409)
-        return this.translate.instant('academic.homework.review.saveFailed') as string;
-      // The pupil has handed in again: the new copy takes the place of the one that was read.
-      this.changed.emit();
-      return this.translate.instant('academic.homework.review.newCopy') as string;
-    };
-    this.write.send(request, { refused }, (isRecorded, { data }) => {
-      this.copy.update((copy) => ({ ...copy, ...data }));
-      if (isRecorded) this.changed.emit();
-    });
+    // Handed in again: the new copy takes the place of the one that was read.
+    const reason = (error: unknown) =>
+      (error as HttpErrorResponse).status === 409 ? 'newCopy' : 'saveFailed';
+    const refused = (error: unknown) =>
+      this.translate.instant(`academic.homework.review.${reason(error)}`) as string;
+    this.write.send(request, { refused }, (_, { data }) =>
+      this.copy.update((copy) => ({ ...copy, ...data })),
+    );
   }
 
   /** Follows the copy until the teacher types something else; that is about no later copy. */
   private box<T>(read: (copy: HomeworkSubmission) => T) {
     return linkedSignal<HomeworkSubmission, T>({
-      source: this.begun,
+      source: this.submission,
       computation: (copy, before) => {
         const isSameCopy = before?.source.submitted_at === copy.submitted_at;
         return before && isSameCopy && before.value !== read(before.source)
@@ -85,9 +76,5 @@ export class HomeworkCopyComponent {
           : read(copy);
       },
     });
-  }
-
-  private address(): string {
-    return `/homeworks/${this.homeworkId()}/submissions/${this.submission().id}/review`;
   }
 }

@@ -127,7 +127,7 @@ export class MyHomeworkComponent {
     const text = deposit.text().trim();
     const file = deposit.file();
     if (!text && !file) return deposit.error.set(`${DEPOSIT}.required`);
-    const failed = () => deposit.error.set(`${DEPOSIT}.failed`);
+    const failed = (reason = 'failed') => deposit.error.set(`${DEPOSIT}.${reason}`);
     deposit.isSubmitting.set(true);
     deposit.sent.add(file);
     deposit.error.set('');
@@ -140,7 +140,7 @@ export class MyHomeworkComponent {
           this.arrived(deposit, copy);
         },
         error: ({ status }: HttpErrorResponse) => {
-          failed();
+          failed(status === 0 ? 'unanswered' : 'failed');
           if (status === 0 || status >= 500) this.lookFor(deposit, text);
         },
       });
