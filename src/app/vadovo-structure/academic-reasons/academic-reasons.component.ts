@@ -9,7 +9,7 @@ import { ENGLISH, Register } from '../../ui/register/register.model';
 const ROLES = ['Teacher', 'Student', 'Staff'];
 
 const fields = (placeholder: string): readonly Field[] => [
-  { label: 'Name', name: 'reason', placeholder },
+  { label: 'Name', name: 'reason', placeholder, required: true },
   { label: 'Role', name: 'role', as: 'choice', options: () => ROLES, value: 'Student' },
   { ...STATUS_SWITCH, name: 'is_active', value: true },
 ];
