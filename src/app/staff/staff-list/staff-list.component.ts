@@ -83,13 +83,14 @@ export class StaffListComponent {
     this.applyFilters();
   }
 
-  protected deleteStaff({ id, full_name: name }: StaffMember): void {
+  protected deleteStaff(member: StaffMember): void {
+    const { id, full_name: name } = member;
     if (!this.confirm.ask(this.translate.instant('hrm.staff.confirmDelete', { name }) as string))
       return;
     this.deletingId.set(id);
-    this.write.send(this.members.delete(id), { refused: 'hrm.staff.errors.deleteFailed' }, () =>
+    this.write.send(this.members.delete(member), { refused: 'hrm.staff.errors.deleteFailed' }, () =>
       // Without a network, the list cannot be read anew.
-      this.staff.value.update((staff) => staff?.filter((member) => member.id !== id)),
+      this.staff.value.update((staff) => staff?.filter((other) => other.id !== id)),
     );
   }
 }
