@@ -26,7 +26,7 @@ import { PersonCellComponent } from '../person-cell.component';
 import { ScreenWriteService } from '../screen-write.service';
 import { BadgeColor } from '../status-badge.component';
 import { refusalMessage } from '../write-outcome';
-import { Field, firstValues, nameOf, shownText, textOf, trimmed, Values } from './fields';
+import { Field, firstValues, nameOf, shownText, textOf, Values } from './fields';
 import { FieldsComponent } from './fields.component';
 import { Column, Filter, Register } from './register.model';
 
