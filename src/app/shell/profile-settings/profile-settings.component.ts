@@ -7,6 +7,7 @@ import { SyncManager } from '../../core/offline/sync-manager';
 import { SessionUser } from '../../core/session.model';
 import { initials } from '../../ui/initials';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { clearOnceSent } from '../../ui/once-sent';
 import { pictureFault, PictureUpload } from '../../ui/picture-upload';
 import { PictureZoneComponent } from '../../ui/picture-zone.component';
 import { accepted } from '../../ui/write-outcome';
@@ -60,6 +61,8 @@ export class ProfileSettingsComponent {
   });
 
   constructor() {
+    clearOnceSent(this.outcome);
+    clearOnceSent(this.photoOutcome);
     this.loadProfile();
   }
 
