@@ -13,6 +13,8 @@ const UNCLEAR = 'common.errors.outcomeUnknown';
 interface Texts {
   recorded?: string | ((reply: unknown) => string);
   refused: string | ((error: unknown) => string);
+  /** For the frame, should it tell the end: what the write is about, if its fields are mere numbers. */
+  about?: string;
 }
 
 /**
@@ -66,7 +68,7 @@ export class ScreenWriteService implements OnDestroy {
     const hadNoNetwork = this.network.isOffline();
     this.outcome.set(null);
     this.busy.set(true);
-    const answer = askedBy({ isHeard }, () => request).pipe(
+    const answer = askedBy({ isHeard, about: texts.about }, () => request).pipe(
       filter(isHeard),
       finalize(() => isHeard() && this.busy.set(false)),
     );

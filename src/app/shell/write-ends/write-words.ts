@@ -35,7 +35,7 @@ const THINGS: readonly [RegExp, string][] = [
   [/^\/assessment-periods/, 'period'],
   [/^\/grading-rubrics/, 'rubric'],
   [/^\/marks/, 'marks'],
-  [/^\/homeworks\/.*submissions/, 'copy'],
+  [/^\/homeworks\/.*submission/, 'copy'],
   [/^\/homeworks/, 'homework'],
   [/^\/course/, 'course'],
   [/^\/announcements/, 'announcement'],
@@ -72,7 +72,7 @@ const IN_FRANCS = /^\/(account-transactions|invoices)/;
 type Fields = Record<string, unknown>;
 
 /** What a write is about: the key of its kind, and what tells it from others, "Craies · 50 000 GNF". */
-export function writeWords({ url, body, record, single }: OwnWrite): {
+export function writeWords({ url, body, record, single, about }: OwnWrite): {
   thing: string;
   detail: string;
 } {
@@ -85,11 +85,11 @@ export function writeWords({ url, body, record, single }: OwnWrite): {
     return typeof value === 'string' && value.trim() ? value.trim() : undefined;
   };
   const person = [text('first_name'), text('last_name')].filter(Boolean).join(' ');
-  const named = person || NAMES.map(text).find(Boolean);
+  const named = about || person || NAMES.map(text).find(Boolean);
   const amount = Number(fields['amount_cents'] ?? fields['total_cents']);
   const day = DAYS.map(text).find(Boolean);
   const parts = [
-    named && (named.length > 60 ? `${named.slice(0, 60)}…` : named),
+    named && (named.length > 90 ? `${named.slice(0, 90)}…` : named),
     IN_FRANCS.test(path) && amount && `${formatWholeAmount(amount)} GNF`,
     day && formatAppDate(day),
   ];

@@ -211,7 +211,9 @@ export class ClassHomeWorkComponent {
   }
 
   protected save(form: HomeworkForm): void {
-    if (form.subjectId() === null || !form.assignedOn()) return;
+    if (form.subjectId() === null) return;
+    if (!form.assignedOn())
+      return this.write.refuse(this.translate.instant(`${ERRORS}.dateMissing`) as string);
     const request = this.storeFile(form).pipe(switchMap(() => this.send(form)));
     this.write.send(request, { refused: `${ERRORS}.saveFailed` }, () =>
       this.form.update((open) => (open === form ? null : open)),

@@ -60,7 +60,8 @@ export class HomeworkCopyComponent {
       (error as HttpErrorResponse).status === 409 ? 'newCopy' : 'saveFailed';
     const refused = (error: unknown) =>
       this.translate.instant(`academic.homework.review.${reason(error)}`) as string;
-    this.write.send(request, { refused }, (_, { data }) =>
+    const about = [studentName(this.copy()), gradeText(this.grade())].filter(Boolean).join(', ');
+    this.write.send(request, { refused, about }, (_, { data }) =>
       this.copy.update((copy) => ({ ...copy, ...data })),
     );
   }
