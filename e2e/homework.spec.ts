@@ -242,7 +242,7 @@ test('without a network homework waits, and a copy stays with its pupil', async 
   const today = await day.inputValue();
   await day.fill('');
   await page.getByRole('button', { name: 'Enregistrer' }).click();
-  await expect(page.getByText('Indiquez la date du devoir.')).toBeVisible();
+  await expect(page.getByText('À remplir : Date du devoir.')).toBeVisible();
   await day.fill(today);
   await context.setOffline(true);
   await page.getByRole('button', { name: 'Enregistrer' }).click();

@@ -180,7 +180,7 @@ test('marks that are refused later stay as typed, and do not stand as stored', a
   await context.setOffline(false);
   await expect(row).toContainText('Note refusée');
   await expect(row).not.toContainText('11,00/20');
-  const named = page.getByText(/Devoirs surveillés, Mathématiques, Terminale, 3ème trimestre/);
+  const named = page.getByText(/Terminale, Mathématiques, 3ème trimestre, Devoirs surveillés/);
   await expect(named).toBeVisible();
   await expect(fields(page).first()).toHaveValue('11');
 

@@ -83,7 +83,8 @@ export class MarksService {
       if (state === 'refused' && isOf(body, target)) void this.sync.removeItem(id);
   }
 
-  save(key: MarkSheetKey, save: MarksSave): Observable<WriteReply<Mark[]>> {
+  /** `name` tells people what it was, should it be refused later. */
+  save(key: MarkSheetKey, save: MarksSave, name: string): Observable<WriteReply<Mark[]>> {
     const { assessment_period_id, class_subject_id, marks } = save;
     return this.pedagogyApi
       .upsertMarksBulk(
@@ -92,6 +93,7 @@ export class MarksService {
         marks,
         save.grading_component_id,
         save.component_type,
+        name,
       )
       .pipe(
         tap(() => {

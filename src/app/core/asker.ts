@@ -11,8 +11,6 @@ export interface Asker {
   readonly isRenewal?: boolean;
   /** Becomes true when what waits on the device lies over the answer: without a network too, it may change. */
   showsWaiting?: boolean;
-  /** Names a write whose own fields are mere numbers. */
-  readonly about?: string;
   /** Whether an answer to a write would still be seen where it was sent. */
   readonly isHeard?: () => boolean;
 }

@@ -4,6 +4,7 @@ import { filter, finalize, Observable } from 'rxjs';
 import { askedBy } from '../core/asker';
 import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/outcome-unknown';
+import { missingFields } from './missing-fields';
 import { clearOnceSent } from './once-sent';
 import { accepted, WriteOutcome } from './write-outcome';
 
@@ -13,8 +14,6 @@ const UNCLEAR = 'common.errors.outcomeUnknown';
 interface Texts {
   recorded?: string | ((reply: unknown) => string);
   refused: string | ((error: unknown) => string);
-  /** For the frame, should it tell the end: what the write is about, if its fields are mere numbers. */
-  about?: string;
 }
 
 /**
@@ -33,7 +32,6 @@ export class ScreenWriteService implements OnDestroy {
   readonly outcome = signal<WriteOutcome | null>(null);
   /** For a dialog, which stays open only then: anything else is said on the page. */
   readonly refusal = computed(() => (this.outcome()?.state === 'refused' ? this.outcome() : null));
-  private readAgain?: () => void;
   /** Another one for each thing that somebody begins. */
   private attempt = {};
   private isEnding = false;
@@ -68,7 +66,7 @@ export class ScreenWriteService implements OnDestroy {
     const hadNoNetwork = this.network.isOffline();
     this.outcome.set(null);
     this.busy.set(true);
-    const answer = askedBy({ isHeard, about: texts.about }, () => request).pipe(
+    const answer = askedBy({ isHeard }, () => request).pipe(
       filter(isHeard),
       finalize(() => isHeard() && this.busy.set(false)),
     );
@@ -88,14 +86,8 @@ export class ScreenWriteService implements OnDestroy {
         const refused = this.words(texts.refused, error);
         const text = isUnclear ? this.words(UNCLEAR, error) : refused;
         this.outcome.set({ state: 'refused', kind: 'danger', text, isUnclear });
-        if (isUnclear) this.readAgain?.();
       },
     });
-  }
-
-  /** What the screen lists may have changed although the server has failed. */
-  whenUnclear(readAgain: () => void): void {
-    this.readAgain = readAgain;
   }
 
   /** Says for a while that all is done. */
@@ -108,6 +100,13 @@ export class ScreenWriteService implements OnDestroy {
   /** Refuses before anything is sent. */
   refuse(text: string): void {
     this.outcome.set({ state: 'refused', kind: 'danger', text });
+  }
+
+  /** The same where one of these fields, named by their labels' keys, is empty. */
+  lacks(fields: Readonly<Record<string, unknown>>): boolean {
+    const text = missingFields(this.translate, fields);
+    if (text) this.refuse(text);
+    return !!text;
   }
 
   private words(text: string | ((ending: unknown) => string), ending: unknown): string {

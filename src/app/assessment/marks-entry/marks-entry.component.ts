@@ -200,13 +200,12 @@ export class MarksEntryComponent {
     };
     this.write.outcome.set(null);
     this.write.send(
-      this.marks.save(key, save),
+      this.marks.save(key, save, this.sheetName()),
       {
         recorded: this.words.leftOut(
           `Les ${name} ont été enregistrées avec succès pour cette période.`,
         ),
         refused: this.words.reason(`${TEXTS}.errors.saveFailed`),
-        about: this.sheetName(),
       },
       (recorded) => {
         this.marks.forgetRefused(key, option);
@@ -218,13 +217,13 @@ export class MarksEntryComponent {
     );
   }
 
-  /** "Composition, Mathématiques, Terminale, 3ème trimestre". */
+  /** "Terminale, Mathématiques, 3ème trimestre, Composition". */
   private sheetName(): string {
     const { choice } = this;
     const subject = choice.subjects().find(({ id }) => id === choice.subjectId());
     const schoolClass = choice.classOptions().find(({ value }) => value === choice.classId());
     const period = choice.periods().find(({ id }) => id === choice.periodId());
-    return [this.option().name, subject?.subject?.name, schoolClass?.label, period?.name]
+    return [schoolClass?.label, subject?.subject?.name, period?.name, this.option().name]
       .filter(Boolean)
       .join(', ');
   }

@@ -7,7 +7,6 @@ import {
 } from '@angular/common/http';
 import { inject, Injectable, untracked } from '@angular/core';
 import { finalize, from, Observable, ReplaySubject, switchMap, tap } from 'rxjs';
-import { currentAsker } from '../asker';
 import { AuthService } from '../auth.service';
 import { newId } from '../new-id';
 import { SESSION_CALL } from './live-only';
@@ -22,7 +21,7 @@ import {
 } from './offline-rules';
 import { Owner, QueuedWrite } from './offline.model';
 import { isOutcomeUnknown, readable } from './outcome-unknown';
-import { OWN_WRITE, SINGLE } from './own-write';
+import { CALLED, OWN_WRITE, SINGLE } from './own-write';
 import { WriteRecord } from './write-record';
 
 type Events = Observable<HttpEvent<unknown>>;
@@ -81,7 +80,7 @@ export class OwnWrites {
       summary: offlineActionSummary(method, url),
       owner,
       page: this.record.page(),
-      about: currentAsker()?.about,
+      called: request.context.get(CALLED) || undefined,
       single: request.context.get(SINGLE) ?? undefined,
     };
     // A second correction must not overtake a slow first one.

@@ -64,6 +64,7 @@ const NAMES = [
   'description',
   'body',
   'email',
+  'cycle',
 ];
 const DAYS = ['occurred_on', 'attendance_date', 'session_date', 'starts_on', 'notice_date'];
 /** The books count in whole francs; other amounts come with words of their own. */
@@ -72,7 +73,7 @@ const IN_FRANCS = /^\/(account-transactions|invoices)/;
 type Fields = Record<string, unknown>;
 
 /** What a write is about: the key of its kind, and what tells it from others, "Craies · 50 000 GNF". */
-export function writeWords({ url, body, record, single, about }: OwnWrite): {
+export function writeWords({ url, body, record, called, single }: OwnWrite): {
   thing: string;
   detail: string;
 } {
@@ -81,11 +82,12 @@ export function writeWords({ url, body, record, single, about }: OwnWrite): {
   if (single?.words) return { thing: '', detail: single.words };
   const fields: Fields = { ...record, ...(Array.isArray(body) ? {} : (body as Fields | null)) };
   const text = (name: string) => {
-    const value = fields[name];
+    // A class's subject names itself by the subject's record.
+    const value = (fields[name] as { name?: unknown } | null | undefined)?.name ?? fields[name];
     return typeof value === 'string' && value.trim() ? value.trim() : undefined;
   };
   const person = [text('first_name'), text('last_name')].filter(Boolean).join(' ');
-  const named = about || person || NAMES.map(text).find(Boolean);
+  const named = called || person || NAMES.map(text).find(Boolean);
   const amount = Number(fields['amount_cents'] ?? fields['total_cents']);
   const day = DAYS.map(text).find(Boolean);
   const parts = [

@@ -9,12 +9,16 @@ export interface Column<T> {
   readonly heading: string;
   /** Shown as it came, and what its heading sorts by. */
   readonly field?: keyof T & string;
+  /** Where the heading sorts by something else. */
+  readonly sortedBy?: keyof T & string;
   readonly as?: 'id' | 'person' | 'status' | 'active' | 'badge' | 'button';
   /** What stands on a button. */
   readonly text?: string;
   /** The smaller line under a person's name. */
   readonly line?: keyof T & string;
   readonly link?: string;
+  /** The field of the edit form that holds it: a change that waits is shown at once. */
+  readonly typed?: string;
   /** Stands for a value that is missing. */
   readonly missing?: string;
   /** What a phone shows of a row first. */
@@ -55,6 +59,7 @@ export interface EditDialog<T> {
   readonly fill?: (row: T) => Values;
   readonly body?: (values: Values) => object | null;
   readonly send?: (id: number | string, body: object) => Observable<unknown>;
+  readonly refused?: string;
   /** The next change needs the row to be chosen anew. */
   readonly once?: boolean;
 }
@@ -75,6 +80,8 @@ export interface Register<T extends { readonly id: number | string }> {
   readonly add?: AddDialog;
   readonly edit?: EditDialog<T>;
   readonly remove?: (id: number | string) => Observable<unknown>;
+  /** Words of its own for a deletion. */
+  readonly removal?: { readonly refused: string; readonly question: (row: T) => string };
 }
 
 export interface RegisterTexts {

@@ -54,14 +54,14 @@ export class HomeworkCopyComponent {
     const { id, submitted_at } = this.copy();
     const teacher_comment = this.comment().trim() || null;
     const review = { teacher_grade: this.grade(), teacher_comment, submitted_at };
-    const request = this.pedagogyApi.reviewSubmission(this.homeworkId(), id, review);
+    const name = [studentName(this.copy()), gradeText(this.grade())].filter(Boolean).join(', ');
+    const request = this.pedagogyApi.reviewSubmission(this.homeworkId(), id, review, name);
     // Handed in again: the new copy takes the place of the one that was read.
     const reason = (error: unknown) =>
       (error as HttpErrorResponse).status === 409 ? 'newCopy' : 'saveFailed';
     const refused = (error: unknown) =>
       this.translate.instant(`academic.homework.review.${reason(error)}`) as string;
-    const about = [studentName(this.copy()), gradeText(this.grade())].filter(Boolean).join(', ');
-    this.write.send(request, { refused, about }, (_, { data }) =>
+    this.write.send(request, { refused }, (_, { data }) =>
       this.copy.update((copy) => ({ ...copy, ...data })),
     );
   }
