@@ -35,12 +35,16 @@ export class ParentsApiService {
       .pipe(map((reply) => reply.data));
   }
 
-  attachStudent(parentId: number, link: ParentStudentLink): Observable<unknown> {
-    return this.http.post(`${this.base}/${parentId}/students`, link);
+  attachStudent(
+    parentId: number,
+    link: ParentStudentLink,
+    context: HttpContext,
+  ): Observable<unknown> {
+    return this.http.post(`${this.base}/${parentId}/students`, link, { context });
   }
 
-  detachStudent(parentId: number, studentId: number): Observable<unknown> {
-    return this.http.delete(`${this.base}/${parentId}/students/${studentId}`);
+  detachStudent(parentId: number, studentId: number, context: HttpContext): Observable<unknown> {
+    return this.http.delete(`${this.base}/${parentId}/students/${studentId}`, { context });
   }
 
   /** An account is created once: pressed again after a lost answer, the same form opens it. */

@@ -71,13 +71,16 @@ export class StudentAttendanceComponent {
   );
   protected readonly classes = computed(() => this.classList.value() ?? []);
   protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
+  private readonly selectedClass = computed(() =>
+    this.classes().find(({ id }) => id === this.selectedClassId()),
+  );
   /** The day of the UTC clock, as on the server. */
   protected readonly today = todayUtc();
   protected readonly attendanceDate = signal(this.today);
   /** Why there is no roll on the chosen day. */
   protected readonly obstacle = computed(() => {
     const day = this.attendanceDate();
-    const year = this.classes().find(({ id }) => id === this.selectedClassId())?.year;
+    const year = this.selectedClass()?.year;
     if (day > this.today) return 'toCome';
     return year && day && (day < year.starts_on || day > year.ends_on) ? 'outsideYear' : null;
   });
@@ -129,15 +132,15 @@ export class StudentAttendanceComponent {
   }
 
   protected save(): void {
-    const classId = this.selectedClassId();
-    if (classId === null) return;
+    const group = this.selectedClass();
+    if (!group) return;
     this.write.outcome.set(null);
     if (this.marks().every(({ origin }) => origin === 'recorded')) {
       const text = this.translate.instant(`${TEXTS}.nothingChanged`) as string;
       return this.write.outcome.set({ state: 'refused', kind: 'info', text });
     }
     this.write.send(
-      this.rollCall.save(classId, this.attendanceDate(), this.marks()),
+      this.rollCall.save(group, this.attendanceDate(), this.marks()),
       {
         recorded: this.words.leftOut(`${TEXTS}.saved`),
         refused: this.words.reason(`${TEXTS}.errors.save`),

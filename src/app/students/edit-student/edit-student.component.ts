@@ -145,9 +145,12 @@ export class EditStudentComponent {
     });
     effect(() => {
       const student = this.read.value();
+      const values = forEachField(({ stored }) => (student && stored(student)) ?? '');
       // Read anew, it takes nothing away that somebody has typed.
-      if (student && this.form.dirty) return;
-      this.form.reset(forEachField(({ stored }) => (student && stored(student)) ?? ''));
+      const isTyped = !!student && this.form.dirty;
+      if (!isTyped) return this.form.reset(values);
+      for (const name of NAMES)
+        if (this.form.controls[name].pristine) this.form.controls[name].setValue(values[name]);
       this.write.outcome.set(null);
     });
   }

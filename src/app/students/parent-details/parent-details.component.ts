@@ -95,11 +95,12 @@ export class ParentDetailsComponent {
     { id, relationship }: { id: number; relationship: string },
     form: FamilyLinkFormComponent,
   ): void {
-    const parentId = this.parentId();
-    if (!parentId) return;
+    const parent = this.read.value();
+    const student = this.selectableStudents().find((one) => one.id === id);
+    if (!parent || !student) return;
     const refused =
       'Impossible de créer le lien (élève inconnu, lien déjà existant ou droits insuffisants).';
-    this.links.attach(parentId, id, relationship, refused, () => form.clear());
+    this.links.attach({ parent, student }, relationship, refused, () => form.clear());
   }
 
   protected detachStudent(parent: Parent, student: LinkedStudent): void {

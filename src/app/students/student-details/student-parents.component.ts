@@ -44,6 +44,7 @@ export class StudentParentsComponent {
     () => this.parentsApi.listByStudent(this.studentId()),
     this.studentId,
   );
+  private readonly student = computed(() => ({ id: this.studentId(), name: this.studentName() }));
   protected readonly linkedParents = computed(() => this.read.value() ?? []);
   protected readonly selectableParents = computed(() => {
     const linked = new Set(this.linkedParents().map((parent) => parent.id));
@@ -71,11 +72,18 @@ export class StudentParentsComponent {
     form: FamilyLinkFormComponent,
   ): void {
     const refused = `${TEXTS}.errors.linkFailed`;
-    this.links.attach(id, this.studentId(), relationship, refused, () => form.clear());
+    const parent = this.selectableParents().find((one) => one.id === id);
+    if (!parent) return;
+    this.links.attach({ parent, student: this.student() }, relationship, refused, () =>
+      form.clear(),
+    );
   }
 
   protected unlink(parent: Parent): void {
-    const link = { parent, student: { id: this.studentId(), name: this.studentName() } };
-    this.links.detach(link, parent.id, `${TEXTS}.errors.unlinkFailed`);
+    this.links.detach(
+      { parent, student: this.student() },
+      parent.id,
+      `${TEXTS}.errors.unlinkFailed`,
+    );
   }
 }
