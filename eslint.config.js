@@ -77,6 +77,20 @@ export default defineConfig(
     },
   },
   {
+    files: ['src/app/**/*.ts'],
+    ignores: ['src/app/core/latest-read.ts'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          name: '@angular/core/rxjs-interop',
+          importNames: ['rxResource'],
+          message: 'latestRead also reads again when a write has changed what is shown.',
+        },
+      ],
+    },
+  },
+  {
     files: ['**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
     rules: {

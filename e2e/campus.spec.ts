@@ -21,12 +21,14 @@ test('a new bus gets its driver by an assignment, which is moved and deleted', a
   await page.goto('/transport/transport-vehicle-drivers');
   await add(page).click();
   await submit(page);
-  await expect(dialog(page).locator('.alert')).toHaveCount(0);
+  await expect(dialog(page).getByText('À remplir : Name')).toBeVisible();
   await dialog(page).getByLabel('Name').fill(' Zaïnab Fofana ');
   await dialog(page).getByLabel('Phone Number').fill('620 11 22 33');
   await submit(page);
   await expect(dialog(page).getByText('Enregistré.')).toBeVisible();
   await expect(dialog(page).getByLabel('Name')).toHaveValue('');
+  await dialog(page).getByLabel('Name').fill('Sidiki');
+  await expect(dialog(page).getByText('Enregistré.')).toBeHidden();
 
   await page.goto('/transport/transport-vehicle');
   await add(page).click();
@@ -79,7 +81,7 @@ test('rooms are priced in hundredths, and a hostel with rooms stays', async ({ p
   await add(page).click();
   await dialog(page).getByLabel('Room No').fill('Z9');
   await submit(page);
-  await expect(dialog(page).locator('.alert')).toHaveCount(0);
+  await expect(dialog(page).getByText('À remplir : Hostel Name, Room Type')).toBeVisible();
   await dialog(page).getByLabel('Hostel Name').selectOption('Internat du Lycée');
   await dialog(page).getByLabel('Room Type').selectOption('Deux lits');
   await dialog(page).getByLabel('Cost per Bed').fill('150.000');
@@ -168,6 +170,7 @@ test('changes made without a network build on each other and arrive later', asyn
   await expect(dialog(page).getByText('mode hors-ligne')).toBeVisible();
   await expect(dialog(page).getByLabel('Name')).toHaveValue('');
   await close(page);
+  await expect(page.getByText('En attente du réseau : Aïkido')).toBeVisible();
   await search(page).fill('Aïkido');
   await expect(rowOf(page, 'Aïkido')).toHaveCount(0);
 

@@ -188,10 +188,11 @@ test('leaving the desk neither cancels a payment nor opens its receipt later', a
   await openDesk(page, 'GSF-0017');
   await collect(page, '2ème tranche');
   await fault(page, { method: 'POST', path: '/student-fees', delay: 1000 });
+  const answer = lateReply(page, /student-fees\/\d+\/payments/);
   await payButton(page).click();
   await page.getByRole('link', { name: "Vue d'ensemble" }).click();
-  await expect.poll(async () => (await booked(page)).length).toBe(3);
-  await page.waitForTimeout(500);
+  await answer;
+  expect(await booked(page)).toHaveLength(3);
   await expect(page).toHaveURL('/comptable/accueil');
 });
 
@@ -356,11 +357,10 @@ test('a payment without a line waits at its pupil, survives a reload and arrives
 test('a line just paid is known as paid when the network goes', async ({ page, context }) => {
   await openDesk(page, 'GSF-0016');
   await collect(page, '2ème tranche');
-  const read = page.waitForResponse('**/api/student-fees?*');
+  const read = lateReply(page, '/student-fees?');
   await payButton(page).click();
   await expect(receipt(page)).toBeVisible();
-  // Now and then the browser never says that the reply's few bytes have arrived too.
-  await Promise.race([(await read).finished(), page.waitForTimeout(1000)]);
+  await read;
   await context.setOffline(true);
   await page.getByRole('link', { name: 'Retour aux paiements' }).click();
   await expect(async () => {

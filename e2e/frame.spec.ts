@@ -328,8 +328,7 @@ test('a profile switch that fails says so in the menu', async ({ page }) => {
 test('sign-out works without the server', async ({ page }) => {
   await signIn(page, 'founder');
   await page.reload();
-  // The sign-in page is fetched a little later, for this very case.
-  await page.waitForTimeout(4000);
+  await expect(page.getByRole('button', { name: /^Mon compte/ })).toBeVisible();
   await page.context().setOffline(true);
   await page.getByRole('button', { name: /^Mon compte/ }).click();
   await page.getByRole('button', { name: 'Deconnexion' }).click();

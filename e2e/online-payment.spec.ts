@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { readFile } from 'node:fs/promises';
-import { asServer, expect, expectUsable, fault, recorded, signIn, test } from './school';
+import { asServer, expect, expectUsable, fault, lateReply, recorded, signIn, test } from './school';
 
 interface Payment {
   id: number;
@@ -201,12 +201,11 @@ test('a page that was left does not take the parent to the gateway', async ({ pa
   await open(page);
   await fault(page, { method: 'POST', path: '/parent-portal', delay: 500 });
   await page.getByLabel('Numéro Mobile Money').fill('620000000');
-  const answer = page.waitForResponse(/initiate/);
+  const answer = lateReply(page, /initiate/);
   await payButton(page).click();
   await page.getByRole('link', { name: 'Tableau de bord' }).first().click();
   await answer;
   await expect(page.getByRole('heading', { name: 'Paiement scolarité' })).toHaveCount(0);
-  await page.waitForTimeout(200);
   await expect(page).toHaveURL('/parent-dashboard');
 });
 

@@ -184,6 +184,49 @@ test('a salary that was recalculated elsewhere is not paid unseen', async ({ pag
   await expect(row.getByRole('button', { name: 'Recu PDF' })).toBeVisible();
 });
 
+test('a refused salary names whom and why, and stands under no other month', async ({ page }) => {
+  await signIn(page, 'founder');
+  await openLastMonth(page, '/payroll');
+  const pay = page.getByRole('button', { name: 'Payer' }).first();
+  const refusal = { status: 422, body: { message: 'Compte bloqué.' } };
+  await fault(page, { method: 'POST', path: '/teacher-payrolls/', ...refusal });
+  await pay.click();
+  const here = page.getByText(/^Paiement impossible\. Sékou Camara\. Compte bloqué\./);
+  await expect(here).toBeVisible();
+
+  // The month is changed while the salary is still compared with the server's.
+  await fault(page, { method: 'GET', path: '/teacher-payrolls', delay: 1500 });
+  await fault(page, { method: 'POST', path: '/teacher-payrolls/', ...refusal });
+  await pay.click();
+  await page.getByLabel('Mois').fill(`${month === 1 ? 2 : month - 1}`);
+  await expect(page.locator('app-write-ends')).toContainText(
+    new RegExp(`Refusé : Paie ${month}/${year} : Sékou Camara.*Compte bloqué`),
+  );
+  await expect(page.getByText('Paiement impossible.')).toHaveCount(0);
+});
+
+test('hours declared without a network are not declared again unasked', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'fondatrice@ecole.test', /Fondateur/);
+  await page.goto('/teachers/teacher-performance');
+  await page.locator('main').getByRole('link', { name: 'Cours' }).click();
+  const add = page.locator('main').getByRole('button', { name: 'Ajouter' });
+  await expect(add).toBeEnabled();
+  await context.setOffline(true);
+  await add.click();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  await page.locator('main').getByRole('link', { name: 'Performance' }).click();
+  await page.locator('main').getByRole('link', { name: 'Cours' }).click();
+  await expect(page.locator('app-write-ends')).toContainText(/En attente.*Éducation civique.*2 h/);
+  const question = page.waitForEvent('dialog').then((dialog) => dialog.dismiss());
+  await Promise.all([question, add.click()]);
+  await context.setOffline(false);
+  await expect(page.getByRole('row', { name: /Éducation civique 2 h pending/ })).toHaveCount(1);
+  expect(await written(page, /^\/teacher-course-logs$/)).toBe(1);
+});
+
 test('the roll of the teachers, on a phone with a poor line', async ({ page, context }) => {
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'accounting');

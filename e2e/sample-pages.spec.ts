@@ -87,9 +87,19 @@ for (const [section, pages] of Object.entries(COMPONENT_SAMPLES)) {
   if (section) PAGES[section] = (pages as Routes).map(({ path }) => `/${section}/${path}`);
 }
 
-for (const [group, addresses] of Object.entries(PAGES)) {
-  test(`${group}: every page is usable, on a phone too`, async ({ page }) => {
-    test.setTimeout(30_000 + addresses.length * 15_000);
+/** So many pages share a sign-in; all of a group would keep one browser busy for minutes. */
+const AT_ONCE = 8;
+const visits = Object.entries(PAGES).flatMap(([group, pages]) =>
+  Array.from({ length: Math.ceil(pages.length / AT_ONCE) }, (_, visit) => ({
+    group,
+    addresses: pages.slice(visit * AT_ONCE, (visit + 1) * AT_ONCE),
+  })),
+);
+
+for (const { group, addresses } of visits) {
+  test(`${group}: every page from ${addresses[0]} on is usable, on a phone too`, async ({
+    page,
+  }) => {
     const errors: string[] = [];
     page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
     page.on('pageerror', ({ message }) => errors.push(message));

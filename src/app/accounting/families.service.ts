@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { latestRead } from '../core/latest-read';
+import { answersOnce } from '../core/offline/read-marks';
 import { ParentsApiService } from '../students/parents-api.service';
 import { StudentsApiService } from '../students/students-api.service';
 import { booksRead, canUseBooks } from './books';
@@ -16,7 +17,8 @@ export class FamiliesService {
   private readonly allStudents = booksRead(() => this.studentsApi.list(), { text: '' });
   private readonly allParents = booksRead(() => this.parentsApi.list(), { text: '' });
   private readonly ofStudent = latestRead(
-    () => this.parentsApi.listByStudent(this.studentUserId() ?? 0),
+    // For an old copy, an invoice would drop a parent who was linked since.
+    () => this.parentsApi.listByStudent(this.studentUserId() ?? 0, answersOnce),
     () => this.canUse() && this.studentUserId(),
   );
 

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
+import { called } from '../core/offline/own-write';
 import { WriteReply } from '../core/reply';
+import { ClassChoice } from '../school-data/academic.model';
 import { DayRoll, DayRollService } from './day-roll.service';
 import {
   DailySheet,
@@ -25,13 +27,13 @@ export class RollCallService {
   }
 
   save(
-    classId: number,
+    { id, label }: Pick<ClassChoice, 'id' | 'label'>,
     day: string,
     marks: readonly StudentAttendanceMark[],
   ): Observable<WriteReply> {
     const entries = toEntries(marks);
-    const write = this.attendance.saveBulk(classId, day, entries);
-    return this.rolls.save(rollOf(classId, day), entries, write);
+    const write = this.attendance.saveBulk(id, day, entries, called(label));
+    return this.rolls.save(rollOf(id, day), entries, write);
   }
 }
 

@@ -1,4 +1,4 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
@@ -41,12 +41,13 @@ export class StudentAttendanceService {
     vadovo_class_id: number,
     attendance_date: string,
     entries: readonly StudentAttendanceEntry[],
+    context?: HttpContext,
   ): Observable<WriteReply> {
-    return this.http.post<WriteReply>(`${this.base}/bulk`, {
-      vadovo_class_id,
-      attendance_date,
-      entries,
-    });
+    return this.http.post<WriteReply>(
+      `${this.base}/bulk`,
+      { vadovo_class_id, attendance_date, entries },
+      { context },
+    );
   }
 
   /** The signed-in pupil's own record, or that of a parent's children. */

@@ -1,5 +1,4 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { keptChoice } from '../ui/kept-choice';
 import { AuthService } from '../core/auth.service';
 import { latestRead } from '../core/latest-read';
@@ -53,32 +52,29 @@ export class ClassChoiceService {
   );
   readonly yearId = signal<number | null>(null);
 
-  private readonly taught = rxResource({
-    params: () => this.auth.userRole() === 'teacher' || undefined,
-    stream: () => this.pedagogyApi.myTeachingAssignments(),
-  });
+  private readonly taught = latestRead(
+    () => this.pedagogyApi.myTeachingAssignments(),
+    () => this.auth.userRole() === 'teacher',
+  );
   /** Parents are sent no enrolments but their children's. */
-  private readonly attended = rxResource({
-    params: () => this.auth.userRole() === 'parent' || undefined,
-    stream: () => this.academicApi.listEnrollments(),
-  });
+  private readonly attended = latestRead(
+    () => this.academicApi.listEnrollments(),
+    () => this.auth.userRole() === 'parent',
+  );
   private readonly ownClassIds = computed<ReadonlySet<number> | null>(() => {
-    const idsOf = (lines: readonly { vadovo_class_id: number }[]) =>
-      new Set(lines.map((line) => line.vadovo_class_id));
-    if (this.taught.hasValue()) return idsOf(this.taught.value());
-    if (this.attended.hasValue()) return idsOf(this.attended.value());
+    const lines = this.taught.value() ?? this.attended.value();
+    if (lines) return new Set(lines.map(({ vadovo_class_id }) => vadovo_class_id));
     return this.auth.userRole() === 'parent' ? new Set() : null;
   });
   readonly classOptions = computed(() => {
-    if (this.yearId() === null || this.taught.isLoading()) return [];
+    if (this.yearId() === null || this.taught.isAwaited()) return [];
     const own = this.ownClassIds();
     return this.facade.classSelectOptions().filter(({ value }) => own?.has(value) ?? true);
   });
   /** The first lesson that a teacher gives in the year. */
   readonly ownLesson = computed(() => {
     const classes = new Set(this.classOptions().map(({ value }) => value));
-    const lessons = this.taught.hasValue() ? this.taught.value() : [];
-    return lessons.find(({ vadovo_class_id }) => classes.has(vadovo_class_id));
+    return this.taught.value()?.find(({ vadovo_class_id }) => classes.has(vadovo_class_id));
   });
   readonly classId = keptChoice(
     this.classOptions,

@@ -2,6 +2,7 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { called } from '../core/offline/own-write';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenChosen } from '../core/query-params';
@@ -53,7 +54,8 @@ export class StaffMembersService {
       .pipe(map((reply) => reply.data));
   }
 
-  delete(id: number): Observable<unknown> {
-    return this.http.delete(`${this.base}/${id}`).pipe(goneIsDeleted);
+  delete({ id, full_name }: StaffMember): Observable<unknown> {
+    const context = called(full_name);
+    return this.http.delete(`${this.base}/${id}`, { context }).pipe(goneIsDeleted);
   }
 }

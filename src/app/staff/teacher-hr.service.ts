@@ -2,6 +2,7 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { called } from '../core/offline/own-write';
 import { answersOnce } from '../core/offline/read-marks';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { whenSet } from '../core/query-params';
@@ -38,10 +39,11 @@ export class TeacherHrService {
     attendance_date: string,
     entries: readonly TeacherAttendanceEntry[],
   ): Observable<WriteReply> {
-    return this.http.post<WriteReply>(`${apiUrl}/teacher-attendances/bulk`, {
-      attendance_date,
-      entries,
-    });
+    return this.http.post<WriteReply>(
+      `${apiUrl}/teacher-attendances/bulk`,
+      { attendance_date, entries },
+      { context: called('Enseignants') },
+    );
   }
 
   listCourseLogs(filter: CourseLogFilter = {}): Observable<CourseLog[]> {
@@ -59,14 +61,17 @@ export class TeacherHrService {
   validateCourseLog(
     id: number,
     status: 'validated' | 'rejected',
+    context?: HttpContext,
   ): Observable<WriteReply<CourseLog>> {
-    return this.http.post<WriteReply<CourseLog>>(`${apiUrl}/teacher-course-logs/${id}/validate`, {
-      status,
-    });
+    return this.http.post<WriteReply<CourseLog>>(
+      `${apiUrl}/teacher-course-logs/${id}/validate`,
+      { status },
+      { context },
+    );
   }
 
-  deleteCourseLog(id: number): Observable<WriteReply> {
-    return this.http.delete<WriteReply>(`${apiUrl}/teacher-course-logs/${id}`);
+  deleteCourseLog(id: number, context?: HttpContext): Observable<WriteReply> {
+    return this.http.delete<WriteReply>(`${apiUrl}/teacher-course-logs/${id}`, { context });
   }
 
   listPerformances(
@@ -81,8 +86,13 @@ export class TeacherHrService {
     });
   }
 
-  savePerformance(body: NewPerformance): Observable<WriteReply<TeacherPerformance>> {
-    return this.http.post<WriteReply<TeacherPerformance>>(`${apiUrl}/teacher-performances`, body);
+  savePerformance(
+    body: NewPerformance,
+    context?: HttpContext,
+  ): Observable<WriteReply<TeacherPerformance>> {
+    return this.http.post<WriteReply<TeacherPerformance>>(`${apiUrl}/teacher-performances`, body, {
+      context,
+    });
   }
 
   listPayrolls(

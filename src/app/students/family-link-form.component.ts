@@ -1,6 +1,7 @@
 import { Component, input, output, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { HeldDirective } from '../ui/held.directive';
 
 export interface FamilyLinkChoice {
   id: number;
@@ -13,10 +14,11 @@ export interface FamilyLinkChoice {
  */
 @Component({
   selector: 'app-family-link-form',
-  imports: [FormsModule, TranslatePipe],
+  imports: [FormsModule, HeldDirective, TranslatePipe],
   template: `
     <form
       class="row g-3 align-items-end"
+      [appHeld]="busy()"
       (ngSubmit)="submitted.emit({ id: +personId(), relationship: relationship() })"
     >
       <div class="col-md-5">

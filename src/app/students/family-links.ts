@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { called } from '../core/offline/own-write';
 import { SyncManager } from '../core/offline/sync-manager';
 import { ConfirmService } from '../ui/confirm.service';
 import { Notice } from '../ui/notice.component';
@@ -12,9 +13,11 @@ const collator = new Intl.Collator('fr', { sensitivity: 'base' });
 export const byName = (a: { name: string }, b: { name: string }) =>
   collator.compare(a.name, b.name);
 
+type Ends = Record<'parent' | 'student', { id: number; name: string }>;
+const namesOf = ({ parent, student }: Ends) => called(`${parent.name}, ${student.name}`);
+
 /**
  * Links and unlinks parents and pupils, for the pages of both, which provide `ScreenWriteService` too.
- * `done` runs when the change is recorded or kept for later.
  */
 @Injectable()
 export class FamilyLinks {
@@ -35,31 +38,24 @@ export class FamilyLinks {
     return outcome?.state === 'refused' ? { ...outcome, kind: 'warning' } : outcome;
   });
 
-  attach(
-    parentId: number,
-    studentId: number,
-    relationship: string,
-    refused: string,
-    done: () => void,
-  ): void {
+  attach({ parent, student }: Ends, relationship: string, refused: string, done: () => void): void {
     this.leavingId.set(null);
-    const link = { student_user_id: studentId, ...(relationship && { relationship }) };
-    const request = this.parentsApi.attachStudent(parentId, link);
+    const link = { student_user_id: student.id, ...(relationship && { relationship }) };
+    const request = this.parentsApi.attachStudent(parent.id, link, namesOf({ parent, student }));
     this.write.send(request, { refused: this.words.reason(refused) }, done);
   }
 
   /** Asks first, with both names. */
-  detach(
-    { parent, student }: Record<'parent' | 'student', { id: number; name: string }>,
-    leavingId: number,
-    refused: string,
-    done: () => void,
-  ): void {
+  detach({ parent, student }: Ends, leavingId: number, refused: string): void {
     const names = { parent: parent.name, student: student.name };
     if (!this.confirm.ask(this.translate.instant('peoples.confirmDetach', names))) return;
     this.leavingId.set(leavingId);
-    const request = this.parentsApi.detachStudent(parent.id, student.id);
-    this.write.send(request, { refused: this.words.reason(refused) }, done);
+    const request = this.parentsApi.detachStudent(
+      parent.id,
+      student.id,
+      namesOf({ parent, student }),
+    );
+    this.write.send(request, { refused: this.words.reason(refused) });
   }
 
   isAttachWaiting(parentId: number, studentId: number): boolean {

@@ -1,8 +1,7 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { answersOnce } from '../core/offline/read-marks';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
 import { records, Reply, WriteReply } from '../core/reply';
@@ -19,11 +18,13 @@ export class ParentsApiService {
     return this.http.get<Reply<Parent[]>>(this.base, { context: withWaiting() }).pipe(records);
   }
 
-  /** Answers once: for an old copy, an invoice would drop a parent who was linked since. */
-  listByStudent(studentId: number): Observable<Parent[]> {
+  listByStudent(
+    studentId: number,
+    marked = (context: HttpContext) => context,
+  ): Observable<Parent[]> {
     return this.http
       .get<Reply<Parent[]>>(`${apiUrl}/students/${studentId}/parents`, {
-        context: answersOnce(withWaiting({ at: '/parents' })),
+        context: marked(withWaiting({ at: '/parents' })),
       })
       .pipe(records);
   }
@@ -34,12 +35,16 @@ export class ParentsApiService {
       .pipe(map((reply) => reply.data));
   }
 
-  attachStudent(parentId: number, link: ParentStudentLink): Observable<unknown> {
-    return this.http.post(`${this.base}/${parentId}/students`, link);
+  attachStudent(
+    parentId: number,
+    link: ParentStudentLink,
+    context: HttpContext,
+  ): Observable<unknown> {
+    return this.http.post(`${this.base}/${parentId}/students`, link, { context });
   }
 
-  detachStudent(parentId: number, studentId: number): Observable<unknown> {
-    return this.http.delete(`${this.base}/${parentId}/students/${studentId}`);
+  detachStudent(parentId: number, studentId: number, context: HttpContext): Observable<unknown> {
+    return this.http.delete(`${this.base}/${parentId}/students/${studentId}`, { context });
   }
 
   /** An account is created once: pressed again after a lost answer, the same form opens it. */

@@ -59,8 +59,8 @@ export class StudentsApiService {
     return this.http.patch<WriteReply<Student>>(`${this.base}/${id}`, changes);
   }
 
-  remove(id: number): Observable<{ message?: string } | null> {
-    return this.http.delete<{ message?: string } | null>(`${this.base}/${id}`);
+  remove(id: number, context?: HttpContext): Observable<{ message?: string } | null> {
+    return this.http.delete<{ message?: string } | null>(`${this.base}/${id}`, { context });
   }
 
   downloadImportTemplate(): Observable<HttpResponse<string>> {

@@ -1,6 +1,17 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Injectable } from '@angular/core';
-import { catchError, defaultIfEmpty, defer, finalize, map, Observable, of, tap } from 'rxjs';
+import {
+  catchError,
+  defaultIfEmpty,
+  defer,
+  finalize,
+  map,
+  mergeMap,
+  Observable,
+  of,
+  tap,
+  throwError,
+} from 'rxjs';
 import { AuthService } from '../core/auth.service';
 import { forSameOwner, owned } from '../core/owned';
 import { WriteReply } from '../core/reply';
@@ -40,14 +51,18 @@ export class StudentsFacadeService {
   private readonly loadingState = owned(false);
   private readonly errorState = owned<string | null>(null);
   private readonly fieldErrorsState = owned<FieldErrors>({});
-  private readonly failureState = owned<number | null>(null);
+  private readonly causeState = owned<unknown>(null);
   private latestLoad?: object;
 
   readonly students = this.studentsState.asReadonly();
   readonly loading = this.loadingState.asReadonly();
   readonly error = this.errorState.asReadonly();
   /** The status with which the last call failed; 0 when no answer came. */
-  readonly failure = this.failureState.asReadonly();
+  readonly failure = computed(() => {
+    const cause = this.causeState();
+    if (!cause) return null;
+    return cause instanceof HttpErrorResponse ? cause.status : 0;
+  });
   /** The last refusal as far as somebody gave a reason, for screens with a sentence of their own. */
   readonly reason = computed(() => (this.error() === UNKNOWN ? null : this.error()));
   readonly fieldErrors = this.fieldErrorsState.asReadonly();
@@ -138,6 +153,13 @@ export class StudentsFacadeService {
     });
   }
 
+  /** For `ScreenWriteService`, which has to hear how a write failed. */
+  heard<T>(call: Observable<T | null>): Observable<T> {
+    return call.pipe(
+      mergeMap((reply) => (reply === null ? throwError(() => this.causeState()) : of(reply))),
+    );
+  }
+
   resetErrors(): void {
     this.errorState.set(null);
     this.fieldErrorsState.set({});
@@ -150,7 +172,7 @@ export class StudentsFacadeService {
     succeed?: (value: T) => void,
   ): Observable<NonNullable<T> | F> {
     return defer(() => {
-      this.failureState.set(null);
+      this.causeState.set(null);
       return call.pipe(
         forSameOwner(this.owner),
         tap((value) => succeed?.(value)),
@@ -170,7 +192,7 @@ export class StudentsFacadeService {
       errors?: FieldErrors;
       message?: unknown;
     };
-    this.failureState.set(refusal?.status ?? 0);
+    this.causeState.set(error);
     if (errors) this.fieldErrorsState.set(errors);
     this.errorState.set(
       typeof message === 'string' ? message : (SENTENCES[refusal?.status ?? 0] ?? UNKNOWN),

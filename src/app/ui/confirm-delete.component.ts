@@ -2,6 +2,9 @@ import { booleanAttribute, Component, input, output, viewChild } from '@angular/
 import { DialogComponent } from './dialog.component';
 import { Notice } from './notice.component';
 
+export const MARKED_ITEMS =
+  'You want to delete all the marked items, this cant be undone once you delete.';
+
 /**
  * The question before a deletion. It closes when confirmed, or with `staysOpen` when the screen says so.
  *
@@ -31,9 +34,7 @@ import { Notice } from './notice.component';
 })
 export class ConfirmDeleteComponent {
   readonly heading = input('Confirm Deletion');
-  readonly text = input(
-    'You want to delete all the marked items, this cant be undone once you delete.',
-  );
+  readonly text = input(MARKED_ITEMS);
   readonly cancelText = input('Cancel');
   readonly confirmText = input('Yes, Delete');
   readonly staysOpen = input(false, { transform: booleanAttribute });

@@ -13,6 +13,7 @@ import {
 } from '@angular/core';
 import { NgTemplateOutlet } from '@angular/common';
 import { TranslatePipe } from '@ngx-translate/core';
+import { HeldDirective } from './held.directive';
 import { overlaysInside } from './inside-overlay';
 import { Notice, NoticeComponent } from './notice.component';
 import { PressBesideDirective } from './press-beside.directive';
@@ -30,6 +31,7 @@ const FIELD =
  *     ...fields...
  *   </app-dialog>
  *
+ * While it is `busy`, nothing in its body can be changed: the answer is about what was sent.
  * Own buttons instead: `<ng-container dialogFoot>...</ng-container>` and no `submitText`.
  * `strict` closes by the dialog's own buttons only, and with `held` not even by them while it is `busy`;
  * `noEscape` still lets a press beside the dialog close it.
@@ -41,7 +43,7 @@ const FIELD =
  */
 @Component({
   selector: 'app-dialog',
-  imports: [NgTemplateOutlet, NoticeComponent, PressBesideDirective, TranslatePipe],
+  imports: [HeldDirective, NgTemplateOutlet, NoticeComponent, PressBesideDirective, TranslatePipe],
   providers: [overlaysInside],
   encapsulation: ViewEncapsulation.None,
   templateUrl: './dialog.component.html',

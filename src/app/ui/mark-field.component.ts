@@ -39,7 +39,7 @@ const STEP = 0.25;
     </div>
   `,
   styles: `
-    input {
+    .input-group > input {
       min-width: 4.5rem;
     }
     .passed {

@@ -1,8 +1,10 @@
 import { linkedSignal, WritableSignal } from '@angular/core';
 
+type Fields = Readonly<Record<string, unknown>>;
+
 /**
- * The values of a record's form. They follow the record until somebody types: a read that is renewed
- * takes nothing away.
+ * The values of a record's form, or of one field. They follow the record, which may be read again at any
+ * moment, but for those that somebody has typed.
  */
 export function recordForm<R extends { id: number }, F>(
   record: () => R | null,
@@ -12,8 +14,22 @@ export function recordForm<R extends { id: number }, F>(
   return linkedSignal<R | null, F>({
     source: record,
     computation: (now, before) => {
-      const isTyped = before && before.value !== filled && before.source?.id === now?.id;
-      return isTyped ? before.value : (filled = valuesOf(now));
+      const isSame = before && before.source?.id === now?.id;
+      const values = valuesOf(now);
+      const renewed = isSame ? (withTyped(values, filled, before.value) as F) : values;
+      filled = values;
+      return renewed;
     },
   });
+}
+
+function withTyped(values: unknown, filled: unknown, shown: unknown): unknown {
+  if (Object(values) !== values) return shown === filled ? values : shown;
+  const [before, now] = [filled, shown] as Fields[];
+  return Object.fromEntries(
+    Object.entries(values as Fields).map(([name, value]) => [
+      name,
+      withTyped(value, before[name], now[name]),
+    ]),
+  );
 }

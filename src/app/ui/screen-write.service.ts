@@ -31,7 +31,6 @@ export class ScreenWriteService implements OnDestroy {
   readonly outcome = signal<WriteOutcome | null>(null);
   /** For a dialog, which stays open only then: anything else is said on the page. */
   readonly refusal = computed(() => (this.outcome()?.state === 'refused' ? this.outcome() : null));
-  private readAgain?: () => void;
   /** Another one for each thing that somebody begins. */
   private attempt = {};
   private isEnding = false;
@@ -86,14 +85,8 @@ export class ScreenWriteService implements OnDestroy {
         const refused = this.words(texts.refused, error);
         const text = isUnclear ? this.words(UNCLEAR, error) : refused;
         this.outcome.set({ state: 'refused', kind: 'danger', text, isUnclear });
-        if (isUnclear) this.readAgain?.();
       },
     });
-  }
-
-  /** What the screen lists may have changed although the server has failed. */
-  whenUnclear(readAgain: () => void): void {
-    this.readAgain = readAgain;
   }
 
   /** Says for a while that all is done. */

@@ -105,7 +105,6 @@ export class ApproveRequestComponent {
   protected readonly filters = new ListFilters(['leaveType', 'role', 'leaveDate', 'status']);
   protected readonly list = new PagedList<LeaveRequestRow>({
     read: (search) => {
-      this.writes.outcome.set(null);
       const { leaveType, role, leaveDate, status } = this.filters.chosen();
       const asked = {
         search: search(),

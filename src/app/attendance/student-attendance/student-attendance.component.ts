@@ -1,8 +1,8 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { todayUtc } from '../../ui/dates';
@@ -65,43 +65,45 @@ export class StudentAttendanceComponent {
   protected readonly isViewer = this.role === 'student' || this.role === 'parent';
   protected readonly canMark = this.role !== null && !this.isViewer;
 
-  protected readonly classList = rxResource({
-    params: () => this.canMark || undefined,
-    stream: () => this.academicApi.asChoices(this.attendance.listMarkableClasses()),
-  });
-  protected readonly classes = computed(() =>
-    this.classList.hasValue() ? this.classList.value() : [],
+  protected readonly classList = latestRead(
+    () => this.academicApi.asChoices(this.attendance.listMarkableClasses()),
+    () => this.canMark,
   );
+  protected readonly classes = computed(() => this.classList.value() ?? []);
   protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
+  private readonly selectedClass = computed(() =>
+    this.classes().find(({ id }) => id === this.selectedClassId()),
+  );
   /** The day of the UTC clock, as on the server. */
   protected readonly today = todayUtc();
   protected readonly attendanceDate = signal(this.today);
   /** Why there is no roll on the chosen day. */
   protected readonly obstacle = computed(() => {
     const day = this.attendanceDate();
-    const year = this.classes().find(({ id }) => id === this.selectedClassId())?.year;
+    const year = this.selectedClass()?.year;
     if (day > this.today) return 'toCome';
     return year && day && (day < year.starts_on || day > year.ends_on) ? 'outsideYear' : null;
   });
 
-  protected readonly sheet = rxResource({
-    params: () => {
-      const [classId, day] = [this.selectedClassId(), this.attendanceDate()];
-      return classId !== null && day && !this.obstacle() ? { classId, day } : undefined;
-    },
-    stream: ({ params: { classId, day } }) => this.rollCall.marks(classId, day),
+  private readonly called = computed(() => {
+    const [classId, day] = [this.selectedClassId(), this.attendanceDate()];
+    return classId !== null && day && !this.obstacle() ? { classId, day } : null;
   });
-  protected readonly marks = linkedSignal<readonly StudentAttendanceMark[]>(() =>
-    this.sheet.hasValue() ? this.sheet.value() : [],
+  protected readonly sheet = latestRead(() => {
+    const { classId, day } = this.called() as { classId: number; day: string };
+    return this.rollCall.marks(classId, day);
+  }, this.called);
+  protected readonly marks = linkedSignal<readonly StudentAttendanceMark[]>(
+    () => this.sheet.value() ?? [],
   );
 
-  protected readonly mine = rxResource({
-    params: () => this.isViewer || undefined,
-    stream: () => this.attendance.mine(),
-  });
+  protected readonly mine = latestRead(
+    () => this.attendance.mine(),
+    () => this.isViewer,
+  );
   /** The own figures, or each child's. */
   protected readonly figures = computed(() => {
-    const { summary, children = [] } = this.mine.hasValue() ? this.mine.value() : {};
+    const { summary, children = [] } = this.mine.value() ?? {};
     if (children.length > 1)
       return children.map((child) => ({ name: child.student_name, ...child.summary }));
     return summary ? [{ name: '', ...summary }] : [];
@@ -113,12 +115,12 @@ export class StudentAttendanceComponent {
 
   protected onClassChange(classId: number): void {
     this.selectedClassId.set(classId);
-    this.write.outcome.set(null);
+    this.write.begin();
   }
 
   protected onDateChange(day: string): void {
     this.attendanceDate.set(day);
-    this.write.outcome.set(null);
+    this.write.begin();
   }
 
   protected setStatus(enrollmentId: number, status: AttendanceStatus): void {
@@ -130,21 +132,21 @@ export class StudentAttendanceComponent {
   }
 
   protected save(): void {
-    const classId = this.selectedClassId();
-    if (classId === null) return;
+    const group = this.selectedClass();
+    if (!group) return;
     this.write.outcome.set(null);
     if (this.marks().every(({ origin }) => origin === 'recorded')) {
       const text = this.translate.instant(`${TEXTS}.nothingChanged`) as string;
       return this.write.outcome.set({ state: 'refused', kind: 'info', text });
     }
     this.write.send(
-      this.rollCall.save(classId, this.attendanceDate(), this.marks()),
+      this.rollCall.save(group, this.attendanceDate(), this.marks()),
       {
         recorded: this.words.leftOut(`${TEXTS}.saved`),
         refused: this.words.reason(`${TEXTS}.errors.save`),
       },
       (recorded) => {
-        if (recorded) this.sheet.reload();
+        if (recorded) this.sheet.again();
       },
     );
   }

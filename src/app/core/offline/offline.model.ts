@@ -36,6 +36,8 @@ export interface SyncQueueItem {
   owner: Owner;
   /** The page on which it was entered. */
   page?: string;
+  /** The name of what it is about. */
+  called?: string;
   /** What tells it from a second one, see `SingleWriteService`. */
   single?: Single;
   /** How often the server itself failed on it since its owner last sent it. */

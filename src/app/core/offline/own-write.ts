@@ -1,4 +1,4 @@
-import { HttpContextToken } from '@angular/common/http';
+import { HttpContext, HttpContextToken } from '@angular/common/http';
 import { OfflineQueuedReply, QueuedWrite, Single, SyncQueueItem } from './offline.model';
 
 /** On a copy from this device: when the server was asked for it. */
@@ -7,6 +7,10 @@ export const COPY_OF = 'X-Copy-Of';
 /** The write that a request carries, as it would be kept. */
 export const OWN_WRITE = new HttpContextToken<QueuedWrite | null>(() => null);
 export const SINGLE = new HttpContextToken<Single | null>(() => null);
+export const CALLED = new HttpContextToken(() => '');
+
+/** What a write is about, for whoever is told later how it ended; where the fields that it sends don't name it. */
+export const called = (name: string) => new HttpContext().set(CALLED, name);
 
 /**
  * A write of whoever is signed in, from its first way to the server until a later read shows it:

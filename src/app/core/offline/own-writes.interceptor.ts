@@ -21,7 +21,7 @@ import {
 } from './offline-rules';
 import { Owner, QueuedWrite } from './offline.model';
 import { isOutcomeUnknown, readable } from './outcome-unknown';
-import { OWN_WRITE, SINGLE } from './own-write';
+import { CALLED, OWN_WRITE, SINGLE } from './own-write';
 import { WriteRecord } from './write-record';
 
 type Events = Observable<HttpEvent<unknown>>;
@@ -80,6 +80,7 @@ export class OwnWrites {
       summary: offlineActionSummary(method, url),
       owner,
       page: this.record.page(),
+      called: request.context.get(CALLED) || undefined,
       single: request.context.get(SINGLE) ?? undefined,
     };
     // A second correction must not overtake a slow first one.

@@ -21,6 +21,17 @@ const daily = (values: readonly number[]) =>
   values.map((value, index) => [`2001-01-${two(index + 1)}T00:00:00.000Z`, value]);
 
 const RINGS = { Apples: 44, Oranges: 55, Bananas: 67, Berries: 83 };
+const CENTRE = ['50%', '44%'];
+const LETTERS = { ...WORD, fontFamily: 'var(--bs-body-font-family)' };
+/** A name over its number, in a box wide enough for the longest, so that one covers another whole. */
+const FIGURE = {
+  formatter: '{name|{b}}\n{value|{c}}',
+  backgroundColor: 'var(--bs-body-bg)',
+  rich: {
+    name: { ...LETTERS, width: 96, align: 'center', fontSize: 22, lineHeight: 28 },
+    value: { ...LETTERS, width: 96, align: 'center', fontSize: 16, lineHeight: 22 },
+  },
+};
 
 const CHARTS: readonly SampleChart[] = [
   {
@@ -220,48 +231,33 @@ const CHARTS: readonly SampleChart[] = [
     title: 'Radial Chart',
     options: {
       legend: { data: Object.keys(RINGS), bottom: 0 },
-      title: {
-        text: 'Total',
-        subtext: '249',
-        left: 'center',
-        top: 'middle',
-        padding: [0, 0, 36],
-        z: 1,
-        textStyle: { fontSize: 22 },
-        subtextStyle: { fontSize: 16 },
-      },
       // Each ring is closed at 100. The ring under the pointer writes its name over the total.
-      series: Object.entries(RINGS).map(([name, value], index) => ({
-        name,
-        type: 'pie',
-        center: ['50%', '44%'],
-        radius: [`${77 - index * 10}%`, `${84 - index * 10}%`],
-        label: { show: false, position: 'center' },
-        data: [
-          {
-            name,
-            value,
-            emphasis: {
-              scale: false,
-              label: {
-                show: true,
-                formatter: '{name|{b}}\n{value|{c}}',
-                backgroundColor: 'var(--bs-body-bg)',
-                padding: [8, 16],
-                rich: {
-                  name: { ...WORD, fontSize: 22, lineHeight: 28 },
-                  value: { ...WORD, fontSize: 16, lineHeight: 22 },
-                },
-              },
+      series: [
+        ...Object.entries(RINGS).map(([name, value], index) => ({
+          name,
+          type: 'pie',
+          center: CENTRE,
+          radius: [`${77 - index * 10}%`, `${84 - index * 10}%`],
+          label: { show: false, position: 'center' },
+          data: [
+            { name, value, emphasis: { scale: false, label: { ...FIGURE, show: true } } },
+            {
+              value: 100 - value,
+              itemStyle: { color: 'var(--bs-secondary-bg)' },
+              emphasis: { disabled: true },
             },
-          },
-          {
-            value: 100 - value,
-            itemStyle: { color: 'var(--bs-secondary-bg)' },
-            emphasis: { disabled: true },
-          },
-        ],
-      })),
+          ],
+        })),
+        {
+          type: 'pie',
+          z: 1,
+          center: CENTRE,
+          radius: 0,
+          silent: true,
+          label: { ...FIGURE, show: true, position: 'center' },
+          data: [{ name: 'Total', value: 249 }],
+        },
+      ],
     },
   },
 ];

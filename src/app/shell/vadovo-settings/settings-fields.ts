@@ -15,7 +15,7 @@ export const CONTACTS: readonly ContactField[] = [
     label: 'Adresse physique / Quartier',
     type: 'text',
     icon: 'ti-map-pin',
-    columns: 'col-md-6',
+    columns: 'col-xl-6',
     placeholder: 'Ex: Commune de Kaloum, Quartier Almamya',
   },
   {
@@ -23,7 +23,7 @@ export const CONTACTS: readonly ContactField[] = [
     label: 'Ville',
     type: 'text',
     icon: 'ti-building-community',
-    columns: 'col-sm-6 col-md-3',
+    columns: 'col-sm-6 col-xl-3',
     placeholder: 'Ex: Conakry',
   },
   {
@@ -31,7 +31,7 @@ export const CONTACTS: readonly ContactField[] = [
     label: 'Code postal / BP',
     type: 'text',
     icon: 'ti-mailbox',
-    columns: 'col-sm-6 col-md-3',
+    columns: 'col-sm-6 col-xl-3',
     placeholder: 'Ex: BP 1234',
   },
   {
@@ -39,7 +39,7 @@ export const CONTACTS: readonly ContactField[] = [
     label: 'Téléphone officiel',
     type: 'tel',
     icon: 'ti-phone',
-    columns: 'col-md-4',
+    columns: 'col-sm-6 col-xl-4',
     placeholder: 'Ex: +224 620 00 00 00',
   },
   {
@@ -47,7 +47,7 @@ export const CONTACTS: readonly ContactField[] = [
     label: 'E-mail de contact',
     type: 'email',
     icon: 'ti-mail',
-    columns: 'col-md-4',
+    columns: 'col-sm-6 col-xl-4',
     placeholder: 'Ex: contact@ecole.example',
   },
   {
@@ -55,7 +55,7 @@ export const CONTACTS: readonly ContactField[] = [
     label: 'Site web / Portail',
     type: 'text',
     icon: 'ti-world',
-    columns: 'col-md-4',
+    columns: 'col-sm-6 col-xl-4',
     placeholder: 'Ex: www.ecole.example',
   },
 ];

@@ -72,7 +72,7 @@ const IN_FRANCS = /^\/(account-transactions|invoices)/;
 type Fields = Record<string, unknown>;
 
 /** What a write is about: the key of its kind, and what tells it from others, "Craies · 50 000 GNF". */
-export function writeWords({ url, body, record, single }: OwnWrite): {
+export function writeWords({ url, body, record, called, single }: OwnWrite): {
   thing: string;
   detail: string;
 } {
@@ -85,7 +85,7 @@ export function writeWords({ url, body, record, single }: OwnWrite): {
     return typeof value === 'string' && value.trim() ? value.trim() : undefined;
   };
   const person = [text('first_name'), text('last_name')].filter(Boolean).join(' ');
-  const named = person || NAMES.map(text).find(Boolean);
+  const named = called || person || NAMES.map(text).find(Boolean);
   const amount = Number(fields['amount_cents'] ?? fields['total_cents']);
   const day = DAYS.map(text).find(Boolean);
   const parts = [

@@ -6,6 +6,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { injectServerWords } from '../../ui/server-words';
 import { TeachersService } from '../../school-data/teachers.service';
 import { TeacherFormComponent } from '../teacher-form/teacher-form.component';
 import { TypedTeacher, updateRequest } from '../teacher-form/teacher-form.model';
@@ -42,6 +43,7 @@ export class EditTeacherComponent {
   private readonly teachersApi = inject(TeachersService);
   private readonly router = inject(Router);
   protected readonly write = inject(ScreenWriteService);
+  private readonly words = injectServerWords();
 
   private readonly teacherId = recordId(inject(ActivatedRoute).snapshot.queryParamMap.get('id'));
   protected readonly read = latestRead(
@@ -60,7 +62,9 @@ export class EditTeacherComponent {
     this.write.send(
       this.teachersApi.update(this.teacherId, updateRequest(typed)),
       {
-        refused: 'Enregistrement impossible. Vérifiez les champs ou votre droit de modification.',
+        refused: this.words.reason(
+          'Enregistrement impossible. Vérifiez les champs ou votre droit de modification.',
+        ),
       },
       (_, { data }) => {
         if (data)

@@ -12,6 +12,7 @@ import { injectIsWanted } from '../../ui/is-wanted';
 import { formatFrancs } from '../../ui/money';
 import { injectSaveFile } from '../../ui/save-file';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { withReason } from '../../ui/server-words';
 import {
   chosenMonth,
   Month,
@@ -122,14 +123,19 @@ export class PayrollMonthService {
       paid_at: this.payDate(),
       ...(reference && { reference }),
     };
+    const salary = this.translate.instant('writes.things.salary') as string;
+    const title = `${salary} ${month.period_month}/${month.period_year}`;
     // Another device may have paid or recalculated it: what is paid is what stands on the screen.
     const now = this.hrApi.listPayrolls(month, answersOnce()).pipe(
       catchError(() => of([])),
       map((rows) => rows.find(({ id }) => id === payroll.id) ?? payroll),
     );
     this.write.send(
-      now.pipe(switchMap((row) => this.payNow(payroll, row, payment))),
-      { refused: () => `${this.translated('payError')} ${teacherName(payroll)}` },
+      now.pipe(switchMap((row) => this.payNow(payroll, row, payment, title))),
+      {
+        refused: (error) =>
+          withReason(`${this.translated('payError')} ${teacherName(payroll)}.`, error),
+      },
       (_, { data }) => {
         if (data?.payment?.id) this.downloadReceipt(data.payment.id);
       },
@@ -140,6 +146,7 @@ export class PayrollMonthService {
     shown: TeacherPayroll,
     now: TeacherPayroll,
     choices: Omit<PayrollPayment, 'net_amount_cents'>,
+    title: string,
   ): ReturnType<TeacherHrService['payPayroll']> {
     const isPayable = payrollOffer(now, { payment: false, calculation: false }) === 'pay';
     if (!isPayable || !this.isStillWanted(shown, now)) {
@@ -150,7 +157,7 @@ export class PayrollMonthService {
     const attempt = this.singleWrite.attempt({
       content: ['salary', now.id, payment],
       about: `payroll ${now.id}`,
-      words: this.wordsOf(now, payment),
+      words: `${title} : ${this.wordsOf(now, payment)}`,
       form: this,
     });
     return this.isWanted(attempt) ? this.hrApi.payPayroll(now.id, payment, attempt.context) : EMPTY;

@@ -8,6 +8,7 @@ import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { EmailComponent } from '../../ui/email.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { LIST_PAGE } from '../../ui/list-page';
@@ -24,6 +25,7 @@ const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: 
   selector: 'app-staff-list',
   imports: [
     AppDatePipe,
+    EmailComponent,
     EndInViewDirective,
     FormsModule,
     LIST_PAGE,
@@ -81,13 +83,14 @@ export class StaffListComponent {
     this.applyFilters();
   }
 
-  protected deleteStaff({ id, full_name: name }: StaffMember): void {
+  protected deleteStaff(member: StaffMember): void {
+    const { id, full_name: name } = member;
     if (!this.confirm.ask(this.translate.instant('hrm.staff.confirmDelete', { name }) as string))
       return;
     this.deletingId.set(id);
-    this.write.send(this.members.delete(id), { refused: 'hrm.staff.errors.deleteFailed' }, () =>
+    this.write.send(this.members.delete(member), { refused: 'hrm.staff.errors.deleteFailed' }, () =>
       // Without a network, the list cannot be read anew.
-      this.staff.value.update((staff) => staff?.filter((member) => member.id !== id)),
+      this.staff.value.update((staff) => staff?.filter((other) => other.id !== id)),
     );
   }
 }

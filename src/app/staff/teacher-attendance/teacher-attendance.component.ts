@@ -9,6 +9,7 @@ import { inPortions } from '../../ui/in-portions';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { injectServerWords } from '../../ui/server-words';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { DayRollService } from '../../attendance/day-roll.service';
 import { TeacherAttendanceStatus } from '../teacher-hr.model';
@@ -49,6 +50,7 @@ export class TeacherAttendanceComponent {
   private readonly hrApi = inject(TeacherHrService);
   private readonly rolls = inject(DayRollService);
   protected readonly write = inject(ScreenWriteService);
+  private readonly words = injectServerWords();
 
   protected readonly attendanceDate = signal(todayUtc());
   protected readonly read = latestRead(() => {
@@ -92,7 +94,10 @@ export class TeacherAttendanceComponent {
     }));
     this.write.send(
       this.rolls.save(teacherRoll(day), entries, this.hrApi.saveAttendanceBulk(day, entries)),
-      { recorded: 'Présences enregistrées.', refused: 'Enregistrement impossible.' },
+      {
+        recorded: 'Présences enregistrées.',
+        refused: this.words.reason('Enregistrement impossible.'),
+      },
     );
   }
 }

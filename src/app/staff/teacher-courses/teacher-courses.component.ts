@@ -5,6 +5,7 @@ import { forkJoin, Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
+import { called } from '../../core/offline/own-write';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteReply } from '../../core/reply';
@@ -19,6 +20,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { injectServerWords } from '../../ui/server-words';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
@@ -58,6 +60,7 @@ export class TeacherCoursesComponent {
   private readonly sync = inject(SyncManager);
   private readonly isWanted = injectIsWanted();
   protected readonly write = inject(ScreenWriteService);
+  private readonly words = injectServerWords();
 
   protected readonly canValidate = isAdminLike(inject(AuthService).userRole());
   protected readonly periodYear = signal<number | null>(new Date().getFullYear());
@@ -174,22 +177,27 @@ export class TeacherCoursesComponent {
       this.hrApi.createCourseLog(body, attempt.context),
       {
         recorded: 'Cours déclaré — en attente de validation.',
-        refused: 'Déclaration impossible.',
+        refused: this.words.reason('Déclaration impossible.'),
       },
       (isRecorded) => this.kept.set(isRecorded ? '' : this.written()),
     );
   }
 
-  protected validate({ id }: CourseLog, status: 'validated' | 'rejected'): void {
-    this.judge(this.hrApi.validateCourseLog(id, status), 'Validation impossible.');
+  protected validate(log: CourseLog, status: 'validated' | 'rejected'): void {
+    const decision = this.hrApi.validateCourseLog(log.id, status, this.called(log));
+    this.judge(decision, 'Validation impossible.');
   }
 
-  protected remove({ id }: CourseLog): void {
-    this.judge(this.hrApi.deleteCourseLog(id), 'Suppression impossible.');
+  protected remove(log: CourseLog): void {
+    this.judge(this.hrApi.deleteCourseLog(log.id, this.called(log)), 'Suppression impossible.');
+  }
+
+  private called(log: CourseLog) {
+    return called(`${this.logLabel(log)}, ${formatAppDate(log.session_date)}, ${log.hours} h`);
   }
 
   private judge(request: Observable<WriteReply>, refused: string): void {
-    this.write.send(request, { refused });
+    this.write.send(request, { refused: this.words.reason(refused) });
   }
 
   private queued() {

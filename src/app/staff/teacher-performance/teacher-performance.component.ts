@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { forkJoin } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
+import { called } from '../../core/offline/own-write';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
@@ -10,6 +11,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { injectServerWords } from '../../ui/server-words';
 import { personName, Teacher } from '../../school-data/teacher.model';
 import { TeachersService } from '../../school-data/teachers.service';
 import { MonthFieldsComponent } from '../month-fields.component';
@@ -37,6 +39,7 @@ export class TeacherPerformanceComponent {
   private readonly hrApi = inject(TeacherHrService);
   private readonly teachersApi = inject(TeachersService);
   protected readonly write = inject(ScreenWriteService);
+  private readonly words = injectServerWords();
 
   protected readonly periodYear = signal<number | null>(new Date().getFullYear());
   protected readonly periodMonth = signal<number | null>(new Date().getMonth() + 1);
@@ -106,16 +109,22 @@ export class TeacherPerformanceComponent {
     if (!teacher || !month) return;
     const notes = this.notes().trim();
     this.write.send(
-      this.hrApi.savePerformance({
-        teacher_user_id: teacher.id,
-        ...month,
-        punctuality_score: this.punctuality(),
-        assiduity_score: this.assiduity(),
-        student_results_score: this.studentResults(),
-        discipline_score: this.discipline(),
-        ...(notes && { notes }),
-      }),
-      { recorded: 'Évaluation enregistrée.', refused: 'Enregistrement impossible.' },
+      this.hrApi.savePerformance(
+        {
+          teacher_user_id: teacher.id,
+          ...month,
+          punctuality_score: this.punctuality(),
+          assiduity_score: this.assiduity(),
+          student_results_score: this.studentResults(),
+          discipline_score: this.discipline(),
+          ...(notes && { notes }),
+        },
+        called(`${this.teacherOptionLabel(teacher)}, ${month.period_month}/${month.period_year}`),
+      ),
+      {
+        recorded: 'Évaluation enregistrée.',
+        refused: this.words.reason('Enregistrement impossible.'),
+      },
       (isRecorded) => isRecorded && this.list(),
     );
   }

@@ -1,6 +1,7 @@
-import { Component, computed, DestroyRef, inject } from '@angular/core';
-import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -19,9 +20,9 @@ import { recordId } from '../../ui/record-id';
   template: `
     <app-page-header heading="Modifier un parent" [trail]="trail" />
     <app-notice kind="danger" [text]="loadError()" />
-    @if (read.isLoading()) {
+    @if (read.isAwaited()) {
       <div class="card"><div class="card-body" role="status">Chargement…</div></div>
-    } @else if (parent(); as parent) {
+    } @else if (read.value(); as parent) {
       <section class="card">
         <div class="card-header"><h2 class="h5 mb-0">Compte</h2></div>
         <div class="card-body">
@@ -43,7 +44,6 @@ export class EditParentComponent {
   private readonly words = injectServerWords();
   protected readonly write = inject(ScreenWriteService);
   private readonly router = inject(Router);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });
 
   protected readonly trail = [
@@ -52,14 +52,13 @@ export class EditParentComponent {
     { text: 'Modification' },
   ];
   private readonly parentId = computed(() => recordId(this.query().get('id')) ?? undefined);
-  protected readonly read = rxResource({
-    params: this.parentId,
-    stream: ({ params: id }) => this.api.get(id),
-  });
-  protected readonly parent = computed(() => (this.read.hasValue() ? this.read.value() : null));
+  protected readonly read = latestRead(
+    () => this.api.get(this.parentId() as number),
+    this.parentId,
+  );
   protected readonly loadError = computed(() => {
     if (!this.parentId()) return 'Identifiant de parent manquant ou invalide.';
-    return this.read.error() ? 'Impossible de charger ce parent.' : null;
+    return this.read.hasFailed() ? 'Impossible de charger ce parent.' : null;
   });
 
   protected save(id: number, body: ParentBody): void {
@@ -67,8 +66,7 @@ export class EditParentComponent {
       'Enregistrement impossible. Vérifiez les champs ou votre droit de modification.',
     );
     this.write.send(this.api.update(id, body), { refused }, (recorded) => {
-      if (recorded && !this.destroyRef.destroyed)
-        void this.router.navigate([routes.parentDetails], { queryParams: { id } });
+      if (recorded) void this.router.navigate([routes.parentDetails], { queryParams: { id } });
     });
   }
 }

@@ -1,5 +1,5 @@
 import { Component, computed, DestroyRef, effect, inject } from '@angular/core';
-import { rxResource, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import {
   FormControl,
   FormGroup,
@@ -9,9 +9,11 @@ import {
 } from '@angular/forms';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { map, mergeMap, of, throwError, timer } from 'rxjs';
+import { map, timer } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { toIsoDay } from '../../ui/dates';
+import { HeldDirective } from '../../ui/held.directive';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
@@ -72,7 +74,14 @@ const forEachField = <T>(valueOf: (field: EditField) => T) =>
 /** Corrects the basic fields of one pupil. */
 @Component({
   selector: 'app-edit-student',
-  imports: [NoticeComponent, PageHeaderComponent, ReactiveFormsModule, RouterLink, TranslatePipe],
+  imports: [
+    HeldDirective,
+    NoticeComponent,
+    PageHeaderComponent,
+    ReactiveFormsModule,
+    RouterLink,
+    TranslatePipe,
+  ],
   providers: [ScreenWriteService],
   templateUrl: './edit-student.component.html',
 })
@@ -104,10 +113,10 @@ export class EditStudentComponent {
   private readonly studentId = computed(
     () => recordId(this.path().get('id') ?? this.query().get('id')) ?? undefined,
   );
-  protected readonly read = rxResource({
-    params: this.studentId,
-    stream: ({ params: id }) => this.facade.getStudent(id),
-  });
+  protected readonly read = latestRead(
+    () => this.facade.getStudent(this.studentId() as number),
+    this.studentId,
+  );
 
   /** Saved, or kept for later: nothing new to send until something is typed. */
   protected readonly settled = computed(() => {
@@ -120,7 +129,7 @@ export class EditStudentComponent {
         kind: 'danger',
         text: "Aucun identifiant d'eleve fourni (utiliser /edit-student?id=ID).",
       };
-    if (this.read.value() === null)
+    if (!this.read.value() && !this.read.isAwaited())
       return {
         kind: 'danger',
         text: this.facade.error() ?? '',
@@ -136,7 +145,12 @@ export class EditStudentComponent {
     });
     effect(() => {
       const student = this.read.value();
-      this.form.reset(forEachField(({ stored }) => (student && stored(student)) ?? ''));
+      const values = forEachField(({ stored }) => (student && stored(student)) ?? '');
+      // Read anew, it takes nothing away that somebody has typed.
+      const isTyped = !!student && this.form.dirty;
+      if (!isTyped) return this.form.reset(values);
+      for (const name of NAMES)
+        if (this.form.controls[name].pristine) this.form.controls[name].setValue(values[name]);
       this.write.outcome.set(null);
     });
   }
@@ -145,14 +159,16 @@ export class EditStudentComponent {
     const student = this.read.value();
     if (!student || this.settled()) return;
     if (this.form.invalid) return this.form.markAllAsTouched();
-    const request = this.facade
-      .updateStudent(student.id, this.form.getRawValue())
-      .pipe(mergeMap((reply) => (reply ? of(reply) : throwError(() => this.facade.error()))));
+    const request = this.facade.updateStudent(student.id, this.form.getRawValue());
     const texts = {
       recorded: 'Eleve mis a jour avec succes.',
       refused: () => this.facade.error() || 'Mise a jour impossible.',
     };
-    this.write.send(request, texts, (recorded) => recorded && this.openDetails(student.id));
+    this.write.send(
+      this.facade.heard(request),
+      texts,
+      (recorded) => recorded && this.openDetails(student.id),
+    );
   }
 
   private openDetails(id: number): void {

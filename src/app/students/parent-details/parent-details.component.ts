@@ -1,8 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
-import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, of } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { ListTableComponent } from '../../ui/list-table.component';
@@ -56,23 +57,22 @@ export class ParentDetailsComponent {
   protected readonly nameOf = resolveStudentDisplayName;
 
   private readonly parentId = computed(() => recordId(this.query().get('id')) ?? undefined);
-  protected readonly read = rxResource({
-    params: this.parentId,
-    stream: ({ params: id }) => this.parentsApi.get(id),
-  });
-  protected readonly studentsForPicklist = rxResource({
-    params: this.parentId,
-    stream: () => this.studentsApi.list().pipe(catchError(() => of<Student[]>([]))),
-  });
-  protected readonly parent = computed(() => (this.read.hasValue() ? this.read.value() : null));
+  protected readonly read = latestRead(
+    () => this.parentsApi.get(this.parentId() as number),
+    this.parentId,
+  );
+  protected readonly studentsForPicklist = latestRead(
+    () => this.studentsApi.list().pipe(catchError(() => of<Student[]>([]))),
+    this.parentId,
+  );
   protected readonly error = computed(() => {
     if (!this.parentId()) return 'Identifiant de parent manquant ou invalide.';
-    return this.read.error() ? 'Impossible de charger ce parent.' : null;
+    return this.read.hasFailed() ? 'Impossible de charger ce parent.' : null;
   });
 
   protected readonly selectableStudents = computed(() => {
     const parentId = this.parentId() ?? 0;
-    const linked = new Set(this.parent()?.students?.map((student) => student.id));
+    const linked = new Set(this.read.value()?.students?.map((student) => student.id));
     return (this.studentsForPicklist.value() ?? [])
       .filter(({ id }) => !linked.has(id) && !this.links.isAttachWaiting(parentId, id))
       .sort(byName);
@@ -95,20 +95,18 @@ export class ParentDetailsComponent {
     { id, relationship }: { id: number; relationship: string },
     form: FamilyLinkFormComponent,
   ): void {
-    const parentId = this.parentId();
-    if (!parentId) return;
+    const parent = this.read.value();
+    const student = this.selectableStudents().find((one) => one.id === id);
+    if (!parent || !student) return;
     const refused =
       'Impossible de créer le lien (élève inconnu, lien déjà existant ou droits insuffisants).';
-    this.links.attach(parentId, id, relationship, refused, () => {
-      form.clear();
-      this.read.reload();
-    });
+    this.links.attach({ parent, student }, relationship, refused, () => form.clear());
   }
 
   protected detachStudent(parent: Parent, student: LinkedStudent): void {
     const link = { parent, student: { id: student.id, name: this.nameOf(student) } };
     const refused = 'Impossible de retirer le lien.';
-    this.links.detach(link, student.id, refused, () => this.read.reload());
+    this.links.detach(link, student.id, refused);
   }
 }
 

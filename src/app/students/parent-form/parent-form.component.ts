@@ -2,12 +2,14 @@ import { Component, computed, input, linkedSignal, output } from '@angular/core'
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
+import { HeldDirective } from '../../ui/held.directive';
+import { recordForm } from '../../ui/record-form';
 import { Parent, ParentBody } from '../parent.model';
 
 /** The fields of a parent account. A known parent's password changes only when one is typed. */
 @Component({
   selector: 'app-parent-form',
-  imports: [FormsModule, RouterLink],
+  imports: [FormsModule, HeldDirective, RouterLink],
   templateUrl: './parent-form.component.html',
 })
 export class ParentFormComponent {
@@ -19,11 +21,11 @@ export class ParentFormComponent {
   readonly submitted = output<ParentBody>();
 
   protected readonly routes = routes;
-  protected readonly name = linkedSignal(() => this.parent()?.name ?? '');
-  protected readonly phone = linkedSignal(() => this.parent()?.phone ?? '');
-  protected readonly email = linkedSignal(() => this.parent()?.email ?? '');
-  protected readonly password = linkedSignal(() => (this.parent(), ''));
-  protected readonly passwordConfirmation = linkedSignal(() => (this.parent(), ''));
+  protected readonly name = recordForm(this.parent, (parent) => parent?.name ?? '');
+  protected readonly phone = recordForm(this.parent, (parent) => parent?.phone ?? '');
+  protected readonly email = recordForm(this.parent, (parent) => parent?.email ?? '');
+  protected readonly password = recordForm(this.parent, () => '');
+  protected readonly passwordConfirmation = recordForm(this.parent, () => '');
   protected readonly isPasswordMissing = linkedSignal(() => (this.password(), false));
   protected readonly buttonText = computed(() => {
     if (this.parent()) return this.saving() ? 'Enregistrement…' : 'Enregistrer';

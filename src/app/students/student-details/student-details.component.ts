@@ -1,8 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
-import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, of } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { formatAppDate } from '../../ui/dates';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -48,20 +49,20 @@ export class StudentDetailsComponent {
   /** The menu leads here too. */
   protected readonly isNobodyChosen = computed(() => !this.address().get('id'));
   private readonly studentId = computed(() => recordId(this.address().get('id')) ?? undefined);
-  protected readonly read = rxResource({
-    params: this.studentId,
-    stream: ({ params: id }) => this.facade.getStudent(id),
-  });
-  protected readonly parentAccounts = rxResource({
-    params: this.studentId,
-    stream: () => this.parentsApi.list().pipe(catchError(() => of([]))),
-  });
+  protected readonly read = latestRead(
+    () => this.facade.getStudent(this.studentId() as number),
+    this.studentId,
+  );
+  protected readonly parentAccounts = latestRead(
+    () => this.parentsApi.list().pipe(catchError(() => of([]))),
+    this.studentId,
+  );
 
   /** What stands in the file's place: a text, or the key of one. */
   protected readonly failure = computed(() => {
     if (this.isNobodyChosen()) return null;
     if (!this.studentId()) return { text: "Identifiant d'élève invalide." };
-    if (this.read.value() !== null) return null;
+    if (this.read.value() || this.read.isAwaited()) return null;
     return { text: this.facade.error(), key: 'peoples.studentDetails.errors.notFound' };
   });
 

@@ -1,9 +1,10 @@
 import { Component, computed, inject, model, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { copier } from '../../ui/copier';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { NoticeComponent } from '../../ui/notice.component';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { Student, STUDENT_DOCUMENT_FIELDS, StudentDocumentType } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
 
@@ -28,18 +29,23 @@ interface LinkState {
 @Component({
   selector: 'app-student-documents',
   imports: [AppDateTimePipe, ListTableComponent, NoticeComponent, TranslatePipe],
+  providers: [ScreenWriteService],
   templateUrl: './student-documents.component.html',
 })
 export class StudentDocumentsComponent {
   readonly student = model.required<Student>();
 
   private readonly facade = inject(StudentsFacadeService);
+  private readonly translate = inject(TranslateService);
+  protected readonly write = inject(ScreenWriteService);
   private readonly linkStates = signal<Partial<Record<StudentDocumentType, LinkState>>>({});
 
-  protected readonly uploadingDocType = signal<StudentDocumentType | null>(null);
+  private readonly sentType = signal<StudentDocumentType | null>(null);
+  protected readonly uploadingDocType = computed(() =>
+    this.write.busy() ? this.sentType() : null,
+  );
   private readonly copier = copier<StudentDocumentType>(2500);
   protected readonly copiedDocType = this.copier.copied;
-  protected readonly uploadNotice = signal<Notice | null>(null);
 
   protected readonly slots = computed(() =>
     SLOTS.map((slot) => ({
@@ -60,17 +66,14 @@ export class StudentDocumentsComponent {
 
   protected upload(type: StudentDocumentType, file: File | undefined): void {
     if (!file) return;
-    if (file.size > MAX_BYTES) return this.notify('danger', 'errors.fileTooLarge');
-    this.uploadingDocType.set(type);
-    this.uploadNotice.set(null);
-    this.facade.uploadDocument(this.student().id, type, file).subscribe((student) => {
-      if (this.uploadingDocType() === type) this.uploadingDocType.set(null);
-      if (!student) return this.notify('danger', 'errors.uploadFailed', this.facade.reason());
+    if (file.size > MAX_BYTES) return this.write.refuse(this.text('errors.fileTooLarge'));
+    this.sentType.set(type);
+    const uploaded = this.facade.heard(this.facade.uploadDocument(this.student().id, type, file));
+    const refused = () => this.facade.reason() ?? this.text('errors.uploadFailed');
+    this.write.send(uploaded, { refused }, (_, student) => {
       this.student.set(student);
       this.setLink(type, {});
-      this.notify('success', 'uploadSuccess');
-      const shown = this.uploadNotice();
-      setTimeout(() => this.uploadNotice.update((now) => (now === shown ? null : now)), 4000);
+      this.write.flashSuccess(this.text('uploadSuccess'), 4000);
     });
   }
 
@@ -94,7 +97,7 @@ export class StudentDocumentsComponent {
     this.linkStates.update((states) => ({ ...states, [type]: state }));
   }
 
-  private notify(kind: Notice['kind'], key: string, text?: string | null): void {
-    this.uploadNotice.set({ kind, key: `peoples.studentDetails.${key}`, text: text ?? '' });
+  private text(key: string): string {
+    return this.translate.instant(`peoples.studentDetails.${key}`) as string;
   }
 }

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -40,13 +40,12 @@ export class StudentParentsComponent {
   protected readonly routes = routes;
   protected readonly relationshipKey = parentRelationshipI18nKey;
 
-  protected readonly read = rxResource({
-    params: this.studentId,
-    stream: ({ params: id }) => this.parentsApi.listByStudent(id),
-  });
-  protected readonly linkedParents = computed(() =>
-    this.read.hasValue() ? this.read.value() : [],
+  protected readonly read = latestRead(
+    () => this.parentsApi.listByStudent(this.studentId()),
+    this.studentId,
   );
+  private readonly student = computed(() => ({ id: this.studentId(), name: this.studentName() }));
+  protected readonly linkedParents = computed(() => this.read.value() ?? []);
   protected readonly selectableParents = computed(() => {
     const linked = new Set(this.linkedParents().map((parent) => parent.id));
     return this.accounts()
@@ -72,14 +71,19 @@ export class StudentParentsComponent {
     { id, relationship }: { id: number; relationship: string },
     form: FamilyLinkFormComponent,
   ): void {
-    this.links.attach(id, this.studentId(), relationship, `${TEXTS}.errors.linkFailed`, () => {
-      form.clear();
-      this.read.reload();
-    });
+    const refused = `${TEXTS}.errors.linkFailed`;
+    const parent = this.selectableParents().find((one) => one.id === id);
+    if (!parent) return;
+    this.links.attach({ parent, student: this.student() }, relationship, refused, () =>
+      form.clear(),
+    );
   }
 
   protected unlink(parent: Parent): void {
-    const link = { parent, student: { id: this.studentId(), name: this.studentName() } };
-    this.links.detach(link, parent.id, `${TEXTS}.errors.unlinkFailed`, () => this.read.reload());
+    this.links.detach(
+      { parent, student: this.student() },
+      parent.id,
+      `${TEXTS}.errors.unlinkFailed`,
+    );
   }
 }

@@ -1,12 +1,13 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { EmailComponent } from '../../ui/email.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { filterRows } from '../../ui/list-rows';
@@ -29,6 +30,7 @@ import { StudentsFacadeService } from '../students-facade.service';
   imports: [
     AppDatePipe,
     ClassFilterComponent,
+    EmailComponent,
     EndInViewDirective,
     FormsModule,
     NoticeComponent,
@@ -63,12 +65,11 @@ export class StudentGridComponent {
 
   protected readonly classId = signal<number | null>(null);
   protected readonly search = signal('');
-  protected readonly read = rxResource({
-    stream: () =>
-      this.facade
-        .loadStudents()
-        .pipe(map(() => ({ students: this.facade.students(), error: this.facade.error() }))),
-  });
+  protected readonly read = latestRead(() =>
+    this.facade
+      .loadStudents()
+      .pipe(map(() => ({ students: this.facade.students(), error: this.facade.error() }))),
+  );
   protected readonly filteredStudents = computed(() => {
     const classId = this.classId();
     const students = (this.read.value()?.students ?? []).filter(

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { catchError, of } from 'rxjs';
@@ -7,10 +7,12 @@ import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ClassChoice } from '../../school-data/academic.model';
+import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { injectSaveFile } from '../../ui/save-file';
+import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
 import { StudentImportResult } from '../student.model';
 import { StudentsApiService } from '../students-api.service';
@@ -23,7 +25,8 @@ const NO_ANSWER =
 /** Brings in many pupils from one file and shows the server's verdict on every line. */
 @Component({
   selector: 'app-student-import',
-  imports: [ListTableComponent, NoticeComponent, PageHeaderComponent, RouterLink],
+  imports: [HeldDirective, ListTableComponent, NoticeComponent, PageHeaderComponent, RouterLink],
+  providers: [ScreenWriteService],
   templateUrl: './student-import.component.html',
 })
 export class StudentImportComponent {
@@ -31,6 +34,7 @@ export class StudentImportComponent {
 
   private readonly academicApi = inject(AcademicApiService);
   private readonly saveFile = injectSaveFile();
+  protected readonly write = inject(ScreenWriteService);
 
   protected readonly routes = routes;
   /** What the columns of the file ask for. */
@@ -41,21 +45,23 @@ export class StudentImportComponent {
     { initialValue: [] },
   );
   protected readonly selectedFile = signal<File | null>(null);
-  protected readonly loading = signal(false);
-  protected readonly errorMessage = signal<string | null>(null);
+  protected readonly errorMessage = computed(() => {
+    const outcome = this.write.outcome();
+    return outcome?.isUnclear ? NO_ANSWER : outcome?.text;
+  });
   protected readonly results = signal<readonly StudentImportResult[]>([]);
 
   protected onFileSelected(file: File | undefined): void {
     this.selectedFile.set(file ?? null);
-    this.errorMessage.set(null);
+    this.write.begin();
     this.results.set([]);
   }
 
   protected downloadTemplate(): void {
-    this.errorMessage.set(null);
+    this.write.outcome.set(null);
     this.api.downloadImportTemplate().subscribe({
       next: ({ body, headers }) => {
-        if (!body) return this.errorMessage.set(NO_TEMPLATE);
+        if (!body) return this.write.refuse(NO_TEMPLATE);
         const isCsv = (headers.get('content-type') ?? 'text/csv').includes('csv');
         const type = isCsv ? 'text/csv;charset=utf-8' : 'application/octet-stream';
         this.saveFile(new Blob([body], { type }), 'modele-import-eleves.csv');
@@ -66,22 +72,12 @@ export class StudentImportComponent {
 
   protected importFile(): void {
     const file = this.selectedFile();
-    if (!file)
-      return this.errorMessage.set('Sélectionnez un fichier Excel avant de lancer l’import.');
-    this.loading.set(true);
-    this.errorMessage.set(null);
-    this.api.importStudents(file).subscribe({
-      next: (reply) => {
-        this.results.set(reply.data ?? []);
-        if (!reply.data?.length) this.errorMessage.set('Le fichier ne contient aucune ligne.');
-        this.loading.set(false);
-      },
-      error: (error: unknown) => {
-        this.errorMessage.set(
-          refusalMessage(error, isOutcomeUnknown(error) ? NO_ANSWER : NOT_IMPORTED),
-        );
-        this.loading.set(false);
-      },
+    if (!file) return this.write.refuse('Sélectionnez un fichier Excel avant de lancer l’import.');
+    const refused = (error: unknown) =>
+      refusalMessage(error, isOutcomeUnknown(error) ? NO_ANSWER : NOT_IMPORTED);
+    this.write.send(this.api.importStudents(file), { refused }, (_, { data }) => {
+      this.results.set(data ?? []);
+      if (!data?.length) this.write.refuse('Le fichier ne contient aucune ligne.');
     });
   }
 
@@ -89,6 +85,6 @@ export class StudentImportComponent {
     console.error('Erreur brute reçue:', error);
     const body: unknown = error instanceof HttpErrorResponse ? error.error : null;
     if (body instanceof Blob) console.error("Contenu de l'erreur Blob:", await body.text());
-    this.errorMessage.set((await readErrorMessage(body)) || NO_TEMPLATE);
+    this.write.refuse((await readErrorMessage(body)) || NO_TEMPLATE);
   }
 }

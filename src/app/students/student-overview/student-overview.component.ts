@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
@@ -38,9 +38,9 @@ const PAGES = {
     <app-page-header [heading]="texts() + '.title' | translate" [trail]="trail()" />
     <div class="card">
       <div class="card-body">
-        @if (read.isLoading()) {
+        @if (read.isAwaited()) {
           <app-notice [key]="texts() + '.loading'" />
-        } @else if (read.error()) {
+        } @else if (read.hasFailed()) {
           <app-notice kind="danger" [text]="details().failure" />
         } @else {
           <div class="table-responsive" tabindex="0">
@@ -78,7 +78,7 @@ export class StudentOverviewComponent {
 
   private readonly examinationsApi = inject(ExaminationsOverviewApiService);
 
-  protected readonly read = rxResource({ stream: () => this.examinationsApi.overview() });
+  protected readonly read = latestRead(() => this.examinationsApi.overview());
   protected readonly texts = computed(() => `peoples.${this.page()}`);
   protected readonly details = computed(() => PAGES[this.page()]);
   protected readonly columns = computed(() => [
@@ -94,7 +94,7 @@ export class StudentOverviewComponent {
     { key: this.details().crumb },
   ]);
   private readonly rows = computed(() => {
-    const { results = [], attendance = [] } = this.read.hasValue() ? this.read.value() : {};
+    const { results = [], attendance = [] } = this.read.value() ?? {};
     return this.page() === 'studentResult'
       ? results.map((entry) => ({ ...entry, word: entry.status }))
       : attendance.map((entry) => ({ ...entry, word: entry.attendance }));

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, NavigationSkipped, Router, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { filter, map, merge } from 'rxjs';
+import { called } from '../../core/offline/own-write';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
@@ -102,7 +103,7 @@ export class StudentsListComponent {
     const question = this.translate.instant('peoples.studentsList.confirmDelete', { name });
     if (!this.confirm.ask(question)) return;
     const refused = this.words.reason('common.notDeleted');
-    this.write.send(this.studentsApi.remove(id), { refused }, () =>
+    this.write.send(this.studentsApi.remove(id, called(name)), { refused }, () =>
       this.list.change((rows) => rows.filter((row) => row.id !== id), 'firstPage'),
     );
   }

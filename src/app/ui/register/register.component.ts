@@ -1,23 +1,32 @@
-import { HttpErrorResponse } from '@angular/common/http';
-import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
+import {
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  WritableSignal,
+} from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { Observable, tap } from 'rxjs';
+import { Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { WriteRecord } from '../../core/offline/write-record';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../choice.component';
-import { ConfirmDeleteComponent } from '../confirm-delete.component';
+import { ConfirmDeleteComponent, MARKED_ITEMS } from '../confirm-delete.component';
 import { DialogComponent } from '../dialog.component';
 import { injectIsWanted } from '../is-wanted';
 import { LIST_PAGE } from '../list-page';
-import { NoticeComponent } from '../notice.component';
+import { Notice, NoticeComponent } from '../notice.component';
 import { PersonCellComponent } from '../person-cell.component';
 import { ScreenWriteService } from '../screen-write.service';
 import { BadgeColor } from '../status-badge.component';
 import { refusalMessage } from '../write-outcome';
-import { firstValues, nameOf, textOf, trimmed, Values } from './fields';
+import { Field, firstValues, nameOf, textOf, trimmed, Values } from './fields';
 import { FieldsComponent } from './fields.component';
 import { Filter, Register } from './register.model';
 
@@ -54,6 +63,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
 })
 export class RegisterComponent<T extends { readonly id: number | string }> {
   private readonly sync = inject(SyncManager);
+  private readonly record = inject(WriteRecord);
   private readonly translate = inject(TranslateService);
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
@@ -86,17 +96,15 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     return !!add?.waits && !add.body?.(this.added());
   });
 
-  /** Each opening of a dialog, and the one that sent last: the answer belongs to nobody else. */
-  private readonly opening = signal<object | null>(null);
-  private readonly sender = signal<object | null>(null);
-  private readonly isInDialog = computed(
-    () => !!this.opening() && this.opening() === this.sender(),
-  );
-  protected readonly dialogNotice = computed(() =>
-    this.isInDialog() ? this.writes.outcome() : null,
-  );
+  protected readonly question = computed(() => {
+    const row = this.chosen();
+    return (row && this.register().removal?.question(row)) || MARKED_ITEMS;
+  });
+
+  /** What a write has to say stands where it was sent. */
+  protected readonly isInDialog = signal(false);
   protected readonly pageNotice = computed(() =>
-    this.isInDialog() ? null : this.writes.outcome(),
+    this.isInDialog() ? null : (this.writes.outcome() ?? this.unsent()),
   );
 
   private readonly waiting = computed(() => {
@@ -107,10 +115,18 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
       .filter(({ status, url }) => status !== 'failed' && `${url}/`.startsWith(`${address}/`));
   });
 
+  /** Additions that wait stand in no list yet. The frame names those of an earlier visit. */
+  private readonly unsent = computed<Notice | null>(() => {
+    const names = this.waiting()
+      .filter(({ id, method }) => method === 'POST' && this.record.isOfThisVisit(id))
+      .map(({ body }) => this.firstText(body as Values));
+    const text = `${this.translate.instant('writes.waiting')} ${names.join(', ')}`;
+    return names.length ? { kind: 'warning', text } : null;
+  });
+
   protected open(dialog: { open(): void }, row: T | null = null): void {
     this.chosen.set(row);
-    this.opening.set({});
-    this.writes.outcome.set(null);
+    this.isInDialog.set(true);
     dialog.open();
   }
 
@@ -123,8 +139,14 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
   }
 
   protected closed(): void {
-    if (this.isInDialog() && !this.writes.busy()) this.writes.outcome.set(null);
-    this.opening.set(null);
+    this.isInDialog.set(false);
+    if (!this.register().texts.closes) this.writes.outcome.set(null);
+  }
+
+  /** "Enregistré." was about the last record, and says nothing of what is typed now. */
+  protected type(form: WritableSignal<Values>, values: Values): void {
+    form.set(values);
+    this.writes.outcome.update((shown) => (shown?.state === 'refused' ? shown : null));
   }
 
   protected create(dialog: { close(): void }): void {
@@ -149,28 +171,28 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
           // Closed and opened again, the dialog may hold the next record by now.
           this.added.update((now) => (now === values ? firstValues(add.fields, values) : now)),
       );
-    } else if (add.incomplete) {
-      this.sender.set(null);
-      this.writes.refuse(this.translate.instant(add.incomplete) as string);
-    }
+    } else this.refuse(add.fields, values, add.incomplete);
   }
 
   protected update(dialog: { close(): void }): void {
     const { edit, texts } = this.register();
     if (texts.closes) dialog.close();
     const row = this.chosen();
-    const body = edit?.body?.(this.edited());
-    if (!row || !edit?.send || !body) return;
-    this.send(edit.send(row.id, body), 'common.recorded', 'common.notRecorded', () => {
+    if (!row || !edit?.send) return;
+    const body = edit.body?.(this.edited());
+    if (!body) return this.refuse(edit.fields, this.edited());
+    const refused = edit.refused ?? 'common.notRecorded';
+    this.send(edit.send(row.id, body), 'common.recorded', refused, () => {
       if (edit.once) this.forget(row);
     });
   }
 
   protected delete(): void {
-    const { remove } = this.register();
+    const { remove, removal } = this.register();
     const row = this.chosen();
     if (!row || !remove) return;
-    this.send(remove(row.id).pipe(goneIsDeleted), 'common.deleted', 'common.notDeleted', () =>
+    const refused = removal?.refused ?? 'common.notDeleted';
+    this.send(remove(row.id).pipe(goneIsDeleted), 'common.deleted', refused, () =>
       this.forget(row),
     );
   }
@@ -205,27 +227,32 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     refused: string,
     done: () => void,
   ): void {
-    this.sender.set(this.register().texts.closes ? null : this.opening());
     const refusal = (error: unknown) =>
       refusalMessage(error, this.translate.instant(refused) as string);
-    const isGone = (error: unknown) => error instanceof HttpErrorResponse && error.status === 404;
-    const told = request.pipe(
-      tap({ error: (error) => isGone(error) && this.register().list.reload() }),
-    );
-    this.writes.send(told, { recorded, refused: refusal }, () => {
-      done();
-      this.register().list.reload();
-    });
+    this.writes.send(request, { recorded, refused: refusal }, done);
   }
 
-  /** By the first thing that was typed, which names the record in every form. */
+  private refuse(fields: readonly Field[], values: Values, text = 'common.missing'): void {
+    const missing = fields
+      .filter(
+        (field) => (field.required || field.as === 'record') && !trimmed(values[nameOf(field)]),
+      )
+      .map(({ label }) => this.translate.instant(label) as string);
+    this.writes.refuse(this.translate.instant(text, { fields: missing.join(', ') }) as string);
+  }
+
   private wordsOf(values: Values): string {
-    const { add, title } = this.register();
-    const name = add?.fields
-      .filter(({ as = 'text' }) => as === 'text')
-      .map((field) => trimmed(values[nameOf(field)]))
-      .find(Boolean);
-    return [this.translate.instant(title), name].filter(Boolean).join(' : ');
+    return [this.translate.instant(this.register().title), this.firstText(values)]
+      .filter(Boolean)
+      .join(' : ');
+  }
+
+  /** The first thing that was typed names the record in every form. */
+  private firstText(values: Values): string {
+    const texts = this.register()
+      .add?.fields.filter(({ as = 'text' }) => as === 'text')
+      .map((field) => trimmed(values[nameOf(field)]));
+    return texts?.find(Boolean) ?? '';
   }
 
   private forget(row: T): void {

@@ -9,6 +9,8 @@ export interface Column<T> {
   readonly heading: string;
   /** Shown as it came, and what its heading sorts by. */
   readonly field?: keyof T & string;
+  /** Where the heading sorts by something else. */
+  readonly sortedBy?: keyof T & string;
   readonly as?: 'id' | 'person' | 'status' | 'active' | 'badge' | 'button';
   /** What stands on a button. */
   readonly text?: string;
@@ -55,6 +57,7 @@ export interface EditDialog<T> {
   readonly fill?: (row: T) => Values;
   readonly body?: (values: Values) => object | null;
   readonly send?: (id: number | string, body: object) => Observable<unknown>;
+  readonly refused?: string;
   /** The next change needs the row to be chosen anew. */
   readonly once?: boolean;
 }
@@ -75,6 +78,8 @@ export interface Register<T extends { readonly id: number | string }> {
   readonly add?: AddDialog;
   readonly edit?: EditDialog<T>;
   readonly remove?: (id: number | string) => Observable<unknown>;
+  /** Words of its own for a deletion. */
+  readonly removal?: { readonly refused: string; readonly question: (row: T) => string };
 }
 
 export interface RegisterTexts {
