@@ -64,6 +64,7 @@ const NAMES = [
   'description',
   'body',
   'email',
+  'cycle',
 ];
 const DAYS = ['occurred_on', 'attendance_date', 'session_date', 'starts_on', 'notice_date'];
 /** The books count in whole francs; other amounts come with words of their own. */
@@ -81,7 +82,8 @@ export function writeWords({ url, body, record, called, single }: OwnWrite): {
   if (single?.words) return { thing: '', detail: single.words };
   const fields: Fields = { ...record, ...(Array.isArray(body) ? {} : (body as Fields | null)) };
   const text = (name: string) => {
-    const value = fields[name];
+    // A class's subject names itself by the subject's record.
+    const value = (fields[name] as { name?: unknown } | null | undefined)?.name ?? fields[name];
     return typeof value === 'string' && value.trim() ? value.trim() : undefined;
   };
   const person = [text('first_name'), text('last_name')].filter(Boolean).join(' ');
