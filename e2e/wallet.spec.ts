@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+import { expect, expectUsable, fault, recorded, signIn, test } from './school';
 
 interface Summary {
   wallet: { available_cents: number };
