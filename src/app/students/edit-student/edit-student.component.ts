@@ -145,13 +145,13 @@ export class EditStudentComponent {
     });
     effect(() => {
       const student = this.read.value();
+      if (!student) this.write.begin();
       const values = forEachField(({ stored }) => (student && stored(student)) ?? '');
       // Read anew, it takes nothing away that somebody has typed.
       const isTyped = !!student && this.form.dirty;
       if (!isTyped) return this.form.reset(values);
       for (const name of NAMES)
         if (this.form.controls[name].pristine) this.form.controls[name].setValue(values[name]);
-      this.write.outcome.set(null);
     });
   }
 
