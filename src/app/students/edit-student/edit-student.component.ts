@@ -158,7 +158,10 @@ export class EditStudentComponent {
   protected save(): void {
     const student = this.read.value();
     if (!student || this.settled()) return;
-    if (this.form.invalid) return this.form.markAllAsTouched();
+    if (this.form.invalid) {
+      this.form.markAllAsTouched();
+      return this.write.refuse('Veuillez corriger les champs en rouge.');
+    }
     const request = this.facade.updateStudent(student.id, this.form.getRawValue());
     const texts = {
       recorded: 'Eleve mis a jour avec succes.',
