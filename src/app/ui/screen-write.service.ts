@@ -4,6 +4,7 @@ import { filter, finalize, Observable } from 'rxjs';
 import { askedBy } from '../core/asker';
 import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/outcome-unknown';
+import { missingFields } from './missing-fields';
 import { clearOnceSent } from './once-sent';
 import { accepted, WriteOutcome } from './write-outcome';
 
@@ -104,6 +105,13 @@ export class ScreenWriteService implements OnDestroy {
   /** Refuses before anything is sent. */
   refuse(text: string): void {
     this.outcome.set({ state: 'refused', kind: 'danger', text });
+  }
+
+  /** The same where one of these fields, named by their labels' keys, is empty. */
+  lacks(fields: Readonly<Record<string, unknown>>): boolean {
+    const text = missingFields(this.translate, fields);
+    if (text) this.refuse(text);
+    return !!text;
   }
 
   private words(text: string | ((ending: unknown) => string), ending: unknown): string {

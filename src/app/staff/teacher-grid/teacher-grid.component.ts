@@ -3,6 +3,7 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { EmailComponent } from '../../ui/email.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PeopleOverviewComponent } from '../../ui/people-overview.component';
 import { ADD_TEACHER, teacherOverview } from '../teacher-overview';
@@ -10,7 +11,14 @@ import { ADD_TEACHER, teacherOverview } from '../teacher-overview';
 /** Every teacher of the school, as cards. */
 @Component({
   selector: 'app-teacher-grid',
-  imports: [AppDatePipe, NoticeComponent, PeopleOverviewComponent, RouterLink, TranslatePipe],
+  imports: [
+    AppDatePipe,
+    EmailComponent,
+    NoticeComponent,
+    PeopleOverviewComponent,
+    RouterLink,
+    TranslatePipe,
+  ],
   templateUrl: './teacher-grid.component.html',
   styles: `
     /* Cards out of view are neither laid out nor painted. */

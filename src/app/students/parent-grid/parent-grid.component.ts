@@ -3,6 +3,7 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { EmailComponent } from '../../ui/email.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PeopleOverviewComponent } from '../../ui/people-overview.component';
 import { injectAddParent, parentOverview } from '../parent-overview';
@@ -11,7 +12,14 @@ import { parentRelationshipI18nKey } from '../parent.model';
 /** Every parent account of the school, as cards. */
 @Component({
   selector: 'app-parent-grid',
-  imports: [AppDatePipe, NoticeComponent, PeopleOverviewComponent, RouterLink, TranslatePipe],
+  imports: [
+    AppDatePipe,
+    EmailComponent,
+    NoticeComponent,
+    PeopleOverviewComponent,
+    RouterLink,
+    TranslatePipe,
+  ],
   templateUrl: './parent-grid.component.html',
   styles: `
     /* Cards out of view are neither laid out nor painted. */
