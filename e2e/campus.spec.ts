@@ -149,7 +149,7 @@ test('changes made without a network build on each other and arrive later', asyn
   await submit(page);
   await expect(dialog(page).getByText('mode hors-ligne')).toBeVisible();
   await close(page);
-  await choose(page, 'Internat du Lycée', 'Edit');
+  await choose(page, 'Internat de la Colline', 'Edit');
   await expect(dialog(page).getByLabel('Hostel Name')).toHaveValue('Internat de la Colline');
   await dialog(page).getByLabel('Intake').fill('77');
   await submit(page);

@@ -1,4 +1,5 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
+import { isNameTaken } from '../school/names.ts';
 import {
   type Component,
   type ComponentType,
@@ -87,6 +88,8 @@ export default {
         const { vadovo_year_id } = fields;
         if (!call.school.get('vadovo-years', vadovo_year_id))
           refuse(422, "Cette année scolaire n'existe pas.");
+        if (isNameTaken(call.school.list('assessment-periods', { vadovo_year_id }), fields, before))
+          refuse(422, 'Cette année scolaire a déjà une période de ce nom.');
         if (fields['is_current'])
           for (const other of call.school.list<Period>('assessment-periods', {
             vadovo_year_id,

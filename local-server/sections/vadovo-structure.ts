@@ -1,5 +1,6 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
 import { saveYear, type Year, yearView } from '../school/years.ts';
+import { isNameTaken } from '../school/names.ts';
 import { refuse, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 import { childrenOf } from './students.ts';
@@ -77,6 +78,11 @@ export default {
     subjects: {
       write: LEADERS,
       required: ['name'],
+      save: (fields, { school }, before) => {
+        if (isNameTaken(school.list('subjects'), fields, before))
+          refuse(422, 'Cette matière existe déjà.');
+        return fields;
+      },
     },
     'class-subjects': {
       write: LEADERS,

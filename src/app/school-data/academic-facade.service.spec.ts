@@ -4,6 +4,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { AuthService } from '../core/auth.service';
+import { SyncManager } from '../core/offline/sync-manager';
 import { VadovoClass, VadovoYear } from './academic.model';
 import { AcademicFacadeService } from './academic-facade.service';
 import { toClassRows } from './class-rows.model';
@@ -53,6 +54,7 @@ describe('AcademicFacadeService', () => {
         provideHttpClientTesting(),
         provideTranslateService(),
         { provide: AuthService, useValue: { owner } },
+        { provide: SyncManager, useValue: { queueItems: () => [{}] } },
       ],
     });
     facade = TestBed.inject(AcademicFacadeService);

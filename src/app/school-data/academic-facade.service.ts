@@ -13,6 +13,8 @@ import {
   runningYear,
   VadovoYear,
 } from './academic.model';
+import { missingFields } from '../ui/missing-fields';
+import { clearOnceSent } from '../ui/once-sent';
 import { withReason } from '../ui/server-words';
 import { accepted, WriteOutcome } from '../ui/write-outcome';
 import { AcademicClassRow, toClassOptions, toClassRows } from './class-rows.model';
@@ -49,6 +51,17 @@ export class AcademicFacadeService {
   readonly creation = owned<WriteOutcome | null>(null);
   readonly createError = computed(() => this.creationText('refused'));
   readonly createSuccess = computed(() => this.creationText('recorded'));
+
+  constructor() {
+    clearOnceSent(this.creation);
+  }
+
+  /** Whether one of these fields, named by their labels' keys, is still empty; that is said then. */
+  lacks(fields: Readonly<Record<string, unknown>>): boolean {
+    const text = missingFields(this.translate, fields);
+    if (text) this.creation.set({ state: 'refused', kind: 'danger', text });
+    return !!text;
+  }
 
   /** A load overtaken by a newer one hands its callback on: both ask for the same list. */
   loadVadovoYears(done?: () => void): void {

@@ -4,10 +4,12 @@ import { filter, finalize, Observable } from 'rxjs';
 import { askedBy } from '../core/asker';
 import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/outcome-unknown';
+import { missingFields } from './missing-fields';
 import { clearOnceSent } from './once-sent';
 import { accepted, WriteOutcome } from './write-outcome';
 
 const UNCLEAR = 'common.errors.outcomeUnknown';
+const NOT_SENT = 'common.errors.notSent';
 
 /** What a screen says: keys, or a function where the words depend on the reply or error. Without `recorded` the result shows alone. */
 interface Texts {
@@ -81,8 +83,12 @@ export class ScreenWriteService implements OnDestroy {
       },
       error: (error: unknown) => {
         if (!isHeard()) return;
-        const isUnclear = isOutcomeUnknown(error) && !hadNoNetwork;
-        const refused = this.words(texts.refused, error);
+        const isUnanswered = isOutcomeUnknown(error);
+        const isUnclear = isUnanswered && !hadNoNetwork;
+        const refused = [texts.refused, isUnanswered ? NOT_SENT : '']
+          .map((words) => this.words(words, error))
+          .join(' ')
+          .trim();
         const text = isUnclear ? this.words(UNCLEAR, error) : refused;
         this.outcome.set({ state: 'refused', kind: 'danger', text, isUnclear });
       },
@@ -99,6 +105,13 @@ export class ScreenWriteService implements OnDestroy {
   /** Refuses before anything is sent. */
   refuse(text: string): void {
     this.outcome.set({ state: 'refused', kind: 'danger', text });
+  }
+
+  /** The same where one of these fields, named by their labels' keys, is empty. */
+  lacks(fields: Readonly<Record<string, unknown>>): boolean {
+    const text = missingFields(this.translate, fields);
+    if (text) this.refuse(text);
+    return !!text;
   }
 
   private words(text: string | ((ending: unknown) => string), ending: unknown): string {

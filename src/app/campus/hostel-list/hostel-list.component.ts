@@ -62,10 +62,10 @@ export class HostelListComponent {
     ],
     columns: [
       { heading: 'ID', field: 'id', as: 'id' },
-      { heading: 'Hostel Name', field: 'hostelName', isName: true },
-      { heading: 'Hostel Type', field: 'hostelType' },
+      { heading: 'Hostel Name', field: 'hostelName', typed: 'name', isName: true },
+      { heading: 'Hostel Type', field: 'hostelType', typed: 'type' },
       { heading: 'Address', field: 'address' },
-      { heading: 'Intake', field: 'inTake' },
+      { heading: 'Intake', field: 'inTake', typed: 'intake' },
       { heading: 'Description', field: 'description' },
     ],
     add: {

@@ -37,7 +37,7 @@ export class HostelRoomTypeComponent {
     filters: [{ label: 'Type', options: ['One Bed', 'One Bed AC', 'Two Bed', 'Two Bed AC'] }],
     columns: [
       { heading: 'ID', field: 'id', as: 'id' },
-      { heading: 'Room Type', field: 'roomType', isName: true },
+      { heading: 'Room Type', field: 'roomType', typed: 'name', isName: true },
       { heading: 'Description', field: 'description' },
     ],
     add: {

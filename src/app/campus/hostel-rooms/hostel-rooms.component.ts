@@ -55,11 +55,11 @@ export class HostelRoomsComponent {
     ],
     columns: [
       { heading: 'ID', field: 'id', as: 'id' },
-      { heading: 'Room No', field: 'roomNo', isName: true },
-      { heading: 'Hostel Name', field: 'hostelName' },
-      { heading: 'Room Type', field: 'roomType' },
-      { heading: 'No of Bed', field: 'noofBed' },
-      { heading: 'Cost per Bed', field: 'amount' },
+      { heading: 'Room No', field: 'roomNo', typed: 'room_no', isName: true },
+      { heading: 'Hostel Name', field: 'hostelName', typed: 'hostel_id' },
+      { heading: 'Room Type', field: 'roomType', typed: 'hostel_room_type_id' },
+      { heading: 'No of Bed', field: 'noofBed', typed: 'beds' },
+      { heading: 'Cost per Bed', field: 'amount', typed: 'amount_cents' },
     ],
     add: {
       button: 'Add Hostel Room',

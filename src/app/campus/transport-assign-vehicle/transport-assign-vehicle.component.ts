@@ -76,9 +76,9 @@ export class TransportAssignVehicleComponent {
     ],
     columns: [
       { heading: 'ID', field: 'id', as: 'id' },
-      { heading: 'transport.route', field: 'route', isName: true },
-      { heading: 'transport.pickupPoint', field: 'pickupPoint' },
-      { heading: 'transport.vehicles', field: 'vehicle' },
+      { heading: 'transport.route', field: 'route', typed: 'route_id', isName: true },
+      { heading: 'transport.pickupPoint', field: 'pickupPoint', typed: 'pickup_point_id' },
+      { heading: 'transport.vehicles', field: 'vehicle', typed: 'vehicle_id' },
       { heading: 'transport.driver', field: 'name', as: 'person', line: 'phone' },
       { heading: 'transport.status', field: 'status', as: 'status' },
     ],

@@ -37,7 +37,7 @@ export class WriteRecord {
   /** Those that the local database doesn't hold, in the order they were sent. */
   private readonly live = signal<readonly OwnWrite[]>([]);
   private readonly unheard = signal<ReadonlySet<string>>(new Set());
-  /** When a write last changed what a family of addresses shows, and when it was last read. */
+  /** When a write last changed what a family of addresses shows, and when it or one address was last read. */
   private readonly changes = signal<ReadonlyMap<string, number>>(new Map());
   private readonly reads = signal<ReadonlyMap<string, number>>(new Map());
   /** While a queue is being sent, lists wait for its end instead of following each entry. */
@@ -154,12 +154,18 @@ export class WriteRecord {
 
   /** The server has answered a read that began at this time. */
   noteRead(url: string, since: number): void {
-    untracked(() => this.reads.update((reads) => new Map(reads).set(familyOf(url), since)));
+    const [path] = url.split('?');
+    untracked(() =>
+      this.reads.update((reads) => new Map(reads).set(familyOf(url), since).set(path, since)),
+    );
   }
 
   /** Recorded, but no list has been read since: nobody has seen it there yet. */
-  isUnread({ url, state, endedAt = 0 }: OwnWrite): boolean {
-    return state === 'recorded' && (this.reads().get(familyOf(url)) ?? 0) < endedAt;
+  isUnread({ url, method, state, endedAt = 0 }: OwnWrite): boolean {
+    const reads = this.reads();
+    // A correction shows in its own list, which may be slower than others of the family.
+    const list = method === 'POST' ? undefined : reads.get(url.slice(0, url.lastIndexOf('/')));
+    return state === 'recorded' && (list ?? reads.get(familyOf(url)) ?? 0) < endedAt;
   }
 
   /** Its end has been read, or is of no interest. */

@@ -35,7 +35,7 @@ const THINGS: readonly [RegExp, string][] = [
   [/^\/assessment-periods/, 'period'],
   [/^\/grading-rubrics/, 'rubric'],
   [/^\/marks/, 'marks'],
-  [/^\/homeworks\/.*submissions/, 'copy'],
+  [/^\/homeworks\/.*submission/, 'copy'],
   [/^\/homeworks/, 'homework'],
   [/^\/course/, 'course'],
   [/^\/announcements/, 'announcement'],
@@ -64,6 +64,7 @@ const NAMES = [
   'description',
   'body',
   'email',
+  'cycle',
 ];
 const DAYS = ['occurred_on', 'attendance_date', 'session_date', 'starts_on', 'notice_date'];
 /** The books count in whole francs; other amounts come with words of their own. */
@@ -81,7 +82,8 @@ export function writeWords({ url, body, record, called, single }: OwnWrite): {
   if (single?.words) return { thing: '', detail: single.words };
   const fields: Fields = { ...record, ...(Array.isArray(body) ? {} : (body as Fields | null)) };
   const text = (name: string) => {
-    const value = fields[name];
+    // A class's subject names itself by the subject's record.
+    const value = (fields[name] as { name?: unknown } | null | undefined)?.name ?? fields[name];
     return typeof value === 'string' && value.trim() ? value.trim() : undefined;
   };
   const person = [text('first_name'), text('last_name')].filter(Boolean).join(' ');
@@ -89,7 +91,7 @@ export function writeWords({ url, body, record, called, single }: OwnWrite): {
   const amount = Number(fields['amount_cents'] ?? fields['total_cents']);
   const day = DAYS.map(text).find(Boolean);
   const parts = [
-    named && (named.length > 60 ? `${named.slice(0, 60)}…` : named),
+    named && (named.length > 90 ? `${named.slice(0, 90)}…` : named),
     IN_FRANCS.test(path) && amount && `${formatWholeAmount(amount)} GNF`,
     day && formatAppDate(day),
   ];

@@ -58,6 +58,16 @@ export const trimmed = (value: unknown) => textOf(value).trim();
 /** Ids may come as text and go out as numbers. */
 export const idOf = (value: unknown) => recordId(textOf(value)) ?? undefined;
 
+/** What a person reads where the form holds this value. */
+export function shownText({ as, options }: Field, value: unknown): string {
+  if (as === 'hundredths') return textOf(Number(value) / 100);
+  if (as !== 'record') return trimmed(value);
+  const chosen = options?.().find(
+    (option) => typeof option !== 'string' && option.value === textOf(value),
+  );
+  return typeof chosen === 'object' ? chosen.label : '';
+}
+
 /** The records that a 'record' field offers. */
 export const choices = <T extends { readonly id: unknown }>(
   rows: readonly T[] | undefined,

@@ -27,9 +27,9 @@ import { PersonCellComponent } from '../person-cell.component';
 import { ScreenWriteService } from '../screen-write.service';
 import { BadgeColor } from '../status-badge.component';
 import { refusalMessage } from '../write-outcome';
-import { Field, firstValues, nameOf, textOf, trimmed, Values } from './fields';
+import { Field, firstValues, nameOf, shownText, textOf, Values } from './fields';
 import { FieldsComponent } from './fields.component';
-import { Filter, Register } from './register.model';
+import { Column, Filter, Register } from './register.model';
 
 const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inactive: 'danger' };
 
@@ -199,6 +199,14 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     );
   }
 
+  /** What somebody changed lies over a row under the names of its form. */
+  protected shown({ field, typed = '', missing = '' }: Column<T>, row: T): string {
+    const changed = (row as Values)[typed];
+    const source = this.register().edit?.fields.find((one) => nameOf(one) === typed);
+    const value = source && changed !== undefined && shownText(source, changed);
+    return value || (field ? textOf(row[field]) || missing : '');
+  }
+
   protected isWaiting({ id }: T): boolean {
     return this.waiting().some(({ url }) => url.endsWith(`/${id}`));
   }
@@ -234,13 +242,12 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     this.writes.send(request, { recorded, refused: refusal }, done);
   }
 
-  private refuse(fields: readonly Field[], values: Values, text = 'common.missing'): void {
-    const missing = fields
-      .filter(
-        (field) => (field.required || field.as === 'record') && !trimmed(values[nameOf(field)]),
-      )
-      .map(({ label }) => this.translate.instant(label) as string);
-    this.writes.refuse(this.translate.instant(text, { fields: missing.join(', ') }) as string);
+  private refuse(fields: readonly Field[], values: Values, text?: string): void {
+    const needed = fields
+      .filter(({ required, as }) => required || as === 'record')
+      .map((field) => [field.label, values[nameOf(field)]] as const);
+    if (text) this.writes.refuse(this.translate.instant(text) as string);
+    else this.writes.lacks(Object.fromEntries(needed));
   }
 
   private wordsOf(values: Values): string {
@@ -249,12 +256,15 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
       .join(' : ');
   }
 
-  /** The first thing that was typed names the record in every form. */
+  /** The first thing that was typed names the record, or else the records that it joins. */
   private firstText(values: Values): string {
-    const texts = this.register()
-      .add?.fields.filter(({ as = 'text' }) => as === 'text')
-      .map((field) => trimmed(values[nameOf(field)]));
-    return texts?.find(Boolean) ?? '';
+    const fields = this.register().add?.fields ?? [];
+    const textsOf = (kind: Field['as']) =>
+      fields
+        .filter(({ as = 'text' }) => as === kind)
+        .map((field) => shownText(field, values[nameOf(field)]))
+        .filter(Boolean);
+    return textsOf('text')[0] ?? textsOf('record').join(' · ');
   }
 
   private forget(row: T): void {

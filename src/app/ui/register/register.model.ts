@@ -17,6 +17,8 @@ export interface Column<T> {
   /** The smaller line under a person's name. */
   readonly line?: keyof T & string;
   readonly link?: string;
+  /** The field of the edit form that holds it: a change that waits is shown at once. */
+  readonly typed?: string;
   /** Stands for a value that is missing. */
   readonly missing?: string;
   /** What a phone shows of a row first. */

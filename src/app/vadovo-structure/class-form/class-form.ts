@@ -8,6 +8,15 @@ export class ClassForm {
   readonly yearId = signal<number | null>(null);
   readonly levelId = signal<number | null>(null);
 
+  /** What a class needs, by the labels of its fields, whose keys begin with `texts`. */
+  needed(texts: string) {
+    return {
+      [`${texts}.name`]: this.name(),
+      'academic.classList.table.vadovoYear': this.yearId(),
+      [`${texts}.level`]: this.levelId(),
+    };
+  }
+
   /** Gives the class and begins anew, or gives nothing while something is missing. */
   take(): NewVadovoClass | null {
     const name = this.name().trim();

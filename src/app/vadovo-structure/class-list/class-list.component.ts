@@ -83,6 +83,7 @@ export class ClassListComponent {
   /** The class goes into the running year, whatever year the list shows. */
   protected create(): void {
     this.form.yearId.set(runningYear(this.facade.years())?.id ?? null);
+    if (this.facade.lacks(this.form.needed('academic.classList.form'))) return;
     const group = this.form.take();
     if (!group) return;
     this.facade.createClass(group, this.yearId());

@@ -100,7 +100,7 @@ export class ClassSubjectAssignmentComponent {
     // How a write ended is about the class that was on screen.
     effect(() => {
       this.choice.classId();
-      untracked(() => this.write.outcome.set(null));
+      untracked(() => this.write.begin());
     });
   }
 

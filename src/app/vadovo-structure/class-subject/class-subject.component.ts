@@ -80,7 +80,7 @@ export class ClassSubjectComponent {
 
   protected save(): void {
     const body = this.body();
-    if (!body.name) return;
+    if (this.write.lacks({ 'academic.subject.form.name': body.name })) return;
     const edited = this.editing();
     const request = edited
       ? this.pedagogyApi.updateSubject(edited.id, body)

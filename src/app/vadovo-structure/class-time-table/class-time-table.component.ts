@@ -104,7 +104,7 @@ export class ClassTimeTableComponent {
 
   protected onClassChange(classId: number): void {
     this.selectedClassId.set(classId);
-    if (this.write.outcome()?.state === 'refused') this.write.outcome.set(null);
+    this.write.begin();
     this.closeForm();
   }
 

@@ -83,6 +83,7 @@ export class ClassroomComponent {
   }
 
   protected create(): void {
+    if (this.facade.lacks(this.form.needed('academic.classroom.form'))) return;
     const group = this.form.take();
     if (!group) return;
     this.facade.createClass(group);

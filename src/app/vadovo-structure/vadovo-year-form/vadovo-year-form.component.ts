@@ -40,7 +40,13 @@ export class VadovoYearFormComponent {
       ends_on: this.endsOn(),
       is_current: this.isCurrent(),
     };
-    if (!year.label || !year.starts_on || !year.ends_on) return;
+    const labels = 'academic.classroom.form';
+    const needed = {
+      [`${labels}.yearLabel`]: year.label,
+      [`${labels}.startsOn`]: year.starts_on,
+      [`${labels}.endsOn`]: year.ends_on,
+    };
+    if (this.facade.lacks(needed)) return;
     this.facade.createVadovoYear(year, (created) => {
       this.label.set('');
       this.startsOn.set('');
