@@ -26,6 +26,7 @@ export interface MarkSheet {
   readonly askedAt: number;
 }
 
+export type LastSaved = Pick<MarkEntry, 'value' | 'comment'> & Pick<OwnWrite, 'state'>;
 type OwnSave = OwnWrite & { body: MarksSave };
 
 /** The marks of a class, and what became of those that were typed on this device. */
@@ -62,14 +63,18 @@ export class MarksService {
       .reduce<readonly Mark[]>((all, { body }) => withSaved(all, body), marks);
   }
 
-  /** Marks that were refused after somebody had stopped looking, unless others were typed since. */
-  refused(key: MarkSheetKey, target: Target): ReadonlyMap<number, MarkEntry> {
-    const refused = new Map<number, MarkEntry>();
-    for (const { state, body } of this.saves(key).filter((save) => isOf(save.body, target)))
-      for (const entry of body.marks)
-        if (state === 'refused') refused.set(entry.enrollment_id, entry);
-        else refused.delete(entry.enrollment_id);
-    return refused;
+  /** What was last saved here for each pupil, and what became of it. */
+  lastSaved(key: MarkSheetKey, target: Target): ReadonlyMap<number, LastSaved> {
+    return new Map(
+      this.saves(key)
+        .filter(({ body }) => isOf(body, target))
+        .flatMap(({ state, body }) =>
+          body.marks.map(({ enrollment_id, value, comment }) => [
+            enrollment_id,
+            { value, comment, state },
+          ]),
+        ),
+    );
   }
 
   /** Typed anew and saved, they must not be sent again from the queue. */
@@ -78,7 +83,8 @@ export class MarksService {
       if (state === 'refused' && isOf(body, target)) void this.sync.removeItem(id);
   }
 
-  save(key: MarkSheetKey, save: MarksSave): Observable<WriteReply<Mark[]>> {
+  /** `name` tells people what it was, should it be refused later. */
+  save(key: MarkSheetKey, save: MarksSave, name: string): Observable<WriteReply<Mark[]>> {
     const { assessment_period_id, class_subject_id, marks } = save;
     return this.pedagogyApi
       .upsertMarksBulk(
@@ -87,6 +93,7 @@ export class MarksService {
         marks,
         save.grading_component_id,
         save.component_type,
+        name,
       )
       .pipe(
         tap(() => {

@@ -35,7 +35,7 @@ const THINGS: readonly [RegExp, string][] = [
   [/^\/assessment-periods/, 'period'],
   [/^\/grading-rubrics/, 'rubric'],
   [/^\/marks/, 'marks'],
-  [/^\/homeworks\/.*submissions/, 'copy'],
+  [/^\/homeworks\/.*submission/, 'copy'],
   [/^\/homeworks/, 'homework'],
   [/^\/course/, 'course'],
   [/^\/announcements/, 'announcement'],
@@ -91,7 +91,7 @@ export function writeWords({ url, body, record, called, single }: OwnWrite): {
   const amount = Number(fields['amount_cents'] ?? fields['total_cents']);
   const day = DAYS.map(text).find(Boolean);
   const parts = [
-    named && (named.length > 60 ? `${named.slice(0, 60)}…` : named),
+    named && (named.length > 90 ? `${named.slice(0, 90)}…` : named),
     IN_FRANCS.test(path) && amount && `${formatFrancs(amount)} GNF`,
     day && formatAppDate(day),
   ];
