@@ -211,14 +211,11 @@ test('nothing is lost in the editor', async ({ page, context }) => {
   await page.getByRole('button', { name: 'Supprimer', exact: true }).first().click();
   await expect(page.getByText('Corrigé sans réseau.')).toHaveCount(0);
 
-  const reread = page.waitForResponse(
-    (reply) => /\/courses\/\d+$/.test(reply.url()) && reply.request().method() === 'GET',
-  );
+  // The line drops before the course has been read again.
   await press(page, 'Enregistrer');
   await expect
     .poll(async () => (await recorded<Course[]>(page, '/courses'))[0].title)
     .toBe('Toutes les fractions');
-  await reread;
   await context.setOffline(true);
   await page.getByRole('link', { name: 'Liste', exact: true }).click();
   await page.getByRole('button', { name: ': Les fractions' }).click();

@@ -238,6 +238,12 @@ test('without a network homework waits, and a copy stays with its pupil', async 
   await openAs(page, 'teacher');
   await addForClass(page, '8ème Année');
   await page.getByLabel('Titre').fill('Devoir du marché');
+  const day = page.getByLabel('Date du devoir');
+  const today = await day.inputValue();
+  await day.fill('');
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(page.getByText('À remplir : Date du devoir.')).toBeVisible();
+  await day.fill(today);
   await context.setOffline(true);
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   await expect(page.getByText(/mode hors-ligne/).first()).toBeVisible();

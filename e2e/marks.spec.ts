@@ -159,6 +159,41 @@ test('on a phone without a network, every component keeps its last mark', async 
   await expect(fields(page).first()).toHaveValue('13');
 });
 
+test('marks that are refused later stay as typed, and do not stand as stored', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'founder');
+  await page.goto(MARKS);
+  await choose(page, 'Classe', 'Terminale');
+  await choose(page, 'Période', '3ème trimestre');
+  await expect(fields(page)).toHaveCount(3);
+  const row = page.getByRole('row').nth(1);
+  await context.setOffline(true);
+  await fields(page).first().fill('11');
+  await save(page);
+  await expect(row).toContainText('En attente');
+  await component(page, 'Composition');
+  await fields(page).first().fill('8');
+  await component(page, 'Devoirs surveillés');
+  await fault(page, { method: 'POST', path: '/marks/bulk', status: 422 });
+  await context.setOffline(false);
+  await expect(row).toContainText('Note refusée');
+  await expect(row).not.toContainText('11,00/20');
+  const named = page.getByText(/Terminale, Mathématiques, 3ème trimestre, Devoirs surveillés/);
+  await expect(named).toBeVisible();
+  await expect(fields(page).first()).toHaveValue('11');
+
+  await fields(page).nth(1).fill('12');
+  await save(page);
+  await saved(page);
+  await expect(row).toContainText('11,00/20');
+  await expect(named).toHaveCount(0);
+  // Typed for another component and not saved yet.
+  await component(page, 'Composition');
+  await expect(fields(page).first()).toHaveValue('8');
+});
+
 test('on a slow line, rows and save belong to what was chosen last', async ({ page }) => {
   await signIn(page, 'founder');
   await page.goto(MARKS);
@@ -206,6 +241,12 @@ test('two people at one sheet do not undo each other', async ({ page, context })
   await expect(fields(other)).toHaveCount(3);
   await expect(fields(other).nth(0)).toHaveValue('3');
   await expect(fields(other).nth(1)).toHaveValue('4');
+  // What one window saves, the other shows, and what is being typed there stays.
+  await fields(other).nth(1).fill('5');
+  await fields(page).nth(0).fill('6');
+  await save(page);
+  await expect(fields(other).nth(0)).toHaveValue('6');
+  await expect(fields(other).nth(1)).toHaveValue('5');
 });
 
 test('a reminded teacher fills the gap that the audit showed', async ({

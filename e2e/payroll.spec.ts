@@ -268,6 +268,29 @@ test('the roll of the teachers, on a phone with a poor line', async ({ page, con
   await expect(status).toHaveText('late');
 });
 
+test('two people at the roll of the teachers do not undo each other', async ({ page, context }) => {
+  await signIn(page, 'accounting');
+  const [first, second] = [page, await context.newPage()];
+  const mark = (sheet: Page, name: string) =>
+    sheet.getByRole('row', { name }).getByRole('button', { name: 'Absent' });
+  for (const sheet of [first, second]) {
+    await sheet.goto('/attendance/teacher-attendance');
+    await expect(mark(sheet, 'Binta Diallo')).toBeEnabled();
+  }
+  for (const [sheet, name] of [
+    [first, 'Binta Diallo'],
+    [second, 'Sékou Camara'],
+  ] as const) {
+    await mark(sheet, name).click();
+    await sheet.getByRole('button', { name: 'Enregistrer' }).click();
+    await expect(sheet.getByText('Présences enregistrées.')).toBeVisible();
+  }
+  for (const name of ['Binta Diallo', 'Sékou Camara'])
+    await expect(second.getByRole('row', { name }).locator('app-status-badge')).toHaveText(
+      'absent',
+    );
+});
+
 test('an evaluation counts once, and only the school sees the pay', async ({ page }) => {
   await signIn(page, 'founder');
   await openLastMonth(page, '/teachers/teacher-performance');

@@ -11,6 +11,9 @@ export interface Attendance {
   status: (typeof ATTENDANCES)[number];
 }
 
+/** An assumed entry says of somebody without a record that they are there; it changes none. */
+type Entry = Attendance & { assumed?: boolean };
+
 export default {
   routes(api) {
     /** The sheet of the day: everybody once, with the attendance recorded so far. */
@@ -31,10 +34,12 @@ export default {
       call.only(OFFICE);
       const { entries } = call.body;
       const attendance_date = rollDay(call.body['attendance_date']);
-      for (const { teacher_user_id, status } of (entries ?? []) as Attendance[]) {
+      for (const { teacher_user_id, status, assumed } of (entries ?? []) as Entry[]) {
         teacherById(call.school, teacher_user_id);
         if (!ATTENDANCES.includes(status)) refuse(422, "Ce statut n'existe pas.");
-        call.school.put('teacher-attendances', { teacher_user_id, attendance_date }, { status });
+        const day = { teacher_user_id, attendance_date };
+        if (!assumed || !call.school.find('teacher-attendances', day))
+          call.school.put('teacher-attendances', day, { status });
       }
       return { data: call.school.list('teacher-attendances', { attendance_date }) };
     });

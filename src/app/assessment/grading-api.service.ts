@@ -1,7 +1,8 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { Reply, WriteReply } from '../core/reply';
 import { GradingAuditSummary, GradingRubric, RubricBody } from './grading.model';
@@ -25,7 +26,9 @@ export class GradingApiService {
       vadovo_class_id: filter.vadovoClassId,
       subject_id: filter.subjectId,
     });
-    return this.read<GradingRubric[]>(this.rubrics, params).pipe(map((rubrics) => rubrics ?? []));
+    return this.read<GradingRubric[]>(this.rubrics, params, withWaiting()).pipe(
+      map((rubrics) => rubrics ?? []),
+    );
   }
 
   createRubric(body: RubricBody): Observable<WriteReply<GradingRubric>> {
@@ -81,9 +84,13 @@ export class GradingApiService {
     });
   }
 
-  private read<T>(url: string, params: ReturnType<typeof whenSet> = {}): Observable<T | undefined> {
+  private read<T>(
+    url: string,
+    params: ReturnType<typeof whenSet> = {},
+    context?: HttpContext,
+  ): Observable<T | undefined> {
     return this.http
-      .get<Reply<T> | null>(url, { params })
+      .get<Reply<T> | null>(url, { params, context })
       .pipe(map((reply) => reply?.data ?? undefined));
   }
 }

@@ -117,6 +117,8 @@ export interface MarkEntryRow {
   readonly existingMarks: readonly ExistingMark[];
   /** Typed here since the sheet was read. */
   readonly isChanged?: boolean;
+  /** What became of it since it was saved here. */
+  readonly state?: string;
 }
 
 export interface ExistingMark {

@@ -3,9 +3,11 @@ import { inject, Injectable } from '@angular/core';
 import { defer, forkJoin, map, Observable, tap } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
+import { NetworkService } from '../core/offline/network.service';
 import { clock, isMissingAt, OwnWrite } from '../core/offline/own-write';
 import { OfflineStore } from '../core/offline/offline-store';
 import { SyncManager } from '../core/offline/sync-manager';
+import { WriteRecord } from '../core/offline/write-record';
 import { WriteReply } from '../core/reply';
 import { AcademicApiService } from '../school-data/academic-api.service';
 import { Enrollment } from '../school-data/academic.model';
@@ -26,6 +28,8 @@ export interface MarkSheet {
   readonly askedAt: number;
 }
 
+export type LastSaved = Pick<MarkEntry, 'value' | 'comment'> & Pick<OwnWrite, 'state'>;
+const MARKS = new Set(['marks']);
 type OwnSave = OwnWrite & { body: MarksSave };
 
 /** The marks of a class, and what became of those that were typed on this device. */
@@ -36,6 +40,8 @@ export class MarksService {
   private readonly owner = inject(AuthService).owner;
   private readonly store = inject(OfflineStore);
   private readonly sync = inject(SyncManager);
+  private readonly record = inject(WriteRecord);
+  private readonly network = inject(NetworkService);
 
   sheet(key: MarkSheetKey): Observable<MarkSheet> {
     return defer(() => {
@@ -55,6 +61,11 @@ export class MarksService {
     });
   }
 
+  /** The server's answer is older than the last save, which it may have taken in part. */
+  isOutdated({ askedAt }: MarkSheet): boolean {
+    return this.network.isOnline() && this.record.changedAt(MARKS) > askedAt;
+  }
+
   /** With what waits, and what the server has recorded since. */
   marksOf(key: MarkSheetKey, { marks, askedAt }: MarkSheet): readonly Mark[] {
     return this.saves(key)
@@ -62,14 +73,18 @@ export class MarksService {
       .reduce<readonly Mark[]>((all, { body }) => withSaved(all, body), marks);
   }
 
-  /** Marks that were refused after somebody had stopped looking, unless others were typed since. */
-  refused(key: MarkSheetKey, target: Target): ReadonlyMap<number, MarkEntry> {
-    const refused = new Map<number, MarkEntry>();
-    for (const { state, body } of this.saves(key).filter((save) => isOf(save.body, target)))
-      for (const entry of body.marks)
-        if (state === 'refused') refused.set(entry.enrollment_id, entry);
-        else refused.delete(entry.enrollment_id);
-    return refused;
+  /** What was last saved here for each pupil, and what became of it. */
+  lastSaved(key: MarkSheetKey, target: Target): ReadonlyMap<number, LastSaved> {
+    return new Map(
+      this.saves(key)
+        .filter(({ body }) => isOf(body, target))
+        .flatMap(({ state, body }) =>
+          body.marks.map(({ enrollment_id, value, comment }) => [
+            enrollment_id,
+            { value, comment, state },
+          ]),
+        ),
+    );
   }
 
   /** Typed anew and saved, they must not be sent again from the queue. */
@@ -78,7 +93,8 @@ export class MarksService {
       if (state === 'refused' && isOf(body, target)) void this.sync.removeItem(id);
   }
 
-  save(key: MarkSheetKey, save: MarksSave): Observable<WriteReply<Mark[]>> {
+  /** `name` tells people what it was, should it be refused later. */
+  save(key: MarkSheetKey, save: MarksSave, name: string): Observable<WriteReply<Mark[]>> {
     const { assessment_period_id, class_subject_id, marks } = save;
     return this.pedagogyApi
       .upsertMarksBulk(
@@ -87,6 +103,7 @@ export class MarksService {
         marks,
         save.grading_component_id,
         save.component_type,
+        name,
       )
       .pipe(
         tap(() => {

@@ -63,6 +63,22 @@ export class DayRollService {
   }
 }
 
+/** Nothing is recorded of the person yet, or what is was not set here. */
+export type MarkOrigin = 'assumed' | 'recorded' | 'set';
+
+export const originOf = (attendance: object | null): MarkOrigin =>
+  attendance ? 'recorded' : 'assumed';
+
+/** What is recorded and was not changed here stays away: another window may have corrected it. */
+export function entriesOf<M extends { readonly origin: MarkOrigin }, E>(
+  marks: readonly M[],
+  entryOf: (mark: M) => E,
+): (E & { assumed?: boolean })[] {
+  return marks
+    .filter(({ origin }) => origin !== 'recorded')
+    .map((mark) => ({ ...entryOf(mark), ...(mark.origin === 'assumed' && { assumed: true }) }));
+}
+
 /**
  * Rows of a sheet with what these entries say of them, matched by the field that names the person.
  * An assumed entry counts only for somebody of whom nothing is recorded.

@@ -1,4 +1,4 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
@@ -25,16 +25,17 @@ export class LeaveRequestService {
     id: number,
     status: LeaveStatus,
     note?: string | null,
+    context?: HttpContext,
   ): Observable<WriteReply<LeaveRequest>> {
     const body = { status, approval_note: note?.trim() || null };
-    return this.http.patch<WriteReply<LeaveRequest>>(`${this.base}/${id}`, body);
+    return this.http.patch<WriteReply<LeaveRequest>>(`${this.base}/${id}`, body, { context });
   }
 
-  delete(id: number): Observable<WriteReply> {
-    return this.http.delete<WriteReply>(`${this.base}/${id}`);
+  delete(id: number, context?: HttpContext): Observable<WriteReply> {
+    return this.http.delete<WriteReply>(`${this.base}/${id}`, { context });
   }
 
-  bulkDelete(ids: readonly number[]): Observable<WriteReply> {
-    return this.http.delete<WriteReply>(`${this.base}/bulk-delete`, { body: { ids } });
+  bulkDelete(ids: readonly number[], context?: HttpContext): Observable<WriteReply> {
+    return this.http.delete<WriteReply>(`${this.base}/bulk-delete`, { body: { ids }, context });
   }
 }

@@ -1,4 +1,4 @@
-import { withAttendance } from './day-roll.service';
+import { entriesOf, MarkOrigin, originOf, withAttendance } from './day-roll.service';
 
 /** The codes that the roll call can set, in the order of their buttons. */
 export const ATTENDANCE_CHOICES = ['present', 'late', 'absent', 'half_day'] as const;
@@ -30,8 +30,7 @@ export interface StudentAttendanceMark {
   matricule: string | null;
   status: AttendanceStatus;
   notes: string;
-  /** Nothing is recorded yet, or what is was not set here. */
-  origin: 'assumed' | 'recorded' | 'set';
+  origin: MarkOrigin;
 }
 
 export interface StudentAttendanceRecord {
@@ -74,18 +73,14 @@ export function toMarks(rows: readonly StudentAttendanceSheetRow[]): StudentAtte
     ...student,
     status: attendance?.status ?? 'present',
     notes: attendance?.notes ?? '',
-    origin: attendance ? 'recorded' : 'assumed',
+    origin: originOf(attendance),
   }));
 }
 
-/** What is recorded and was not changed here stays away: another window may have corrected it. */
 export function toEntries(marks: readonly StudentAttendanceMark[]): StudentAttendanceEntry[] {
-  return marks
-    .filter(({ origin }) => origin !== 'recorded')
-    .map(({ enrollment_id, status, notes, origin }) => ({
-      enrollment_id,
-      status,
-      notes: notes || null,
-      ...(origin === 'assumed' && { assumed: true }),
-    }));
+  return entriesOf(marks, ({ enrollment_id, status, notes }) => ({
+    enrollment_id,
+    status,
+    notes: notes || null,
+  }));
 }

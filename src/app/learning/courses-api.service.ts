@@ -1,8 +1,9 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { defer, map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
+import { clock, givenAt } from '../core/offline/own-write';
 import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
 import {
@@ -52,6 +53,22 @@ export class CoursesApiService {
 
   getCourse(id: number): Observable<Course | undefined> {
     return this.http.get<Reply<Course>>(`${apiUrl}/courses/${id}`).pipe(data);
+  }
+
+  /** For whoever writes it: with the time from which it is, since a copy lacks what was saved after that. */
+  getCourseToEdit(id: number): Observable<{ course: Course; givenAt: number } | undefined> {
+    return defer(() => {
+      const askedAt = clock();
+      return this.http
+        .get<Reply<Course>>(`${apiUrl}/courses/${id}`, { observe: 'response' })
+        .pipe(
+          map((reply) =>
+            reply.body?.data
+              ? { course: reply.body.data, givenAt: givenAt(reply, askedAt) }
+              : undefined,
+          ),
+        );
+    });
   }
 
   createCourse(body: {

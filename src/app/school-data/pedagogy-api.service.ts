@@ -2,7 +2,8 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { liveOnly } from '../core/offline/live-only';
+import { LIVE_ONLY, liveOnly } from '../core/offline/live-only';
+import { called } from '../core/offline/own-write';
 import { answersOnce } from '../core/offline/read-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenGiven, whenSet } from '../core/query-params';
@@ -93,6 +94,7 @@ export class PedagogyApiService {
     marks: readonly MarkEntry[],
     grading_component_id?: number | null,
     component_type?: ComponentType | null,
+    name = '',
   ): Observable<WriteReply<Mark[]>> {
     const body = {
       assessment_period_id,
@@ -101,7 +103,8 @@ export class PedagogyApiService {
       ...whenSet({ grading_component_id, component_type }),
     };
     // Kept for later, one slip of the finger would have the marks of the whole class refused unseen.
-    const context = marks.every(({ value }) => isPossibleMark(value)) ? undefined : liveOnly();
+    const isPossible = marks.every(({ value }) => isPossibleMark(value));
+    const context = called(name).set(LIVE_ONLY, !isPossible);
     return this.http.post<WriteReply<Mark[]>>(`${apiUrl}/marks/bulk`, body, { context });
   }
 
@@ -208,12 +211,13 @@ export class PedagogyApiService {
     homeworkId: number,
     submissionId: number,
     body: SubmissionReview,
+    name: string,
   ): Observable<WriteReply<HomeworkSubmission>> {
     const isPossible = body.teacher_grade === null || isPossibleMark(body.teacher_grade);
     return this.http.patch<WriteReply<HomeworkSubmission>>(
       `${apiUrl}/homeworks/${homeworkId}/submissions/${submissionId}/review`,
       body,
-      { context: isPossible ? undefined : liveOnly() },
+      { context: called(name).set(LIVE_ONLY, !isPossible) },
     );
   }
 

@@ -5,10 +5,11 @@ import { askedBy } from '../core/asker';
 import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/outcome-unknown';
 import { missingFields } from './missing-fields';
-import { clearOnceSent } from './once-sent';
+import { followKept } from './once-sent';
 import { accepted, WriteOutcome } from './write-outcome';
 
 const UNCLEAR = 'common.errors.outcomeUnknown';
+const NOT_SENT = 'common.errors.notSent';
 
 /** What a screen says: keys, or a function where the words depend on the reply or error. Without `recorded` the result shows alone. */
 interface Texts {
@@ -37,7 +38,7 @@ export class ScreenWriteService implements OnDestroy {
   private isEnding = false;
 
   constructor() {
-    clearOnceSent(this.outcome);
+    followKept(this.outcome);
   }
 
   /** Somebody begins something else: nothing that was said or sent before concerns it. */
@@ -82,8 +83,12 @@ export class ScreenWriteService implements OnDestroy {
       },
       error: (error: unknown) => {
         if (!isHeard()) return;
-        const isUnclear = isOutcomeUnknown(error) && !hadNoNetwork;
-        const refused = this.words(texts.refused, error);
+        const isUnanswered = isOutcomeUnknown(error);
+        const isUnclear = isUnanswered && !hadNoNetwork;
+        const refused = [texts.refused, isUnanswered ? NOT_SENT : '']
+          .map((words) => this.words(words, error))
+          .join(' ')
+          .trim();
         const text = isUnclear ? this.words(UNCLEAR, error) : refused;
         this.outcome.set({ state: 'refused', kind: 'danger', text, isUnclear });
       },

@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
@@ -30,6 +31,7 @@ import { PRESETS, RubricForm } from './rubric-form';
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
+    TranslatePipe,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './grading-rubrics.component.html',
@@ -55,7 +57,16 @@ export class GradingRubricsComponent {
   protected readonly presets = PRESETS;
 
   protected readonly read = latestRead(() => this.gradingApi.listRubrics());
-  protected readonly rubrics = computed(() => this.read.value() ?? []);
+  /** One that has not reached the server has no number yet: it can be read, and changed later. */
+  protected readonly rubrics = computed<readonly GradingRubric[]>(() => [
+    ...(this.read.value() ?? []),
+    ...this.sync.waitingAdditions<GradingRubric>('/grading-rubrics').map((rubric, index) => ({
+      ...rubric,
+      id: -index - 1,
+      subject: this.subjects()?.find(({ id }) => id === rubric.subject_id),
+      vadovo_class: { name: this.className(rubric.vadovo_class_id) },
+    })),
+  ]);
   protected readonly subjects = latestRead(() => this.academicApi.listSubjects()).value;
 
   protected readonly filterScope = signal<RubricScope | 'all'>('all');
@@ -72,6 +83,7 @@ export class GradingRubricsComponent {
   });
 
   private readonly dialog = viewChild.required(DialogComponent);
+  protected readonly isFormOpen = signal(false);
   protected readonly editingRubric = signal<GradingRubric | null>(null);
   /** The whole school has one rubric. */
   protected readonly replacedRubric = computed(() =>
@@ -102,6 +114,14 @@ export class GradingRubricsComponent {
     this.openForm({ ...rubric, ...this.sync.waitingChanges(`/grading-rubrics/${rubric.id}`) });
   }
 
+  private className(classId: number | null): string {
+    return this.choice.classOptions().find(({ value }) => value === classId)?.label ?? '';
+  }
+
+  protected isWaiting({ id }: GradingRubric): boolean {
+    return id < 0 || this.sync.waitingAt(`/grading-rubrics/${id}`).length > 0;
+  }
+
   protected isRemovalWaiting({ id }: GradingRubric): boolean {
     return this.sync.isRemovalWaiting(`/grading-rubrics/${id}`);
   }
@@ -128,6 +148,7 @@ export class GradingRubricsComponent {
 
   /** Why a rubric was refused is said in the dialog, not behind it. */
   protected closeForm(): void {
+    this.isFormOpen.set(false);
     if (this.write.outcome()?.state === 'refused') this.write.outcome.set(null);
   }
 
@@ -150,6 +171,7 @@ export class GradingRubricsComponent {
   private openForm(rubric: GradingRubric | null): void {
     this.editingRubric.set(rubric);
     this.form.set(new RubricForm(rubric ?? undefined));
+    this.isFormOpen.set(true);
     this.dialog().open();
   }
 }

@@ -135,12 +135,15 @@ export class MarksEntryComponent {
   protected readonly rows = computed<readonly MarkEntryRow[]>(() => {
     const [key, sheet, option] = [this.sheetKey(), this.sheet.value(), this.option()];
     if (!key || !sheet || this.rubric.isAwaited()) return [];
-    const refused = this.marks.refused(key, option);
+    const lastSaved = this.marks.lastSaved(key, option);
     const marks = this.marks.marksOf(key, sheet);
     return toRows(sheet.pupils, marks, option, this.options()).map((row) => {
-      const typed =
-        this.typed().get(this.place() + row.enrollment_id) ?? refused.get(row.enrollment_id);
-      return typed ? { ...row, ...typed, isChanged: true } : row;
+      const typed = this.typed().get(this.place() + row.enrollment_id);
+      if (typed) return { ...row, ...typed, isChanged: true };
+      const saved = lastSaved.get(row.enrollment_id);
+      // Refused later, when nobody looked: what was typed stays, to be corrected and saved again.
+      if (saved?.state === 'refused') return { ...row, ...saved, isChanged: true };
+      return { ...row, state: saved?.state };
     });
   });
   protected readonly isLoading = computed(
@@ -166,6 +169,11 @@ export class MarksEntryComponent {
           },
         );
       });
+    // What is typed lies over the sheet, so it may follow every save: the queue's, another window's.
+    effect(() => {
+      const sheet = this.sheet.value();
+      if (sheet && this.marks.isOutdated(sheet)) untracked(this.sheet.again);
+    });
     // How a save ended is about the marks that were on screen.
     effect(() => {
       this.sheetKey();
@@ -197,21 +205,30 @@ export class MarksEntryComponent {
     };
     this.write.outcome.set(null);
     this.write.send(
-      this.marks.save(key, save),
+      this.marks.save(key, save, this.sheetName()),
       {
         recorded: this.words.leftOut(
           `Les ${name} ont été enregistrées avec succès pour cette période.`,
         ),
         refused: this.words.reason(`${TEXTS}.errors.saveFailed`),
       },
-      (recorded) => {
+      () => {
         this.marks.forgetRefused(key, option);
         const place = this.place();
         this.typed.update((all) => new Map([...all].filter(([at]) => !at.startsWith(place))));
-        // The server may have left some out, and others type marks too.
-        if (recorded) this.sheet.again();
       },
     );
+  }
+
+  /** "Terminale, Mathématiques, 3ème trimestre, Composition". */
+  private sheetName(): string {
+    const { choice } = this;
+    const subject = choice.subjects().find(({ id }) => id === choice.subjectId());
+    const schoolClass = choice.classOptions().find(({ value }) => value === choice.classId());
+    const period = choice.periods().find(({ id }) => id === choice.periodId());
+    return [schoolClass?.label, subject?.subject?.name, period?.name, this.option().name]
+      .filter(Boolean)
+      .join(', ');
   }
 
   protected createPeriod(): void {

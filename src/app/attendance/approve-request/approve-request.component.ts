@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { map, tap } from 'rxjs';
+import { called } from '../../core/offline/own-write';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
@@ -21,6 +22,7 @@ import {
 } from '../leave-request.model';
 import { LeaveRequestService } from '../leave-request.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { injectServerWords } from '../../ui/server-words';
 
 const COLORS: Readonly<Record<LeaveDecision, BadgeColor>> = {
   Pending: 'warning',
@@ -66,6 +68,7 @@ const SORTS: readonly { entry: string; label: string; sort: Sort; order: SortOrd
 export class ApproveRequestComponent {
   private readonly leaveRequests = inject(LeaveRequestService);
   protected readonly writes = inject(ScreenWriteService);
+  private readonly words = injectServerWords();
 
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },
@@ -153,17 +156,19 @@ export class ApproveRequestComponent {
     const opened = this.selectedRequest();
     if (!opened) return;
     const [status, approvalNote] = [this.approvalStatus(), this.approvalNote()];
-    // Kept for later, it has no answer yet: the row shows the decision, so that opening it again does not undo it.
-    const change = this.leaveRequests
-      .updateStatus(opened.id, toApiStatus(status), approvalNote)
-      .pipe(
-        tap(({ data }) =>
-          this.upsertRow(data ? toView(data) : { ...opened, status, approvalNote }),
-        ),
-      );
-    const refused = () => 'Impossible de mettre à jour la demande de congé.';
-    this.writes.outcome.set(null);
-    this.writes.send(change, { refused });
+    const change = this.leaveRequests.updateStatus(
+      opened.id,
+      toApiStatus(status),
+      approvalNote,
+      called(opened.submittedBy),
+    );
+    const refused = this.words.reason('Impossible de mettre à jour la demande de congé.');
+    this.writes.send(change, { refused }, () =>
+      // Without a network the list is not read anew, and opening the request again must not undo the decision.
+      this.list.change((rows) =>
+        rows.map((row) => (row.id === opened.id ? { ...row, status, approvalNote } : row)),
+      ),
+    );
   }
 
   /** Settled now: what is marked while the question stands changes nothing. */
@@ -173,25 +178,17 @@ export class ApproveRequestComponent {
   }
 
   protected deleteSelected(): void {
-    const ids = this.deletion()?.ids;
-    if (!ids) return;
-    const deletion =
-      ids.length === 1 ? this.leaveRequests.delete(ids[0]) : this.leaveRequests.bulkDelete(ids);
-    const refused = () => 'Impossible de supprimer la demande de congé.';
-    this.writes.outcome.set(null);
-    this.writes.send(deletion, { refused }, () => {
-      this.selectedRequest.set(null);
+    const deletion = this.deletion();
+    if (!deletion) return;
+    const { ids, what } = deletion;
+    const request =
+      ids.length === 1
+        ? this.leaveRequests.delete(ids[0], called(what))
+        : this.leaveRequests.bulkDelete(ids, called(what));
+    const refused = this.words.reason('Impossible de supprimer la demande de congé.');
+    this.writes.send(request, { refused }, () => {
       this.list.initChecked.set(false);
       this.list.change((rows) => rows.filter((row) => !ids.includes(row.id)), 'firstPage');
     });
-  }
-
-  private upsertRow(changed: LeaveRequestRow): void {
-    this.selectedRequest.set(changed);
-    this.list.change((rows) =>
-      rows.some(({ id }) => id === changed.id)
-        ? rows.map((row) => (row.id === changed.id ? changed : row))
-        : [changed, ...rows],
-    );
   }
 }

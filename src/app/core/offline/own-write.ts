@@ -1,8 +1,12 @@
-import { HttpContext, HttpContextToken } from '@angular/common/http';
+import { HttpContext, HttpContextToken, HttpResponse } from '@angular/common/http';
 import { OfflineQueuedReply, QueuedWrite, Single, SyncQueueItem } from './offline.model';
 
 /** On a copy from this device: when the server was asked for it. */
 export const COPY_OF = 'X-Copy-Of';
+
+/** From when the reply to a read is: one from this device is older than the question. */
+export const givenAt = ({ headers }: HttpResponse<unknown>, askedAt: number) =>
+  Number(headers.get(COPY_OF) ?? askedAt);
 
 /** The write that a request carries, as it would be kept. */
 export const OWN_WRITE = new HttpContextToken<QueuedWrite | null>(() => null);

@@ -2,7 +2,7 @@ import { HttpContext, HttpInterceptorFn, HttpResponse } from '@angular/common/ht
 import { inject } from '@angular/core';
 import { defer, map, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
-import { clock, COPY_OF, isMissingAt, OwnWrite } from './own-write';
+import { clock, givenAt, isMissingAt, OwnWrite } from './own-write';
 import { WAITING, WaitingOptions } from './read-marks';
 import { SyncManager } from './sync-manager';
 
@@ -34,7 +34,7 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
         map((event) => {
           if (!(event instanceof HttpResponse)) return event;
           // An older reply, from this device or overtaken on its way, knows nothing of what was recorded since.
-          const since = Number(event.headers.get(COPY_OF) ?? asked);
+          const since = givenAt(event, asked);
           const writes = sync.writes().filter(isMissingAt(since));
           const address = options.at ? apiUrl + options.at : request.url;
           const isWhole = request.url === request.urlWithParams;

@@ -160,13 +160,24 @@ export class FondateurDashboardComponent {
     () => this.replies() && studentsDonut(this.studentsByCycle()),
   );
 
-  /** A figure is null when the server's totals could not be read; before the first reply it is 0. */
+  /** A figure is null when what it counts could not be read; before the first reply it is 0. */
+  private readonly counts = computed(() => {
+    const replies = this.replies();
+    const known = (reply: unknown, count: number) => (replies && !reply ? null : count);
+    return {
+      enrolled: known(replies?.enrollments, this.enrolledActiveForYear()),
+      personnel: known(replies?.teachers, this.personnelCount()),
+      classes: known(replies?.classes, this.classesCountForYear()),
+      overdue: known(replies?.overdueStudents, this.overdueCount()),
+      revenue: known(this.summary(), this.summary()?.income_cents ?? 0),
+    };
+  });
   protected readonly cards = computed(() => {
-    const isRead = !!this.replies();
+    const { enrolled, personnel, classes, revenue } = this.counts();
     return [
       {
         key: 'enrolledStudents',
-        value: this.enrolledActiveForYear(),
+        value: enrolled,
         duration: 1200,
         badge: '+8,5 %',
         spark: SPARKLINES.students,
@@ -176,7 +187,7 @@ export class FondateurDashboardComponent {
       },
       {
         key: 'personnel',
-        value: this.personnelCount(),
+        value: personnel,
         duration: 1000,
         badge: '+5,3 %',
         spark: SPARKLINES.staff,
@@ -186,7 +197,7 @@ export class FondateurDashboardComponent {
       },
       {
         key: 'classes',
-        value: this.classesCountForYear(),
+        value: classes,
         duration: 1000,
         badge: '+2,4 %',
         spark: SPARKLINES.classes,
@@ -196,7 +207,7 @@ export class FondateurDashboardComponent {
       },
       {
         key: 'revenuePeriod',
-        value: isRead ? (this.summary()?.income_cents ?? null) : 0,
+        value: revenue,
         duration: 1200,
         badge: '+18,6 %',
         spark: SPARKLINES.revenue,
@@ -230,14 +241,20 @@ export class FondateurDashboardComponent {
     const counts = [...this.studentsByCycle()].map(([cycle, count]) => `${cycle} ${count}`);
     return `Élèves par niveau : ${counts.join(', ') || 'aucune donnée'}`;
   });
-  protected readonly facts = computed(() => [
-    ['Statut', statusWord(this.overview.isActive(), 'Actif', 'Inactif')],
-    ['Année suivie', this.latestVadovoYearLabel()],
-    ['Élèves (année)', formatCount(this.enrolledActiveForYear())],
-    ['Classes ouvertes', formatCount(this.classesCountForYear())],
-    ['Impayés signalés', formatCount(this.overdueCount())],
-    ['Comptes enseignants', formatCount(this.personnelCount())],
-  ]);
+  protected readonly facts = computed(() => {
+    const count = (name: 'enrolled' | 'classes' | 'overdue' | 'personnel') => {
+      const known = this.counts()[name];
+      return known === null ? '—' : formatCount(known);
+    };
+    return [
+      ['Statut', statusWord(this.overview.isActive(), 'Actif', 'Inactif')],
+      ['Année suivie', this.latestVadovoYearLabel()],
+      ['Élèves (année)', count('enrolled')],
+      ['Classes ouvertes', count('classes')],
+      ['Impayés signalés', count('overdue')],
+      ['Comptes enseignants', count('personnel')],
+    ];
+  });
 
   protected readonly shortcuts = SHORTCUTS;
   protected readonly announcements = ANNOUNCEMENTS;

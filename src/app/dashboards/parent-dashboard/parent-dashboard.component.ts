@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
@@ -6,6 +6,7 @@ import { PARENT_PAYMENT_METHOD_LABELS } from '../../fees/parent-portal.model';
 import { ParentPortalService } from '../../fees/parent-portal.service';
 import { ChartComponent } from '../../ui/chart.component';
 import { formatFrenchDay } from '../../ui/dates';
+import { keptChoice } from '../../ui/kept-choice';
 import { MenuComponent } from '../../ui/menu.component';
 import { formatGnf } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -41,13 +42,13 @@ export class ParentDashboardComponent {
   private readonly portal = inject(ParentPortalService);
   private readonly read = latestRead(() => this.portal.getDashboard());
 
-  protected readonly loading = this.read.isLoading;
+  protected readonly loading = this.read.isAwaited;
   protected readonly dashboard = this.read.value;
   /** Without it an empty page would read like that of a parent who owes nothing. */
   protected readonly hasFailed = computed(() => !this.loading() && !this.dashboard());
 
   protected readonly children = computed(() => this.dashboard()?.children ?? []);
-  protected readonly selectedStudentId = linkedSignal(() => this.children().at(0)?.id ?? null);
+  protected readonly selectedStudentId = keptChoice(this.children, ({ id }) => id);
   protected readonly selectedStudent = computed(() =>
     this.children().find(({ id }) => id === this.selectedStudentId()),
   );

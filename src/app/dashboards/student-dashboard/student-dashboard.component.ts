@@ -65,7 +65,7 @@ export class StudentDashboardComponent {
   private readonly api = inject(StudentDashboardApiService);
   private readonly read = latestRead(() => this.api.load());
 
-  protected readonly loading = this.read.isLoading;
+  protected readonly loading = this.read.isAwaited;
   protected readonly error = computed(() =>
     this.read.hasFailed() ? 'dashboard.student.errors.loadFailed' : '',
   );

@@ -43,7 +43,7 @@ export class TeacherDashboardComponent {
   private readonly api = inject(TeacherDashboardApiService);
   private readonly read = latestRead(() => this.api.load());
 
-  protected readonly loading = this.read.isLoading;
+  protected readonly loading = this.read.isAwaited;
   protected readonly error = computed(() =>
     this.read.hasFailed() ? 'dashboard.teacher.errors.loadFailed' : '',
   );

@@ -11,7 +11,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { defer, map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
@@ -87,13 +87,7 @@ export class CourseEditorComponent {
   protected readonly courseId = computed(() => recordId(this.address()?.get('id')));
 
   protected readonly read = latestRead(
-    () =>
-      defer(() => {
-        const askedAt = clock();
-        return this.coursesApi
-          .getCourse(this.courseId() ?? 0)
-          .pipe(map((course) => course && { course, askedAt }));
-      }),
+    () => this.coursesApi.getCourseToEdit(this.courseId() ?? 0),
     () => this.courseId() && `${this.owner()} ${this.courseId()}`,
   );
   protected readonly failure = computed(() => refusalMessage(this.read.error(), ''));
@@ -101,7 +95,7 @@ export class CourseEditorComponent {
     const known = this.read.value();
     return (
       known &&
-      withWaitingChanges(known.course, this.sync.writes().filter(isMissingAt(known.askedAt)))
+      withWaitingChanges(known.course, this.sync.writes().filter(isMissingAt(known.givenAt)))
     );
   });
   /** What was typed and not saved: no reply takes it away. */
@@ -268,7 +262,7 @@ export class CourseEditorComponent {
       (_, reply) => {
         // Chapter and block writes bring the course beside their record, the others as their record.
         const whole = [reply.course, reply.data].find((one) => 'chapters' in Object(one));
-        if (whole) this.read.value.set({ course: whole as Course, askedAt: clock() });
+        if (whole) this.read.value.set({ course: whole as Course, givenAt: clock() });
         done?.(reply);
       },
     );

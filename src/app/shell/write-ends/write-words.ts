@@ -1,7 +1,7 @@
 import { apiUrl } from '../../../environments/environment';
 import { OwnWrite } from '../../core/offline/own-write';
 import { formatAppDate } from '../../ui/dates';
-import { formatWholeAmount } from '../../ui/money';
+import { formatFrancs } from '../../ui/money';
 
 /** What an address holds; the words stand under `writes.things`. The first match counts. */
 const THINGS: readonly [RegExp, string][] = [
@@ -35,7 +35,7 @@ const THINGS: readonly [RegExp, string][] = [
   [/^\/assessment-periods/, 'period'],
   [/^\/grading-rubrics/, 'rubric'],
   [/^\/marks/, 'marks'],
-  [/^\/homeworks\/.*submissions/, 'copy'],
+  [/^\/homeworks\/.*submission/, 'copy'],
   [/^\/homeworks/, 'homework'],
   [/^\/course/, 'course'],
   [/^\/announcements/, 'announcement'],
@@ -55,7 +55,7 @@ const NAMES = [
   'name',
   'full_name',
   'beneficiary_name',
-  'customer_name',
+  'party_name',
   'vehicle_number',
   'room_number',
   'route_name',
@@ -92,8 +92,8 @@ export function writeWords({ url, body, record, called, single }: OwnWrite): {
   const amount = Number(fields['amount_cents'] ?? fields['total_cents']);
   const day = DAYS.map(text).find(Boolean);
   const parts = [
-    named && (named.length > 60 ? `${named.slice(0, 60)}…` : named),
-    IN_FRANCS.test(path) && amount && `${formatWholeAmount(amount)} GNF`,
+    named && (named.length > 90 ? `${named.slice(0, 90)}…` : named),
+    IN_FRANCS.test(path) && amount && `${formatFrancs(amount)} GNF`,
     day && formatAppDate(day),
   ];
   return { thing: `writes.things.${key}`, detail: parts.filter(Boolean).join(' · ') };

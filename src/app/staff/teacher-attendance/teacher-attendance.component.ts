@@ -11,7 +11,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
-import { DayRollService } from '../../attendance/day-roll.service';
+import { DayRollService, entriesOf, MarkOrigin, originOf } from '../../attendance/day-roll.service';
 import { TeacherAttendanceStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
@@ -21,6 +21,7 @@ interface SheetEntry {
   teacher_user_id: number;
   teacher_name: string;
   status: TeacherAttendanceStatus;
+  origin: MarkOrigin;
 }
 
 const COLORS: Record<TeacherAttendanceStatus, BadgeColor> = {
@@ -62,6 +63,7 @@ export class TeacherAttendanceComponent {
     (this.read.hasFailed() ? [] : (this.read.value() ?? [])).map(({ attendance, ...teacher }) => ({
       ...teacher,
       status: attendance?.status ?? 'present',
+      origin: originOf(attendance),
     })),
   );
   protected readonly portions = inPortions(this.sheet, this.attendanceDate);
@@ -82,13 +84,15 @@ export class TeacherAttendanceComponent {
 
   protected setStatus(id: number, status: TeacherAttendanceStatus): void {
     this.sheet.update((sheet) =>
-      sheet.map((entry) => (entry.teacher_user_id === id ? { ...entry, status } : entry)),
+      sheet.map((entry) =>
+        entry.teacher_user_id === id ? { ...entry, status, origin: 'set' } : entry,
+      ),
     );
   }
 
   protected save(): void {
     const day = this.attendanceDate();
-    const entries = this.sheet().map(({ teacher_user_id, status }) => ({
+    const entries = entriesOf(this.sheet(), ({ teacher_user_id, status }) => ({
       teacher_user_id,
       status,
     }));
@@ -98,6 +102,7 @@ export class TeacherAttendanceComponent {
         recorded: 'Présences enregistrées.',
         refused: this.words.reason('Enregistrement impossible.'),
       },
+      (isRecorded) => isRecorded && this.read.again(),
     );
   }
 }

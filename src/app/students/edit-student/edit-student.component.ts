@@ -145,20 +145,23 @@ export class EditStudentComponent {
     });
     effect(() => {
       const student = this.read.value();
+      if (!student) this.write.begin();
       const values = forEachField(({ stored }) => (student && stored(student)) ?? '');
       // Read anew, it takes nothing away that somebody has typed.
       const isTyped = !!student && this.form.dirty;
       if (!isTyped) return this.form.reset(values);
       for (const name of NAMES)
         if (this.form.controls[name].pristine) this.form.controls[name].setValue(values[name]);
-      this.write.outcome.set(null);
     });
   }
 
   protected save(): void {
     const student = this.read.value();
     if (!student || this.settled()) return;
-    if (this.form.invalid) return this.form.markAllAsTouched();
+    if (this.form.invalid) {
+      this.form.markAllAsTouched();
+      return this.write.refuse('Veuillez corriger les champs en rouge.');
+    }
     const request = this.facade.updateStudent(student.id, this.form.getRawValue());
     const texts = {
       recorded: 'Eleve mis a jour avec succes.',

@@ -211,7 +211,8 @@ export class ClassHomeWorkComponent {
   }
 
   protected save(form: HomeworkForm): void {
-    if (form.subjectId() === null || !form.assignedOn()) return;
+    if (form.subjectId() === null) return;
+    if (this.write.lacks({ 'academic.homework.modal.homeworkDate': form.assignedOn() })) return;
     const request = this.storeFile(form).pipe(switchMap(() => this.send(form)));
     this.write.send(request, { refused: `${ERRORS}.saveFailed` }, () =>
       this.form.update((open) => (open === form ? null : open)),

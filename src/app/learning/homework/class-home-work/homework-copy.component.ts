@@ -54,7 +54,8 @@ export class HomeworkCopyComponent {
     const { id, submitted_at } = this.copy();
     const teacher_comment = this.comment().trim() || null;
     const review = { teacher_grade: this.grade(), teacher_comment, submitted_at };
-    const request = this.pedagogyApi.reviewSubmission(this.homeworkId(), id, review);
+    const name = [studentName(this.copy()), gradeText(this.grade())].filter(Boolean).join(', ');
+    const request = this.pedagogyApi.reviewSubmission(this.homeworkId(), id, review, name);
     // Handed in again: the new copy takes the place of the one that was read.
     const reason = (error: unknown) =>
       (error as HttpErrorResponse).status === 409 ? 'newCopy' : 'saveFailed';

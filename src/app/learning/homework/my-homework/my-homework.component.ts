@@ -10,6 +10,7 @@ import { webAddress } from '../../../ui/attachment';
 import { AppDatePipe } from '../../../ui/date.pipes';
 import { EndInViewDirective } from '../../../ui/end-in-view.directive';
 import { FocusFirstDirective } from '../../../ui/focus-first.directive';
+import { HeldDirective } from '../../../ui/held.directive';
 import { inPortions } from '../../../ui/in-portions';
 import { NoticeComponent } from '../../../ui/notice.component';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
@@ -68,6 +69,7 @@ function isSent(copy: HomeworkSubmission, text: string, { before, sent }: Deposi
     EndInViewDirective,
     FocusFirstDirective,
     FormsModule,
+    HeldDirective,
     HomeworkSheetComponent,
     MathTextComponent,
     NoticeComponent,
