@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { NoticeComponent } from '../../ui/notice.component';
-import { clearOnceSent } from '../../ui/once-sent';
+import { followKept } from '../../ui/once-sent';
 import { accepted, WriteOutcome } from '../../ui/write-outcome';
 import {
   NotificationPreferences,
@@ -75,7 +75,7 @@ export class NotificationsSettingsComponent {
   ];
 
   constructor() {
-    clearOnceSent(this.kept);
+    followKept(this.kept);
     this.api.get().subscribe({
       next: (record) => {
         this.isRecordKnown = true;
