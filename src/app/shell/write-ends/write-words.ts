@@ -60,6 +60,7 @@ const NAMES = [
   'room_number',
   'route_name',
   'subject',
+  'subject_name',
   'reason',
   'description',
   'body',
