@@ -52,6 +52,7 @@ const atGateway = (page: Page, name: string) =>
 test('a parent pays one line through the gateway and keeps the receipt', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 740 });
   await open(page);
+  await expect(page.getByLabel('Wallet (Orange')).toBeChecked();
   await expectUsable(page);
   const before = await balance(page);
   await page.getByRole('button', { name: 'Payer Scolarité, 3ème tranche' }).click();

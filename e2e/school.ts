@@ -121,9 +121,15 @@ export async function lateReply(page: Page, address: string | RegExp): Promise<v
 }
 
 /** Nothing on the whole page, frame included, is unreadable or unnamed. */
-export const expectAccessible = (page: Page) => expectNothingSerious(new AxeBuilder({ page }));
+export const expectAccessible = (page: Page) =>
+  expectNothingSerious(page, new AxeBuilder({ page }));
 
-async function expectNothingSerious(axe: AxeBuilder): Promise<void> {
+async function expectNothingSerious(page: Page, axe: AxeBuilder): Promise<void> {
+  // Half-way from one colour to the next, a text may be pale for a moment.
+  await page.evaluate(() => {
+    const changes = document.getAnimations().filter((one) => one instanceof CSSTransition);
+    return Promise.allSettled(changes.map(({ finished }) => finished)).then(() => undefined);
+  });
   const { violations } = await axe.analyze();
   const serious = violations.filter(({ impact }) => /serious|critical/.test(impact ?? ''));
   expect(serious.map(({ id, nodes }) => [id, nodes.map(({ html }) => html)])).toEqual([]);
@@ -133,7 +139,7 @@ async function expectNothingSerious(axe: AxeBuilder): Promise<void> {
 export async function expectUsable(page: Page, except = ''): Promise<void> {
   await expect(page.locator('main h1').first()).toBeVisible();
   const axe = new AxeBuilder({ page }).include('main');
-  await expectNothingSerious(except ? axe.exclude(except) : axe);
+  await expectNothingSerious(page, except ? axe.exclude(except) : axe);
   const overflow = () => document.documentElement.scrollWidth - innerWidth;
   expect(await page.evaluate(overflow)).toBeLessThanOrEqual(0);
 }

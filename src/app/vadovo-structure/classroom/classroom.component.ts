@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, combineLatest, map, Observable, of, switchMap } from 'rxjs';
@@ -67,6 +67,11 @@ export class ClassroomComponent {
   protected readonly shown = inPortions(this.rows, this.searchText);
 
   protected readonly formOpen = signal(false);
+  /** The list comes first: the form and its helpers are made when they are first asked for, and then kept. */
+  protected readonly formIsMade = linkedSignal<boolean, boolean>({
+    source: this.formOpen,
+    computation: (isOpen, before) => isOpen || !!before?.value,
+  });
   protected readonly yearFormOpen = signal(false);
   protected readonly levelFormOpen = signal(false);
   protected readonly form = new ClassForm();

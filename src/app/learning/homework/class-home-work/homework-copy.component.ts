@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { apiUrl } from '../../../../environments/environment';
 import { SyncManager } from '../../../core/offline/sync-manager';
 import { webAddress } from '../../../ui/attachment';
 import { MarkFieldComponent } from '../../../ui/mark-field.component';
@@ -36,10 +37,23 @@ export class HomeworkCopyComponent {
   readonly submission = input.required<HomeworkSubmission>();
 
   protected readonly copy = linkedSignal(() => this.submission());
+  private readonly address = computed(
+    () => `/homeworks/${this.homeworkId()}/submissions/${this.submission().id}/review`,
+  );
   /** Validated without a network. */
-  protected readonly isWaiting = computed(() => {
-    const address = `/homeworks/${this.homeworkId()}/submissions/${this.submission().id}/review`;
-    return !this.write.busy() && this.sync.waitingAt(address).length > 0;
+  protected readonly isWaiting = computed(
+    () => !this.write.busy() && this.sync.waitingAt(this.address()).length > 0,
+  );
+  /** A first validation that was refused later, when nobody looked, stays typed. */
+  private readonly begun = computed<HomeworkSubmission>(() => {
+    const copy = this.submission();
+    const last = this.sync
+      .writes()
+      .filter(({ url }) => url === apiUrl + this.address())
+      .at(-1);
+    const review = last?.state === 'refused' && (last.body as Partial<HomeworkSubmission>);
+    const isAboutIt = review && review.submitted_at === copy.submitted_at;
+    return isAboutIt && copy.teacher_grade == null ? { ...copy, ...review } : copy;
   });
   protected readonly grade = this.box(({ teacher_grade, ai_grade }) =>
     gradeNumber(teacher_grade ?? ai_grade),
@@ -69,7 +83,7 @@ export class HomeworkCopyComponent {
   /** Follows the copy until the teacher types something else; that is about no later copy. */
   private box<T>(read: (copy: HomeworkSubmission) => T) {
     return linkedSignal<HomeworkSubmission, T>({
-      source: this.submission,
+      source: this.begun,
       computation: (copy, before) => {
         const isSameCopy = before?.source.submitted_at === copy.submitted_at;
         return before && isSameCopy && before.value !== read(before.source)
