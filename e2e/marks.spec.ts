@@ -241,6 +241,12 @@ test('two people at one sheet do not undo each other', async ({ page, context })
   await expect(fields(other)).toHaveCount(3);
   await expect(fields(other).nth(0)).toHaveValue('3');
   await expect(fields(other).nth(1)).toHaveValue('4');
+  // What one window saves, the other shows, and what is being typed there stays.
+  await fields(other).nth(1).fill('5');
+  await fields(page).nth(0).fill('6');
+  await save(page);
+  await expect(fields(other).nth(0)).toHaveValue('6');
+  await expect(fields(other).nth(1)).toHaveValue('5');
 });
 
 test('a reminded teacher fills the gap that the audit showed', async ({

@@ -44,6 +44,16 @@ test('an expense refused after reconnecting is named on every page until it is r
   expect(await written(page, /^\/account-transactions$/)).toBe(0);
 });
 
+test('a write that waits for a moment says so until it is recorded', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/accounts/expenses-category');
+  await page.getByLabel('Nom', { exact: true }).fill('Cantine');
+  await fault(page, { method: 'POST', path: '/expense-categories', cut: 'answer' });
+  await page.getByRole('button', { name: 'Ajouter' }).last().click();
+  await expect(page.getByText('Enregistré.')).toBeVisible();
+  await expect(page.getByLabel('Nom : Cantine')).toHaveCount(1);
+});
+
 test('a room corrected twice while its list is slow keeps both corrections', async ({ page }) => {
   await signIn(page, 'founder');
   await page.goto('/hostel/hostel-rooms');

@@ -3,9 +3,11 @@ import { inject, Injectable } from '@angular/core';
 import { defer, forkJoin, map, Observable, tap } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
+import { NetworkService } from '../core/offline/network.service';
 import { clock, isMissingAt, OwnWrite } from '../core/offline/own-write';
 import { OfflineStore } from '../core/offline/offline-store';
 import { SyncManager } from '../core/offline/sync-manager';
+import { WriteRecord } from '../core/offline/write-record';
 import { WriteReply } from '../core/reply';
 import { AcademicApiService } from '../school-data/academic-api.service';
 import { Enrollment } from '../school-data/academic.model';
@@ -27,6 +29,7 @@ export interface MarkSheet {
 }
 
 export type LastSaved = Pick<MarkEntry, 'value' | 'comment'> & Pick<OwnWrite, 'state'>;
+const MARKS = new Set(['marks']);
 type OwnSave = OwnWrite & { body: MarksSave };
 
 /** The marks of a class, and what became of those that were typed on this device. */
@@ -37,6 +40,8 @@ export class MarksService {
   private readonly owner = inject(AuthService).owner;
   private readonly store = inject(OfflineStore);
   private readonly sync = inject(SyncManager);
+  private readonly record = inject(WriteRecord);
+  private readonly network = inject(NetworkService);
 
   sheet(key: MarkSheetKey): Observable<MarkSheet> {
     return defer(() => {
@@ -54,6 +59,11 @@ export class MarksService {
         })),
       );
     });
+  }
+
+  /** The server's answer is older than the last save, which it may have taken in part. */
+  isOutdated({ askedAt }: MarkSheet): boolean {
+    return this.network.isOnline() && this.record.changedAt(MARKS) > askedAt;
   }
 
   /** With what waits, and what the server has recorded since. */

@@ -39,6 +39,7 @@ export function injectPaymentAttempt() {
   };
 }
 
+export const AMOUNT_AND_DAY = 'Indiquez un montant supérieur à 0 et la date du paiement.';
 export const LINE_IS_SETTLED = 'Cette ligne de frais est déjà intégralement payée (Reste : 0 GNF).';
 const ONE_LINE = {
   settled: LINE_IS_SETTLED,

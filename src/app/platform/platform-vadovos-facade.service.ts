@@ -6,7 +6,7 @@ import { latestRead } from '../core/latest-read';
 import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/single-write.service';
 import { forSameOwner, owned } from '../core/owned';
-import { clearOnceSent } from '../ui/once-sent';
+import { followKept } from '../ui/once-sent';
 import { accepted, fieldMessages, refusalMessage, WriteOutcome } from '../ui/write-outcome';
 import { platformRead } from './platform-read';
 import {
@@ -46,7 +46,7 @@ export class PlatformVadovosFacadeService {
   readonly kept = owned<WriteOutcome | null>(null);
 
   constructor() {
-    clearOnceSent(this.kept);
+    followKept(this.kept);
     effect(() => {
       const failure = this.list.error() ?? this.shown.error();
       if (failure) untracked(() => this.captureError(failure));

@@ -14,7 +14,7 @@ import {
   VadovoYear,
 } from './academic.model';
 import { missingFields } from '../ui/missing-fields';
-import { clearOnceSent } from '../ui/once-sent';
+import { followKept } from '../ui/once-sent';
 import { withReason } from '../ui/server-words';
 import { accepted, WriteOutcome } from '../ui/write-outcome';
 import { AcademicClassRow, toClassOptions, toClassRows } from './class-rows.model';
@@ -53,7 +53,7 @@ export class AcademicFacadeService {
   readonly createSuccess = computed(() => this.creationText('recorded'));
 
   constructor() {
-    clearOnceSent(this.creation);
+    followKept(this.creation);
   }
 
   /** Whether one of these fields, named by their labels' keys, is still empty; that is said then. */

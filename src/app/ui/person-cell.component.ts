@@ -20,7 +20,7 @@ import { AvatarComponent } from './avatar.component';
         <span class="text-body-emphasis">{{ name() }}</span>
       }
       @if (line()) {
-        <small class="d-block text-body-secondary">{{ line() }}</small>
+        <small class="d-block text-nowrap text-body-secondary">{{ line() }}</small>
       }
     </div>
   `,

@@ -5,7 +5,7 @@ import { askedBy } from '../core/asker';
 import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/outcome-unknown';
 import { missingFields } from './missing-fields';
-import { clearOnceSent } from './once-sent';
+import { followKept } from './once-sent';
 import { accepted, WriteOutcome } from './write-outcome';
 
 const UNCLEAR = 'common.errors.outcomeUnknown';
@@ -38,7 +38,7 @@ export class ScreenWriteService implements OnDestroy {
   private isEnding = false;
 
   constructor() {
-    clearOnceSent(this.outcome);
+    followKept(this.outcome);
   }
 
   /** Somebody begins something else: nothing that was said or sent before concerns it. */

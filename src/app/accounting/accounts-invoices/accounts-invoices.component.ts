@@ -80,10 +80,7 @@ export class AccountsInvoicesComponent {
   protected readonly invoices = computed(() => this.list.value()?.data ?? []);
   protected readonly meta = computed(() => this.list.value()?.meta);
 
-  /** Stands alone until the next reading. */
   protected readonly error = computed<Notice | null>(() => {
-    const outcome = this.write.outcome();
-    if (outcome?.state === 'refused' && !outcome.isUnclear) return outcome;
     const text = this.families.haveRefsFailed()
       ? 'Impossible de charger les listes élèves/parents.'
       : this.families.problem();

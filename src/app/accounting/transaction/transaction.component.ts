@@ -60,13 +60,6 @@ export class TransactionComponent {
   protected readonly rows = computed(() => this.list.value() ?? []);
   protected readonly portions = inPortions(this.rows, this.filter);
 
-  /** Takes the place of card and table until the next reading. What is merely unclear or waits does not. */
-  protected readonly error = computed(() => {
-    const outcome = this.write.outcome();
-    const isRefused = outcome?.state === 'refused' && !outcome.isUnclear;
-    return this.list.problem() ?? (isRefused ? outcome : null);
-  });
-
   protected readonly draftIncomeAmount = signal<number | null>(null);
   protected readonly draftIncomeDate = signal(todayUtc());
   protected readonly draftIncomeLabel = signal('');

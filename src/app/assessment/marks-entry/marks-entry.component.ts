@@ -169,6 +169,11 @@ export class MarksEntryComponent {
           },
         );
       });
+    // What is typed lies over the sheet, so it may follow every save: the queue's, another window's.
+    effect(() => {
+      const sheet = this.sheet.value();
+      if (sheet && this.marks.isOutdated(sheet)) untracked(this.sheet.again);
+    });
     // How a save ended is about the marks that were on screen.
     effect(() => {
       this.sheetKey();
@@ -207,12 +212,10 @@ export class MarksEntryComponent {
         ),
         refused: this.words.reason(`${TEXTS}.errors.saveFailed`),
       },
-      (recorded) => {
+      () => {
         this.marks.forgetRefused(key, option);
         const place = this.place();
         this.typed.update((all) => new Map([...all].filter(([at]) => !at.startsWith(place))));
-        // The server may have left some out, and others type marks too.
-        if (recorded) this.sheet.again();
       },
     );
   }

@@ -12,7 +12,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { accepted, isKeptForLater } from '../../ui/write-outcome';
 import { payerName, PaymentRequest, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { injectPaymentAttempt } from '../payment-attempt';
+import { AMOUNT_AND_DAY, injectPaymentAttempt } from '../payment-attempt';
 import { WaitingPayment, WaitingPaymentsService } from '../waiting-payments.service';
 import { isSelectable } from './collect-fees.model';
 
@@ -73,7 +73,7 @@ export class FeeCollectionService {
   readonly paymentMethod = signal('cash');
   readonly paymentDate = signal('');
   readonly paymentReference = signal('');
-  /** A line with a new discount, until it has been shown. */
+  /** A line just paid or discounted, until it has been shown. */
   readonly changedId = signal<number | null>(null);
   readonly selectedDiscountId = keptChoice(this.discounts, ({ id }) => id);
   private readonly begun = signal({});
@@ -92,7 +92,8 @@ export class FeeCollectionService {
     const line = this.chosenLine();
     const amount_cents = gnfToCents(this.paymentAmount() ?? 0);
     const paid_at = this.paymentDate();
-    if (!line || amount_cents < 1 || !paid_at) return;
+    if (!line) return;
+    if (amount_cents < 1 || !paid_at) return this.write.refuse(AMOUNT_AND_DAY);
     const payment: PaymentRequest = {
       amount_cents,
       payment_method: this.paymentMethod().trim() || 'cash',
@@ -105,7 +106,10 @@ export class FeeCollectionService {
     this.send(
       this.fees.createPayment(line.id, payment, attempt.context),
       'Paiement refuse ou invalide.',
-      () => this.selectedStudentFeeId.set(null),
+      () => {
+        this.selectedStudentFeeId.set(null);
+        this.changedId.set(line.id);
+      },
     );
   }
 

@@ -19,7 +19,12 @@ import {
   StudentFee,
 } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { injectPaymentAttempt, LINE_IS_SETTLED, PaymentAttempt } from '../payment-attempt';
+import {
+  AMOUNT_AND_DAY,
+  injectPaymentAttempt,
+  LINE_IS_SETTLED,
+  PaymentAttempt,
+} from '../payment-attempt';
 import { buildPaymentReceipt, receiptNumbering } from '../payment-receipt.model';
 import { ReceiptDraftService } from '../receipt-draft.service';
 import { ChosenPupilService } from './chosen-pupil.service';
@@ -131,7 +136,8 @@ export class CashDeskService {
     this.press('line');
     const fee = this.selectedFee();
     const francs = this.paymentAmountXof() ?? 0;
-    if (!fee || francs <= 0) return;
+    if (!fee) return;
+    if (francs <= 0 || !this.paymentDate()) return this.write.refuse(AMOUNT_AND_DAY);
     const payment = this.payment(francs);
     const attempt = this.attempt(payment, [fee]);
     const booked = this.fees
@@ -147,7 +153,8 @@ export class CashDeskService {
     this.press('spread');
     const pupil = this.pupil.selectedStudentId();
     const payment = this.payment(this.flexiblePaymentXof() ?? 0);
-    if (!pupil || payment.amount_cents < 1 || this.flexiblePaymentIsKept()) return;
+    if (!pupil || this.flexiblePaymentIsKept()) return;
+    if (payment.amount_cents < 1 || !payment.paid_at) return this.write.refuse(AMOUNT_AND_DAY);
     const attempt = this.attempt(payment, this.pupil.studentFees(), true);
     const booked = this.fees.allocateStudentPayment(pupil, payment, attempt.context);
     this.pay(attempt, payment, booked, {
@@ -202,7 +209,7 @@ export class CashDeskService {
     { kept, refused }: { kept: () => void; refused: string },
   ): void {
     const student = this.pupil.selectedStudent();
-    if (this.write.busy() || !student || !payment.paid_at) return;
+    if (this.write.busy() || !student) return;
     if (attempt.objection) return this.write.refuse(attempt.objection);
     if (!this.isWanted(attempt)) return this.message.set(this.lastMessage);
     const sent = { student, fees: this.pupil.readFees(), isShown: attempt.isShown };

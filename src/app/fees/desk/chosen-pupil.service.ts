@@ -35,6 +35,7 @@ export class ChosenPupilService {
     () => !!this.opening.value(),
   );
   readonly isOpening = this.opening.isAwaited;
+  readonly hasReadPupils = computed(() => !!this.opening.value());
   readonly students = computed(() => this.opening.value()?.students ?? []);
   readonly discounts = computed(
     () => this.opening.value()?.discounts.filter(({ is_active }) => is_active) ?? [],

@@ -22,6 +22,8 @@ import { pupilSearch } from './pupil-search';
     />
     @if (pupil.isOpening()) {
       <p class="mb-0">{{ 'accountant.payments.loading' | translate }}</p>
+    } @else if (pupil.hasReadPupils() && !shown().length) {
+      <p class="mb-0">{{ 'common.noRecords' | translate }}</p>
     }
     <cdk-virtual-scroll-viewport itemSize="52" class="list-group" tabindex="-1">
       <button

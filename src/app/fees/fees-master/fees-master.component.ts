@@ -27,7 +27,6 @@ import { SignpostComponent } from '../../ui/signpost.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { setupTable } from '../setup-table';
 import { FeeInstallmentsComponent } from './fee-installments.component';
 
 /** What each class, or every class, pays in a school year, and in which parts. */
@@ -72,12 +71,8 @@ export class FeesMasterComponent {
   protected readonly feeTypes = computed(() => this.typeList.value() ?? []);
   protected readonly hasNoFeeType = computed(() => this.typeList.value()?.length === 0);
 
-  private readonly list = latestRead(() => this.fees.listVadovoFees());
-  protected readonly table = setupTable(
-    this.list,
-    this.write,
-    'Impossible de charger le bareme des frais.',
-  );
+  protected readonly list = latestRead(() => this.fees.listVadovoFees());
+  protected readonly loadError = 'Impossible de charger le bareme des frais.';
   protected readonly searchDataValue = signal('');
   protected readonly filteredRows = computed(() => {
     const wanted = this.searchDataValue().trim().toLowerCase();
@@ -128,7 +123,14 @@ export class FeesMasterComponent {
     const [vadovo_year_id, fee_type_id] = [this.createVadovoYearId(), this.createFeeTypeId()];
     const vadovo_class_id = this.createVadovoClassId();
     const francs = this.createAmount() ?? 0;
-    if (!vadovo_year_id || !fee_type_id || vadovo_class_id === 0 || !(francs > 0)) return;
+    const label = 'management.fees.feesMaster';
+    const needed = {
+      [`${label}.year`]: vadovo_year_id,
+      [`${label}.classOptional`]: vadovo_class_id !== 0 || null,
+      [`${label}.feeType`]: fee_type_id,
+      [`${label}.amount`]: francs > 0 || null,
+    };
+    if (this.write.lacks(needed) || !vadovo_year_id || !fee_type_id) return;
     const fee = {
       vadovo_year_id,
       vadovo_class_id,
@@ -162,7 +164,7 @@ export class FeesMasterComponent {
 
   /** Year, class and type stay chosen for the next entry. */
   protected cancelEdit(): void {
-    this.table.dismissRefusal();
+    if (this.write.refusal()) this.write.outcome.set(null);
     this.editingId.set(null);
     this.createAmount.set(null);
     this.createDueDate = null;

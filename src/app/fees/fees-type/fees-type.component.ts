@@ -13,7 +13,6 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { FeeType } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { setupTable } from '../setup-table';
 
 /** The kinds of fees that a school charges. */
 @Component({
@@ -42,12 +41,8 @@ export class FeesTypeComponent {
     { key: 'management.fees.feesType.title' },
   ];
 
-  private readonly list = latestRead(() => this.fees.listFeeTypes());
-  protected readonly table = setupTable(
-    this.list,
-    this.write,
-    'Impossible de charger les types de frais.',
-  );
+  protected readonly list = latestRead(() => this.fees.listFeeTypes());
+  protected readonly loadError = 'Impossible de charger les types de frais.';
 
   protected readonly searchDataValue = signal('');
   protected readonly filteredRows = computed(() => {
@@ -67,7 +62,7 @@ export class FeesTypeComponent {
   protected submit(): void {
     const id = this.editingId();
     const name = this.createName().trim();
-    if (!name) return;
+    if (this.write.lacks({ 'management.fees.feesType.cols.name': name })) return;
     const description = this.createDescription().trim() || null;
     const type = { name, description, is_active: this.createActive() };
     this.write.send(
@@ -88,7 +83,7 @@ export class FeesTypeComponent {
   }
 
   protected cancelEdit(): void {
-    this.table.dismissRefusal();
+    if (this.write.refusal()) this.write.outcome.set(null);
     this.editingId.set(null);
     this.createName.set('');
     this.createDescription.set('');

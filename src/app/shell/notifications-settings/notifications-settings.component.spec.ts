@@ -46,7 +46,10 @@ describe('NotificationsSettingsComponent', () => {
         provideHttpClient(),
         provideHttpClientTesting(),
         provideTranslateService(),
-        { provide: SyncManager, useValue: { waitingChanges: () => waiting } },
+        {
+          provide: SyncManager,
+          useValue: { waitingChanges: () => waiting, queueItems: () => [{}] },
+        },
       ],
     });
     server = TestBed.inject(HttpTestingController);

@@ -2,7 +2,8 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { NoticeComponent } from '../../ui/notice.component';
-import { isKeptForLater } from '../../ui/write-outcome';
+import { followKept } from '../../ui/once-sent';
+import { accepted, WriteOutcome } from '../../ui/write-outcome';
 import {
   NotificationPreferences,
   NotificationPreferencesService,
@@ -49,7 +50,7 @@ export class NotificationsSettingsComponent {
   protected readonly loading = signal(true);
   protected readonly saving = signal(false);
   protected readonly saved = signal(false);
-  protected readonly keptMessage = signal('');
+  protected readonly kept = signal<WriteOutcome | null>(null);
   protected readonly error = signal('');
 
   protected readonly groups: readonly { title: string; rows: readonly [Field, string][] }[] = [
@@ -74,6 +75,7 @@ export class NotificationsSettingsComponent {
   ];
 
   constructor() {
+    followKept(this.kept);
     this.api.get().subscribe({
       next: (record) => {
         this.isRecordKnown = true;
@@ -101,7 +103,7 @@ export class NotificationsSettingsComponent {
   private save(): void {
     this.saving.set(true);
     this.saved.set(false);
-    this.keptMessage.set('');
+    this.kept.set(null);
     const changes = this.turnedSince();
     this.underWay.set(changes);
     this.turnedSince.set({});
@@ -109,7 +111,8 @@ export class NotificationsSettingsComponent {
       next: (reply) => {
         if (reply?.data) this.isRecordKnown = true;
         this.stored.update((stored) => ({ ...stored, ...changes, ...reply?.data }));
-        if (isKeptForLater(reply)) this.keptMessage.set(reply.message ?? '');
+        const outcome = accepted(reply, '');
+        if (outcome.state === 'kept') this.kept.set(outcome);
         else this.saved.set(!this.error());
         this.saveNext();
       },

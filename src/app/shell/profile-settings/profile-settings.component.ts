@@ -6,10 +6,11 @@ import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { SessionUser } from '../../core/session.model';
 import { initials } from '../../ui/initials';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { NoticeComponent } from '../../ui/notice.component';
+import { followKept } from '../../ui/once-sent';
 import { pictureFault, PictureUpload } from '../../ui/picture-upload';
 import { PictureZoneComponent } from '../../ui/picture-zone.component';
-import { accepted } from '../../ui/write-outcome';
+import { accepted, WriteOutcome } from '../../ui/write-outcome';
 import { ConnectedDevicesComponent } from '../connected-devices/connected-devices.component';
 import { SettingsHeadComponent } from '../general-settings/settings-head.component';
 
@@ -39,8 +40,8 @@ export class ProfileSettingsComponent {
   protected readonly email = signal('');
   protected readonly loading = signal(true);
   protected readonly saving = signal(false);
-  protected readonly outcome = signal<Notice | null>(null);
-  protected readonly photoOutcome = signal<Notice | null>(null);
+  protected readonly outcome = signal<WriteOutcome | null>(null);
+  protected readonly photoOutcome = signal<WriteOutcome | null>(null);
 
   protected readonly upload = new PictureUpload();
   protected readonly removingAvatar = signal(false);
@@ -60,6 +61,8 @@ export class ProfileSettingsComponent {
   });
 
   constructor() {
+    followKept(this.outcome);
+    followKept(this.photoOutcome);
     this.loadProfile();
   }
 
@@ -139,16 +142,22 @@ export class ProfileSettingsComponent {
     this.hasImageError.set(false);
   }
 
-  private keptOr(error: unknown, key: string): Notice {
+  private keptOr(error: unknown, key: string): WriteOutcome {
     return error instanceof KeptForLaterError ? accepted(error.reply, '') : failure(key);
   }
 }
 
 /** It may have been saved all the same, and the next sign-in asks for the new address. */
-const UNCLEAR: Notice = { kind: 'danger', text: '', key: 'common.errors.outcomeUnknown' };
+const UNCLEAR: WriteOutcome = {
+  state: 'refused',
+  kind: 'danger',
+  text: '',
+  key: 'common.errors.outcomeUnknown',
+};
 const success = (key: string) => notice('success', key);
 const failure = (key: string) => notice('danger', key);
-const notice = (kind: Notice['kind'], key: string): Notice => ({
+const notice = (kind: 'success' | 'danger', key: string): WriteOutcome => ({
+  state: kind === 'success' ? 'recorded' : 'refused',
   kind,
   text: '',
   key: `settings.profile.${key}`,

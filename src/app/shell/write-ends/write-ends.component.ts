@@ -27,8 +27,22 @@ const kindOf = ({ state, errorMessage }: OwnWrite): NoticeKind =>
 @Component({
   selector: 'app-write-ends',
   imports: [TranslatePipe],
-  host: { 'aria-live': 'polite', class: 'd-block d-print-none' },
+  host: {
+    'aria-live': 'polite',
+    class: 'd-block d-print-none',
+    '[class.in-view]': 'isAnyUnheard()',
+  },
   templateUrl: './write-ends.component.html',
+  // Whoever has begun something else may have scrolled far down.
+  styles: `
+    :host(.in-view) {
+      position: sticky;
+      z-index: 5;
+      top: calc(var(--header-height) + 0.5rem);
+      max-height: 40vh;
+      overflow-y: auto;
+    }
+  `,
 })
 export class WriteEndsComponent {
   private readonly record = inject(WriteRecord);
@@ -41,6 +55,8 @@ export class WriteEndsComponent {
       .filter((write) => this.isShown(write))
       .map((write) => ({ ...write, ...writeWords(write), kind: kindOf(write) })),
   );
+
+  protected readonly isAnyUnheard = computed(() => this.ends().some(({ isUnheard }) => isUnheard));
 
   constructor() {
     const leaving = new Set<string>();

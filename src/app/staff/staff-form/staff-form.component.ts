@@ -68,7 +68,7 @@ export class StaffFormComponent {
   constructor() {
     effect(() => {
       // The notice of what waits goes when nothing waits any more.
-      if (this.isKept() && !this.write.outcome()) untracked(() => this.finish());
+      if (this.isKept() && this.write.outcome()?.state !== 'kept') untracked(() => this.finish());
     });
   }
 

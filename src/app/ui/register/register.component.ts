@@ -18,6 +18,7 @@ import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../choice.component';
 import { ConfirmDeleteComponent, MARKED_ITEMS } from '../confirm-delete.component';
+import { AppDatePipe } from '../date.pipes';
 import { DialogComponent } from '../dialog.component';
 import { injectIsWanted } from '../is-wanted';
 import { LIST_PAGE } from '../list-page';
@@ -43,6 +44,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
   selector: 'app-register',
   imports: [
     LIST_PAGE,
+    AppDatePipe,
     ChoiceComponent,
     ConfirmDeleteComponent,
     DialogComponent,
