@@ -92,9 +92,8 @@ function beforeDrawing<T>(subject: () => unknown, reading: () => Observable<T>) 
   });
   return (about: unknown) =>
     new Observable<T>((subscriber) => {
-      const isFirst = !isOver && begun?.about === about;
-      const reply = isFirst && begun ? begun.reply : reading();
-      const taken = reply.subscribe(subscriber);
+      const ahead = !isOver && begun?.about === about ? begun?.reply : undefined;
+      const taken = (ahead ?? reading()).subscribe(subscriber);
       end();
       return taken;
     });

@@ -6,7 +6,7 @@ import { latestRead } from '../core/latest-read';
 import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/single-write.service';
 import { forSameOwner, owned } from '../core/owned';
-import { followKept } from '../ui/once-sent';
+import { followKept } from '../ui/follow-kept';
 import { accepted, fieldMessages, refusalMessage, WriteOutcome } from '../ui/write-outcome';
 import { platformRead } from './platform-read';
 import {

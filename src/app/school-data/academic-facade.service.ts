@@ -14,7 +14,7 @@ import {
   VadovoYear,
 } from './academic.model';
 import { missingFields } from '../ui/missing-fields';
-import { followKept } from '../ui/once-sent';
+import { followKept } from '../ui/follow-kept';
 import { withReason } from '../ui/server-words';
 import { accepted, WriteOutcome } from '../ui/write-outcome';
 import { AcademicClassRow, toClassOptions, toClassRows } from './class-rows.model';

@@ -5,7 +5,7 @@ import { askedBy } from '../core/asker';
 import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/outcome-unknown';
 import { missingFields } from './missing-fields';
-import { followKept } from './once-sent';
+import { followKept } from './follow-kept';
 import { accepted, WriteOutcome } from './write-outcome';
 
 const UNCLEAR = 'common.errors.outcomeUnknown';

@@ -34,11 +34,12 @@ export interface OwnWrite extends Omit<SyncQueueItem, 'status'> {
   isUnheard?: boolean;
 }
 
+/** The server has not said anything to it yet. */
+export const isUnanswered = ({ state }: OwnWrite) => state === 'waiting' || state === 'sending';
+
 /** Whether a reply that was asked for at this time lacks the write: it waits, or was recorded since. */
-export const isMissingAt =
-  (askedAt: number) =>
-  ({ state, endedAt = 0 }: OwnWrite) =>
-    state === 'recorded' ? endedAt > askedAt : state === 'waiting' || state === 'sending';
+export const isMissingAt = (askedAt: number) => (write: OwnWrite) =>
+  write.state === 'recorded' ? (write.endedAt ?? 0) > askedAt : isUnanswered(write);
 
 let last = 0;
 /** The time, and never the same twice: what came first stays first. */

@@ -8,7 +8,7 @@ import { OFFLINE_PAUSES } from './offline-pauses';
 import { OfflineStore } from './offline-store';
 import { QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
 import { SyncQueue } from './sync-queue';
-import { OwnWrite } from './own-write';
+import { isUnanswered, OwnWrite } from './own-write';
 import { SyncResult, SyncRun } from './sync-run';
 import { WriteRecord } from './write-record';
 
@@ -140,8 +140,7 @@ export class SyncManager {
   unreadAt(path: string): OwnWrite[] {
     return this.writes().filter(
       (write) =>
-        write.url === apiUrl + path &&
-        (['waiting', 'sending'].includes(write.state) || this.record.isUnread(write)),
+        write.url === apiUrl + path && (isUnanswered(write) || this.record.isUnread(write)),
     );
   }
 

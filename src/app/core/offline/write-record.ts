@@ -6,7 +6,7 @@ import { currentAsker } from '../asker';
 import { AuthService } from '../auth.service';
 import { changesNothing, familyOf, touchedBy } from './families';
 import { QueuedWrite, SyncQueueItem } from './offline.model';
-import { asOwnWrite, clock, isQueuedReply, OwnWrite } from './own-write';
+import { asOwnWrite, clock, isQueuedReply, isUnanswered, OwnWrite } from './own-write';
 import { isOutcomeUnknown } from './outcome-unknown';
 import { SyncQueue } from './sync-queue';
 
@@ -55,9 +55,7 @@ export class WriteRecord {
       .map((write) => (unheard.has(write.id) ? { ...write, isUnheard: true } : write));
   });
   /** What the server has not answered yet, oldest first. */
-  readonly unanswered = computed(() =>
-    this.writes().filter(({ state }) => state === 'waiting' || state === 'sending'),
-  );
+  readonly unanswered = computed(() => this.writes().filter(isUnanswered));
 
   /** How many writes of this run were refused, or ended without anybody knowing how. */
   failures = 0;

@@ -56,7 +56,7 @@ export class OnlinePaymentService {
   );
   readonly dashboard = this.read.value;
   /** Figures that are renewed stay, and so does the form on them. */
-  readonly loading = computed(() => this.read.isLoading() && !this.dashboard());
+  readonly loading = this.read.isAwaited;
 
   /** From the click to the outcome nothing on the page can be changed or pressed. */
   readonly paying = signal(false);

@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { NoticeComponent } from '../../ui/notice.component';
-import { followKept } from '../../ui/once-sent';
+import { followKept } from '../../ui/follow-kept';
 import { accepted, WriteOutcome } from '../../ui/write-outcome';
 import {
   NotificationPreferences,

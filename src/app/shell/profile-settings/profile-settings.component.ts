@@ -7,7 +7,7 @@ import { SyncManager } from '../../core/offline/sync-manager';
 import { SessionUser } from '../../core/session.model';
 import { initials } from '../../ui/initials';
 import { NoticeComponent } from '../../ui/notice.component';
-import { followKept } from '../../ui/once-sent';
+import { followKept } from '../../ui/follow-kept';
 import { pictureFault, PictureUpload } from '../../ui/picture-upload';
 import { PictureZoneComponent } from '../../ui/picture-zone.component';
 import { accepted, WriteOutcome } from '../../ui/write-outcome';
