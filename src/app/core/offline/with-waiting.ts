@@ -78,7 +78,7 @@ function layOver(
   const added = writes.flatMap(({ url, method, record }) =>
     url === address && method === 'POST' && record && fits(record) ? [record] : [],
   );
-  const laid = <R extends object>(rows: R[], isTheirs = (_: R) => true) => {
+  const laid = <R extends object>(rows: R[], isTheirs: (row: R) => boolean = () => true) => {
     const known = new Set(rows.map(own));
     const missing = (added as R[]).filter((row) => !known.has(own(row)) && isTheirs(row));
     // Where the server begins with the newest, so does the device.
