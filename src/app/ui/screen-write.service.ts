@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, OnDestroy, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { filter, finalize, Observable } from 'rxjs';
-import { askedBy } from '../core/asker';
+import { askedBy, Asker } from '../core/asker';
 import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/outcome-unknown';
 import { missingFields } from './missing-fields';
@@ -67,19 +67,23 @@ export class ScreenWriteService implements OnDestroy {
     const hadNoNetwork = this.network.isOffline();
     this.outcome.set(null);
     this.busy.set(true);
-    const answer = askedBy({ isHeard }, () => request).pipe(
+    const asker: Asker = { isHeard };
+    const answer = askedBy(asker, () => request).pipe(
       filter(isHeard),
       finalize(() => isHeard() && this.busy.set(false)),
     );
     answer.subscribe({
       next: (reply) => {
         const text = this.words(texts.recorded ?? '', reply);
-        const outcome = accepted(reply, text);
+        const outcome = accepted(reply, text, asker.kept);
         const isRecorded = outcome.state === 'recorded';
         this.outcome.set(isRecorded && !text ? null : outcome);
         this.isEnding = true;
-        done?.(isRecorded, reply);
-        this.isEnding = false;
+        try {
+          done?.(isRecorded, reply);
+        } finally {
+          this.isEnding = false;
+        }
       },
       error: (error: unknown) => {
         if (!isHeard()) return;

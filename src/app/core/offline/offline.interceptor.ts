@@ -102,11 +102,15 @@ export class OfflineInterceptor {
       keep(KEPT_INTERRUPTED, () => throwError(() => error));
     const sendNow = () =>
       send(stamped).pipe(
+        tap((event) => event instanceof HttpResponse && this.sync.settle(write)),
         catchError((error: HttpErrorResponse) => {
           const failed = () => throwError(() => error);
           if (error.status === 0) return keepInterrupted(error);
           // The session ended over somebody's typing: they find it when they have signed in again.
-          if (error.status !== 401 || !isRepeatable(write)) return failed();
+          if (error.status !== 401 || !isRepeatable(write)) {
+            this.sync.settle(write);
+            return failed();
+          }
           const held = { ...write, errorMessage: SESSION_ENDED };
           return from(this.sync.enqueue(held, 'failed')).pipe(
             catchError(failed),
@@ -117,8 +121,7 @@ export class OfflineInterceptor {
 
     if (this.network.isOffline()) return keep(KEPT_OFFLINE, () => send(stamped));
     if (this.auth.isUncertain()) return keepInterrupted(wordless(0, write.url));
-    if (this.sync.isClear()) return sendNow();
-    return defer(() => this.sync.letOlderGoFirst()).pipe(
+    return defer(() => this.sync.makeWay(write)).pipe(
       switchMap((isClear) => {
         const isSameSession = this.auth.owner() === write.owner && this.auth.token() === token;
         return isClear && isSameSession ? sendNow() : keepInterrupted(wordless(0, write.url));

@@ -28,6 +28,8 @@ export interface OwnWrite extends Omit<SyncQueueItem, 'status'> {
   state: 'sending' | 'waiting' | 'recorded' | 'refused' | 'unclear';
   /** By `clock()`. */
   endedAt?: number;
+  /** Equal for what was sent with the same content. */
+  key?: string;
   /** The record that the server has made of it. */
   record?: object;
   /** The screen that sent it is gone: the frame tells how it ended. */

@@ -85,9 +85,7 @@ export class SingleWriteService {
       equal?.state === 'unclear' && (!isShown(equal) || this.forms.get(equal.id) === form);
     const unclear = open.filter(({ state }) => state === 'unclear' || state === 'sending');
     const others = unclear.filter(({ single }) => write.about && single.about === write.about);
-    const different = others
-      .filter(({ single, state }) => state === 'unclear' && !single.isDecided)
-      .at(-1);
+    const different = others.filter(({ single }) => !single.isDecided).at(-1);
     const first = isRetry ? undefined : (equal ?? different);
 
     const id = isRetry ? equal.id : newId();
@@ -104,7 +102,7 @@ export class SingleWriteService {
       isShown: isRetry && isShown(equal),
       doubt: first
         ? {
-            is: first !== equal ? 'different' : isDone(first) ? 'equal' : 'underWay',
+            is: !isDone(first) ? 'underWay' : first === equal ? 'equal' : 'different',
             first: first.single.words ?? '',
             second: write.words ?? '',
           }

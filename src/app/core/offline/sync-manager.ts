@@ -51,11 +51,19 @@ export class SyncManager {
       this.auth.owner();
       untracked(() => {
         this.run.error.set(null);
-        void this.run.start();
+        void this.queue.load().then(() => this.run.start());
       });
     });
     effect(() => {
       if (this.network.isOnline()) untracked(() => this.run.hurry());
+    });
+    const known = new Set<string>();
+    effect(() => {
+      for (const window of this.queue.otherWindows()) {
+        if (known.has(window)) continue;
+        known.add(window);
+        void this.queue.takeOver(window).then(() => this.run.start());
+      }
     });
   }
 
@@ -78,24 +86,21 @@ export class SyncManager {
   async enqueue(write: QueuedWrite, status?: SyncStatus): Promise<SyncQueueItem> {
     let item: SyncQueueItem;
     try {
-      item = await this.store.add(write, status);
+      item = await this.queue.keep(write, status);
     } catch (error) {
       console.error('[SyncManager] Error enqueuing item:', error);
       throw error;
     }
     askToKeepStorage();
-    await this.queue.reload();
     void this.run.start();
     return item;
   }
 
-  /** Everything is in order for a new write to leave at once. */
-  isClear(): boolean {
-    return this.isLoaded && !this.isSyncing() && !this.queue.isAnyWaiting();
-  }
-
-  /** Lets the writes that wait go first, for a while; tells whether the way is then clear. */
-  async letOlderGoFirst(): Promise<boolean> {
+  /** Stores a new write and lets those that wait go first, for a while; tells whether the way is then clear. */
+  async makeWay(write: QueuedWrite): Promise<boolean> {
+    await this.queue.isStored(write);
+    const isClear = () => this.isLoaded && !this.isSyncing() && !this.queue.isAnyBefore(write.url);
+    if (isClear()) return true;
     const older = this.loading.then(() => this.run.start());
     let timer: ReturnType<typeof setTimeout> | undefined;
     const patience = new Promise((resolve) => {
@@ -103,7 +108,12 @@ export class SyncManager {
     });
     await Promise.race([older, patience]);
     clearTimeout(timer);
-    return this.isClear();
+    return isClear();
+  }
+
+  /** The server has answered a new write. */
+  settle(write: QueuedWrite): void {
+    void this.queue.settle(write);
   }
 
   /** Sends everything that waits, refused entries too: their owner asked for it. */

@@ -90,7 +90,7 @@ export class SyncRun {
   /** Entries left in the middle of a send by a run that no longer exists wait again. */
   async releaseCutOff(): Promise<void> {
     try {
-      await oneAtATime(() => this.store.releaseCutOff(), { ifAvailable: true });
+      await oneAtATime(() => this.store.release(isOfRun), { ifAvailable: true });
     } catch {
       // Without a database nothing can have been cut off.
     }
@@ -126,11 +126,14 @@ export class SyncRun {
     }
     const owner = this.auth.owner();
     const isStillTheirs = () => this.auth.owner() === owner && !this.auth.isUncertain();
-    await this.store.releaseCutOff();
+    await this.store.release(isOfRun);
     const items = (await this.store.queue()).filter(
-      (item) => item.owner === owner && (refusedToo || item.status === 'pending'),
+      (item) =>
+        item.owner === owner && (item.status === 'pending' || (refusedToo && isOfRun(item))),
     );
+    const aside = new Set<string>();
     for (const item of items) {
+      if (aside.has(item.url)) continue;
       const isStillThere = await this.queue.mark(item.id, { status: 'syncing' });
       if (!isStillThere) continue;
       // From here to the request nothing may be awaited: it must leave with its owner's token.
@@ -150,6 +153,7 @@ export class SyncRun {
         await this.queue.mark(item.id, outcome.entry);
         if (outcome.runError) this.error.set(outcome.runError);
         if (outcome.ends) return outcome.ends;
+        if (outcome.entry.isAside) aside.add(item.url);
         continue;
       }
       this.record.sent(item, reply);
@@ -157,7 +161,7 @@ export class SyncRun {
       result.successCount++;
       this.retryPause = this.pauses.firstRetry;
     }
-    return undefined;
+    return aside.size ? 'no verdict' : undefined;
   }
 
   private continueAfter(ending: ReplayOutcome['ends']): void {
@@ -171,6 +175,9 @@ export class SyncRun {
     }
   }
 }
+
+/** Not one that its window is sending for the first time. */
+const isOfRun = ({ window }: SyncQueueItem) => !window;
 
 /** One run for all windows; two would send the same entries side by side. */
 function oneAtATime<T>(work: () => Promise<T>, options: LockOptions = {}): Promise<T | undefined> {
