@@ -27,6 +27,7 @@ export class ReadAgainComponent {
  */
 @Component({
   selector: 'app-read-state',
+  host: { class: 'd-block' },
   imports: [ReadAgainComponent, TranslatePipe],
   template: `
     @if (of().isAwaited()) {

@@ -17,6 +17,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { refusalMessage } from '../../ui/write-outcome';
@@ -49,6 +50,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
+    ReadStateComponent,
     RouterLink,
     StatusBadgeComponent,
     TranslatePipe,
@@ -72,8 +74,8 @@ export class VadovoWalletComponent {
   private readonly isWanted = injectIsWanted();
 
   private readonly summary = latestRead(() => this.api.getSummary());
-  private readonly movements = latestRead(() => this.api.getTransactions());
-  private readonly drawn = latestRead(() => this.api.getWithdrawals());
+  protected readonly movements = latestRead(() => this.api.getTransactions());
+  protected readonly drawn = latestRead(() => this.api.getWithdrawals());
 
   protected readonly loading = this.summary.isAwaited;
   protected readonly wallet = computed(() => this.summary.value()?.wallet);
@@ -84,7 +86,7 @@ export class VadovoWalletComponent {
 
   protected readonly notice = computed<Notice | null>(() => {
     const text = this.summary.hasFailed() ? 'Impossible de charger le wallet.' : '';
-    return this.write.outcome() ?? (text ? { kind: 'danger', text } : null);
+    return this.write.outcome() ?? (text ? { kind: 'danger', text, unread: true } : null);
   });
 
   // A reload fills only what is empty: what was typed stays.
