@@ -120,10 +120,13 @@ export class ClassHomeWorkComponent {
     },
     { equal: (a, b) => JSON.stringify(a) === JSON.stringify(b) },
   );
-  protected readonly list = latestRead(() => {
-    const filter = this.filter();
-    return filter ? this.pedagogyApi.listHomeworks(filter) : of([]);
-  }, this.filter);
+  protected readonly list = latestRead(
+    () => {
+      const filter = this.filter();
+      return filter ? this.pedagogyApi.listHomeworks(filter) : of([]);
+    },
+    () => this.filter() ?? 'no class',
+  );
 
   /** As it will stand once the server has answered everything. */
   private readonly rows = computed<readonly Row[]>(() => {
