@@ -2,7 +2,7 @@ import { serve } from '@hono/node-server';
 import { type Context, Hono } from 'hono';
 import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
-import { etag } from 'hono/etag';
+import { etag, RETAINED_304_HEADERS } from 'hono/etag';
 import { readdir } from 'node:fs/promises';
 import type { AddressInfo } from 'node:net';
 import { sessionRoutes } from '../school/accounts.ts';
@@ -57,7 +57,9 @@ export async function startServer(options: Options): Promise<number> {
   );
 
   // On a slow line a list travels packed, and only when it has changed.
-  app.use('/api/*', compress(), etag());
+  // A page of another host gets no answer without its permission, "unchanged" included.
+  const retainedHeaders = [...RETAINED_304_HEADERS, 'Access-Control-Allow-Origin'];
+  app.use('/api/*', compress(), etag({ retainedHeaders }));
 
   const faults = new Faults(!!options.forTests);
   if (options.forTests) faults.routes(app, store);
