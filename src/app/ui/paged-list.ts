@@ -121,6 +121,8 @@ export class PagedList<T extends object> {
   private window = FIRST_WINDOW;
   private wanted = FIRST_WINDOW;
   private serials: readonly number[] = [];
+  /** The order that a menu of the screen goes on naming. */
+  private arranged = (rows: readonly T[]) => rows;
   private showsWholeList = false;
   private readonly unsorted: Sort;
 
@@ -222,9 +224,10 @@ export class PagedList<T extends object> {
     }
   }
 
-  /** Orders the whole list until the next read and shows its first page. */
+  /** Orders the whole list, also when it is read again, and shows its first page. */
   arrange(sort: Sort, order?: SortOrder): void {
-    this.rows.update((rows) => sortRows(rows, sort, order));
+    this.arranged = (rows) => sortRows(rows, sort, order);
+    this.rows.update(this.arranged);
     this.unmark('wholeList');
     this.narrow();
   }
@@ -302,7 +305,7 @@ export class PagedList<T extends object> {
       this.ticks.set(new Set());
       this.window = this.wanted;
     }
-    this.rows.set(rows);
+    this.rows.set(this.arranged(rows));
     this.unmark('wholeList');
     this.show();
     if (isNews && sorted !== this.unsorted && sorted.direction) this.sortData(sorted);
