@@ -86,14 +86,14 @@ test('an outage refuses nothing, and a refused correction never undoes a later o
   const path = `/departments/${data.id}`;
   const correct = (name: string) => device.request('PATCH', path, { name, code: name });
   device.setOnline(false);
-  await correct('Ancien');
-  await correct('Nouveau');
+  await correct('Ancien numéro');
+  await correct('Nouveau numéro');
   await control.fail({ method: 'PATCH', path, status: 502, times: 5 });
   await control.fail({ method: 'PATCH', path, status: 422 });
   device.setOnline(true);
-  await vi.waitFor(async () => expect(await recorded('Nouveau')).toBe(1), 5_000);
+  await vi.waitFor(async () => expect(await recorded('Nouveau numéro')).toBe(1), 5_000);
   await vi.waitFor(() => expect(device.sync.queueItems()).toEqual([]));
-  expect(await recorded('Ancien')).toBe(0);
+  expect(await recorded('Ancien numéro')).toBe(0);
 });
 
 test('a correction typed when the session ended waits for its owner, a new record does not', async () => {
