@@ -15,6 +15,8 @@ const NOT_SENT = 'common.errors.notSent';
 interface Texts {
   recorded?: string | ((reply: unknown) => string);
   refused: string | ((error: unknown) => string);
+  /** Whom or what it is about: a removal sends no field that would name it. */
+  called?: string;
 }
 
 /**
@@ -67,7 +69,7 @@ export class ScreenWriteService implements OnDestroy {
     const hadNoNetwork = this.network.isOffline();
     this.outcome.set(null);
     this.busy.set(true);
-    const asker: Asker = { isHeard };
+    const asker: Asker = { isHeard, called: texts.called };
     const answer = askedBy(asker, () => request).pipe(
       filter(isHeard),
       finalize(() => isHeard() && this.busy.set(false)),

@@ -7,6 +7,7 @@ import {
 } from '@angular/common/http';
 import { inject, Injectable, untracked } from '@angular/core';
 import { finalize, from, Observable, ReplaySubject, switchMap, tap } from 'rxjs';
+import { currentAsker } from '../asker';
 import { AuthService } from '../auth.service';
 import { newId } from '../new-id';
 import { SESSION_CALL } from './live-only';
@@ -66,7 +67,7 @@ export class OwnWrites {
       summary: offlineActionSummary(method, url),
       owner,
       page: this.record.page(),
-      called: request.context.get(CALLED) || undefined,
+      called: request.context.get(CALLED) || currentAsker()?.called,
       single: request.context.get(SINGLE) ?? undefined,
     };
     // A second correction must not overtake a slow first one.

@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
@@ -33,6 +34,7 @@ const MOST_KEPT = 200;
 @Injectable({ providedIn: 'root' })
 export class WriteRecord {
   private readonly auth = inject(AuthService);
+  private readonly location = inject(Location);
   private readonly queue = inject(SyncQueue);
 
   /** Those that the local database doesn't hold, in the order they were sent. */
@@ -70,21 +72,24 @@ export class WriteRecord {
   private readonly ways = new Map<string, Promise<void>>();
 
   constructor() {
-    const router = inject(Router);
-    router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
-      const path = event instanceof NavigationEnd && event.urlAfterRedirects.split(/[?#]/)[0];
-      if (path === false || path === this.path) return;
-      this.path = path;
-      this.visit++;
-    });
+    inject(Router)
+      .events.pipe(takeUntilDestroyed())
+      .subscribe((event) => event instanceof NavigationEnd && this.turnPage());
     fromEvent<StorageEvent>(window, 'storage')
       .pipe(takeUntilDestroyed())
       .subscribe(({ key }) => key === CHANGES && this.changes.set(knownChanges()));
   }
 
-  /** The page that is open, for entries to remember. */
+  /** The page that is open, for entries to remember. One may write while it is made: only its address is there then. */
   page(): string {
+    this.turnPage();
     return this.path;
+  }
+
+  private turnPage(): void {
+    const path = this.location.path().split('?')[0];
+    if (path !== this.path) this.visit++;
+    this.path = path;
   }
 
   /** The write sets out. Tell the answer, the failure, or nothing when it was given up. */

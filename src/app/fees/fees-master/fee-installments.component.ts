@@ -149,7 +149,7 @@ export class FeeInstallmentsComponent {
     this.missing.set(false);
     this.write.send(
       this.fees.deleteFeeInstallment(id),
-      { refused: 'Suppression impossible.' },
+      { refused: 'Suppression impossible.', called: label },
       () => {
         if (this.editingInstallmentId() === id) this.resetInstallmentForm();
       },
