@@ -20,6 +20,7 @@ import { routes } from '../../core/route-names';
 import { CommonService } from '../../shell/common.service';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
+import { FieldComponent } from '../../ui/field.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { accepted } from '../../ui/write-outcome';
@@ -41,6 +42,7 @@ import { ChatThreadComponent } from './chat-thread.component';
     AppDateTimePipe,
     AvatarComponent,
     ChatThreadComponent,
+    FieldComponent,
     FormsModule,
     NoticeComponent,
     RouterLink,
