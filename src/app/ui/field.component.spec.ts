@@ -2,6 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormsModule } from '@angular/forms';
 import { NgSelectComponent } from '@ng-select/ng-select';
+import { provideTranslateService } from '@ngx-translate/core';
 import { AmountComponent } from './amount.component';
 import { FieldComponent } from './field.component';
 
@@ -27,6 +28,7 @@ class FormComponent {
 }
 
 it('a field joins its label, its hint and its error to whatever control it holds', async () => {
+  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const form = TestBed.createComponent(FormComponent);
   const page = form.nativeElement as HTMLElement;
   const control = (label: string) =>
