@@ -68,7 +68,7 @@ export class EventsComponent {
     () =>
       this.writes.outcome() ??
       (this.read.hasFailed()
-        ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed' }
+        ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed', unread: true }
         : null),
   );
 

@@ -18,6 +18,7 @@ import { keptTicks } from '../../ui/kept-choice';
 import { MenuComponent } from '../../ui/menu.component';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TooltipContentComponent } from '../../ui/tooltip-content.component';
 import {
@@ -45,6 +46,7 @@ import { AnnouncementsService } from '../announcements.service';
     MenuComponent,
     NoticeComponent,
     PageHeaderComponent,
+    ReadStateComponent,
     TooltipContentComponent,
     TranslatePipe,
   ],
@@ -109,7 +111,7 @@ export class NoticeBoardComponent {
     () =>
       this.writes.outcome() ??
       (this.read.hasFailed() && !this.isFailureRead()
-        ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed' }
+        ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed', unread: true }
         : null),
   );
 
