@@ -22,7 +22,7 @@ import { TimetableGrid, TimetableSlot, Weekday, WEEKDAYS } from '../timetable.mo
   styleUrl: './week-board.component.scss',
 })
 export class WeekBoardComponent {
-  readonly grid = input<TimetableGrid>();
+  readonly grid = input.required<TimetableGrid>();
   readonly withTeachers = input(false, { transform: booleanAttribute });
   readonly editable = input(false);
   readonly edited = output<TimetableSlot>();
@@ -46,6 +46,6 @@ export class WeekBoardComponent {
   }
 
   protected daySlots(weekday: Weekday): readonly TimetableSlot[] {
-    return this.grid()?.days.find(({ day }) => day === weekday)?.slots ?? [];
+    return this.grid().days.find(({ day }) => day === weekday)?.slots ?? [];
   }
 }
