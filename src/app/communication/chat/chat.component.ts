@@ -21,6 +21,7 @@ import { routes } from '../../core/route-names';
 import { CommonService } from '../../shell/common.service';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
+import { FieldComponent } from '../../ui/field.component';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -43,6 +44,7 @@ import { ChatThreadComponent } from './chat-thread.component';
     AppDateTimePipe,
     AvatarComponent,
     ChatThreadComponent,
+    FieldComponent,
     FormsModule,
     NoticeComponent,
     ReadStateComponent,
