@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { filter, finalize, Observable } from 'rxjs';
 import { askedBy, Asker } from '../core/asker';
 import { NetworkService } from '../core/offline/network.service';
-import { isOutcomeUnknown } from '../core/offline/outcome-unknown';
+import { isOutcomeUnknown } from '../core/offline/own-write';
 import { missingFields } from './missing-fields';
 import { followKept } from './follow-kept';
 import { accepted, WriteOutcome } from './write-outcome';

@@ -36,7 +36,7 @@ const KEPT_INTERRUPTED = 'Connexion interrompue. Action enregistrée pour synchr
  * server or the copy in `offline-store` → corrections on their way lie over it (`with-waiting`).
  *
  * A write: it gets its id and is followed to its end (`own-writes.interceptor`, `write-record`) → it
- * is sent here, after older ones → without an answer `sync-queue` keeps it, `sync-run` sends it later
+ * is sent here, after older ones → without an answer `sync-queue` keeps it, `sync-manager` sends it later
  * → `write-record` lets the lists that it touches (`families`) read again.
  */
 @Injectable({ providedIn: 'root' })

@@ -21,8 +21,7 @@ import {
   withoutSecrets,
 } from './offline-rules';
 import { Owner, QueuedWrite } from './offline.model';
-import { readable } from './outcome-unknown';
-import { CALLED, OWN_WRITE, SINGLE } from './own-write';
+import { CALLED, OWN_WRITE, readable, SINGLE } from './own-write';
 import { SyncQueue } from './sync-queue';
 import { WriteRecord } from './write-record';
 

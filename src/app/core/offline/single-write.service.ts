@@ -5,8 +5,7 @@ import { newId } from '../new-id';
 import { AuthService } from '../auth.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { Single } from './offline.model';
-import { isOutcomeUnknown, readable } from './outcome-unknown';
-import { OwnWrite, SINGLE } from './own-write';
+import { isOutcomeUnknown, OwnWrite, readable, SINGLE } from './own-write';
 import { WriteRecord } from './write-record';
 
 const SINGLE_ID = new HttpContextToken(() => '');

@@ -10,8 +10,14 @@ import { localStore } from '../local-store';
 import { changesNothing, familyOf, touchedBy } from './families';
 import { speaksFor } from './offline-rules';
 import { QueuedWrite, SyncQueueItem } from './offline.model';
-import { asOwnWrite, clock, isQueuedReply, isUnanswered, OwnWrite } from './own-write';
-import { isOutcomeUnknown } from './outcome-unknown';
+import {
+  asOwnWrite,
+  clock,
+  isOutcomeUnknown,
+  isQueuedReply,
+  isUnanswered,
+  OwnWrite,
+} from './own-write';
 import { SyncQueue } from './sync-queue';
 
 const CHANGES = 'ecole.offline.changes';
