@@ -62,7 +62,10 @@ export class HeaderComponent {
     const { languages, currentLanguage } = this.language;
     return languages.find((option) => option.code === currentLanguage()) ?? languages[0];
   });
-  protected readonly quickAdd = computed(() => QUICK_ADD.filter(({ route }) => this.opens(route)));
+  /** Two of these pages open for parents, who have nobody to add. */
+  protected readonly quickAdd = computed(() =>
+    this.auth.userRole() === 'parent' ? [] : QUICK_ADD.filter(({ route }) => this.opens(route)),
+  );
 
   constructor() {
     this.years.load();
