@@ -12,6 +12,8 @@ import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map, of } from 'rxjs';
+import { canOpen } from '../../core/access';
+import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { HeldDirective } from '../../ui/held.directive';
@@ -31,6 +33,7 @@ import {
   DEFAULT_EVALUATION_TYPES,
   EvaluationTypeOption,
   MarkEntryRow,
+  namesWithoutMark,
   toEntries,
   toRows,
   TYPE_TEXTS,
@@ -68,6 +71,8 @@ export class MarksEntryComponent {
   private readonly translate = inject(TranslateService);
   private readonly words = injectServerWords();
 
+  private readonly role = inject(AuthService).userRole;
+  protected readonly seesRubrics = computed(() => canOpen(this.role(), routes.gradingRubrics));
   protected readonly routes = routes;
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },
@@ -139,16 +144,20 @@ export class MarksEntryComponent {
     const marks = this.marks.marksOf(key, sheet);
     return toRows(sheet.pupils, marks, option, this.options()).map((row) => {
       const typed = this.typed().get(this.place() + row.enrollment_id);
-      if (typed) return { ...row, ...typed, isChanged: true };
+      if (typed) return { ...row, ...typed, isChanged: true, stored: row.value };
       const saved = lastSaved.get(row.enrollment_id);
       // Refused later, when nobody looked: what was typed stays, to be corrected and saved again.
-      if (saved?.state === 'refused') return { ...row, ...saved, isChanged: true };
+      if (saved?.state === 'refused')
+        return { ...row, ...saved, isChanged: true, stored: row.value };
       return { ...row, state: saved?.state };
     });
   });
   protected readonly isLoading = computed(
     () => !this.rows().length && (this.sheet.isAwaited() || this.rubric.isAwaited()),
   );
+
+  /** Of the last save on this sheet. */
+  protected readonly notSaved = linkedSignal({ source: this.place, computation: () => '' });
 
   protected readonly showNewPeriod = signal(false);
   protected readonly newPeriodName = signal('');
@@ -189,6 +198,7 @@ export class MarksEntryComponent {
   protected saveMarks(): void {
     const key = this.sheetKey();
     if (!key) return;
+    this.notSaved.set(namesWithoutMark(this.rows()));
     const marks = toEntries(this.rows());
     if (!marks.length) {
       const text = this.translate.instant(`${TEXTS}.errors.noMarks`) as string;

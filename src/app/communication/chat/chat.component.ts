@@ -13,6 +13,7 @@ import {
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { MonoTypeOperatorFunction, tap } from 'rxjs';
+import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
@@ -57,6 +58,7 @@ export class ChatComponent {
   private readonly talk = viewChild.required<ElementRef<HTMLElement>>('talk');
 
   protected readonly routes = routes;
+  protected readonly canCall = computed(() => canOpen(this.auth.userRole(), routes.audioCall));
   protected readonly participantNames = participantNames;
   protected readonly conversationSubtitle = conversationSubtitle;
   protected readonly currentUserId = computed(() => this.auth.user()?.id);

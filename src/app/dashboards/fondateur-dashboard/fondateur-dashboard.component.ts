@@ -36,7 +36,6 @@ const SHORTCUTS = [
   { label: 'Paiements', icon: 'ti-cash', link: routes.collectFees },
   { label: 'Classes', icon: 'ti-chalkboard', link: routes.classes },
   { label: 'Personnel', icon: 'ti-users', link: routes.teachersList },
-  { label: 'Factures', icon: 'ti-file-invoice', link: routes.accountsInvoices },
   { label: 'Calendrier', icon: 'ti-calendar', link: routes.calendar },
 ];
 

@@ -58,7 +58,7 @@ export class CourseListComponent {
   protected readonly isVadovoLeader = computed(() =>
     ['vadovo_admin', 'founder'].includes(this.role() ?? ''),
   );
-  protected readonly canManage = computed(() => this.isVadovoLeader() || this.role() === 'teacher');
+  protected readonly canManage = computed(() => isTeaching(this.role()));
 
   protected readonly searchText = computed(() =>
     this.isStudent() ? 'academic.courses.searchStudent' : 'academic.courses.search',
