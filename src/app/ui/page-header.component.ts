@@ -23,7 +23,7 @@ export interface TrailStep {
   host: { class: 'page-header' },
   template: `
     <div>
-      <h1 class="page-title">{{ heading() }}</h1>
+      <h1 class="page-title" [attr.data-title]="pageTitle() || null">{{ heading() }}</h1>
       @if (trail().length) {
         <nav [attr.aria-label]="'common.trail' | translate">
           <ol class="breadcrumb mb-0">
@@ -51,5 +51,7 @@ export interface TrailStep {
 })
 export class PageHeaderComponent {
   readonly heading = input.required<string>();
+  /** What the tab calls the page, where the heading stands over several. */
+  readonly pageTitle = input<string>();
   readonly trail = input<readonly TrailStep[]>([]);
 }
