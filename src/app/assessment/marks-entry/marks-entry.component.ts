@@ -12,13 +12,12 @@ import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map, of } from 'rxjs';
-import { canOpen } from '../../core/access';
-import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { HeldDirective } from '../../ui/held.directive';
 import { MarkFieldComponent } from '../../ui/mark-field.component';
 import { NoticeComponent } from '../../ui/notice.component';
+import { OpensDirective } from '../../ui/opens.directive';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
@@ -53,6 +52,7 @@ const TEXTS = 'academic.marksEntry';
     MarkFieldComponent,
     MarkPipe,
     NoticeComponent,
+    OpensDirective,
     PageHeaderComponent,
     RecordChoiceComponent,
     RouterLink,
@@ -71,8 +71,6 @@ export class MarksEntryComponent {
   private readonly translate = inject(TranslateService);
   private readonly words = injectServerWords();
 
-  private readonly role = inject(AuthService).userRole;
-  protected readonly seesRubrics = computed(() => canOpen(this.role(), routes.gradingRubrics));
   protected readonly routes = routes;
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },

@@ -13,7 +13,6 @@ import {
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { MonoTypeOperatorFunction, tap } from 'rxjs';
-import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
@@ -22,6 +21,7 @@ import { CommonService } from '../../shell/common.service';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { NoticeComponent } from '../../ui/notice.component';
+import { OpensDirective } from '../../ui/opens.directive';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { accepted } from '../../ui/write-outcome';
 import {
@@ -44,6 +44,7 @@ import { ChatThreadComponent } from './chat-thread.component';
     ChatThreadComponent,
     FormsModule,
     NoticeComponent,
+    OpensDirective,
     RouterLink,
   ],
   providers: [ScreenWriteService],
@@ -58,7 +59,6 @@ export class ChatComponent {
   private readonly talk = viewChild.required<ElementRef<HTMLElement>>('talk');
 
   protected readonly routes = routes;
-  protected readonly canCall = computed(() => canOpen(this.auth.userRole(), routes.audioCall));
   protected readonly participantNames = participantNames;
   protected readonly conversationSubtitle = conversationSubtitle;
   protected readonly currentUserId = computed(() => this.auth.user()?.id);

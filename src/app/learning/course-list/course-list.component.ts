@@ -6,6 +6,7 @@ import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
+import { isTeaching } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';

@@ -5,6 +5,7 @@ import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
+import { OpensDirective } from '../../ui/opens.directive';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { FamilyLinkFormComponent } from '../family-link-form.component';
 import { byName, FamilyLinks } from '../family-links';
@@ -21,6 +22,7 @@ const TEXTS = 'peoples.studentDetails';
     FamilyLinkFormComponent,
     ListTableComponent,
     NoticeComponent,
+    OpensDirective,
     RouterLink,
     TranslatePipe,
   ],

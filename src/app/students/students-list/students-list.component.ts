@@ -8,6 +8,7 @@ import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { NoticeComponent } from '../../ui/notice.component';
+import { OpensDirective } from '../../ui/opens.directive';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PagedList } from '../../ui/paged-list';
 import { PagedTableComponent } from '../../ui/paged-table.component';
@@ -40,11 +41,12 @@ const COLUMNS = [
     AppDatePipe,
     ClassFilterComponent,
     NoticeComponent,
-    PageHeaderComponent,
+    OpensDirective,
     PagedTableComponent,
+    PageHeaderComponent,
+    PhotoComponent,
     RouterLink,
     SortableComponent,
-    PhotoComponent,
     TableStateComponent,
     TickComponent,
     TranslatePipe,
