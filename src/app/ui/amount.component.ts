@@ -24,7 +24,7 @@ let fields = 0;
  *
  * What is no amount hands on null, says so, and keeps the form around it from being sent. A button
  * outside a form asks `isReadable()` first. `compact` names the field without showing the name, for
- * rows of a table; `unitless` does not repeat the amount, which is in another unit. Buttons beside the field go inside the element. `objection` is what the screen has
+ * rows of a table. Buttons beside the field go inside the element. `objection` is what the screen has
  * against an amount that can be read.
  */
 @Component({
@@ -64,7 +64,7 @@ let fields = 0;
         <span class="text-danger">{{ key | translate }}</span>
       } @else if (objection()) {
         <span class="text-danger">{{ objection() }}</span>
-      } @else if (!compact() && !unitless() && value() !== null) {
+      } @else if (!compact() && value() !== null) {
         <span class="text-body-secondary">= {{ written() }} GNF</span>
       }
     </div>
@@ -75,7 +75,6 @@ export class AmountComponent {
   readonly value = model<number | null>(null);
   readonly decimals = input(false, { transform: booleanAttribute });
   readonly compact = input(false, { transform: booleanAttribute });
-  readonly unitless = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly required = input(false, { transform: booleanAttribute });
   readonly placeholder = input('');
