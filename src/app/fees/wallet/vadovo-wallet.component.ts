@@ -71,6 +71,7 @@ export class VadovoWalletComponent {
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
 
+  protected readonly sending = signal<'account' | 'withdrawal' | null>(null);
   private readonly summary = latestRead(() => this.api.getSummary());
   private readonly movements = latestRead(() => this.api.getTransactions());
   private readonly drawn = latestRead(() => this.api.getWithdrawals());
@@ -131,6 +132,7 @@ export class VadovoWalletComponent {
       orange_money_number,
       ...(orange_money_holder_name && { orange_money_holder_name }),
     };
+    this.sending.set('account');
     this.write.send(this.api.updateOrangeMoney(account).pipe(map((data) => ({ data }))), {
       recorded: 'Compte Orange Money enregistré.',
       refused: (error) => refusalMessage(error, 'Enregistrement impossible.'),
@@ -151,6 +153,7 @@ export class VadovoWalletComponent {
     const objection = withdrawalObjection(this.wallet(), francs, this.confirmWithdraw());
     if (objection && !attempt.isRetry) return this.write.refuse(objection);
     if (!this.isWanted(attempt)) return;
+    this.sending.set('withdrawal');
     this.write.send(
       this.api.requestWithdrawal(cents, attempt.context),
       {
