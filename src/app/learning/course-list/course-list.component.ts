@@ -20,8 +20,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
-import { personOrDash } from '../../school-data/teacher.model';
-import { Course } from '../course.model';
+import { Course, formatTeacherName } from '../course.model';
 import { CoursesApiService } from '../courses-api.service';
 import { SubjectChoiceComponent } from '../subject-choice.component';
 
@@ -110,7 +109,7 @@ export class CourseListComponent {
     ]),
   );
   protected readonly portions = inPortions(this.filteredRows, this.filteredRows);
-  protected readonly teacherName = ({ teacher }: Course) => personOrDash(teacher);
+  protected readonly teacherName = formatTeacherName;
 
   protected readonly creatableClassSubjects = computed(() => {
     const ownId = this.auth.user()?.id;
