@@ -4,11 +4,10 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AmountComponent } from '../amount.component';
 import { gnfToCents } from '../money';
 import { Choice, ChoiceComponent } from '../choice.component';
+import { FieldComponent } from '../field.component';
 import { PersonCellComponent } from '../person-cell.component';
 import { SwitchComponent } from '../switch.component';
 import { Field, idOf, nameOf, textOf, Values } from './fields';
-
-let forms = 0;
 
 /** The fields of a dialog, drawn from their table. */
 @Component({
@@ -16,6 +15,7 @@ let forms = 0;
   imports: [
     AmountComponent,
     ChoiceComponent,
+    FieldComponent,
     FormsModule,
     PersonCellComponent,
     SwitchComponent,
@@ -27,7 +27,6 @@ export class FieldsComponent {
   readonly fields = input.required<readonly Field[]>();
   readonly values = model.required<Values>();
 
-  protected readonly form = ++forms;
   protected readonly nameOf = nameOf;
   protected readonly textOf = textOf;
 
