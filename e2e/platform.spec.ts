@@ -54,8 +54,7 @@ test('a school is opened, works, and is closed in the middle of its work', async
   expect(await recorded<unknown[]>(page, '/vadovo-classes')).toHaveLength(14);
 
   const platform = await caller(request, 'super_admin');
-  const schools = await platform.call<{ id: number; slug: string }[]>('GET', '/platform/schools');
-  const opened = schools.find(({ slug }) => slug === 'ecole-les-etoiles');
+  const opened = (await schools(page)).find(({ name }) => name === 'École Les Étoiles');
   await platform.call('PATCH', `/platform/schools/${opened?.id}`, { is_active: false });
   await page.getByRole('button', { name: 'Rafraîchir' }).click();
   await page.waitForURL('/login');

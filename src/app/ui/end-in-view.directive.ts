@@ -1,20 +1,31 @@
-import { afterRenderEffect, DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
+import {
+  afterRenderEffect,
+  ApplicationRef,
+  DestroyRef,
+  Directive,
+  ElementRef,
+  inject,
+  input,
+} from '@angular/core';
 
 /**
- * Asks for the next portion of a long list while its end is near the screen. The function tells
- * whether it drew anything.
+ * Asks for the next portion of a long list while its end is near the screen, and for all of it before
+ * the page is printed. The function tells whether it drew anything.
  *
  *   <div [appEndInView]="drawMore" [endOf]="rows()"></div>
  *
  * `endOf` names the list where another one may take its place: its end may be in view from the start.
  */
-@Directive({ selector: '[appEndInView]' })
+@Directive({ selector: '[appEndInView]', host: { '(window:beforeprint)': 'drawAll()' } })
 export class EndInViewDirective {
   readonly appEndInView = input.required<() => boolean>();
   readonly endOf = input<unknown>();
 
+  private readonly end = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly application = inject(ApplicationRef);
+
   constructor() {
-    const end = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const { end } = this;
     let observer: IntersectionObserver | undefined;
     afterRenderEffect(() => {
       this.endOf();
@@ -35,5 +46,14 @@ export class EndInViewDirective {
       observer?.disconnect();
       observer = undefined;
     });
+  }
+
+  /** Paper does not scroll. The page is drawn for it within this very event. */
+  protected drawAll(): void {
+    const isSheetAlone = !!this.end.ownerDocument.querySelector('.sheet-beside');
+    if (isSheetAlone || this.end.closest('.d-print-none')) return;
+    let hasDrawn = false;
+    while (this.appEndInView()()) hasDrawn = true;
+    if (hasDrawn) this.application.tick();
   }
 }
