@@ -20,12 +20,10 @@ import {
 export class EndInViewDirective {
   readonly appEndInView = input.required<() => boolean>();
   readonly endOf = input<unknown>();
-
-  private readonly end = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly application = inject(ApplicationRef);
 
   constructor() {
-    const { end } = this;
+    const end = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     let observer: IntersectionObserver | undefined;
     afterRenderEffect(() => {
       this.endOf();
@@ -48,12 +46,10 @@ export class EndInViewDirective {
     });
   }
 
-  /** Paper does not scroll. The page is drawn for it within this very event. */
+  /** The browser takes the page as it stands when this very event ends. */
   protected drawAll(): void {
-    const isSheetAlone = !!this.end.ownerDocument.querySelector('.sheet-beside');
-    if (isSheetAlone || this.end.closest('.d-print-none')) return;
-    let hasDrawn = false;
-    while (this.appEndInView()()) hasDrawn = true;
-    if (hasDrawn) this.application.tick();
+    let isPartial = false;
+    while (this.appEndInView()()) isPartial = true;
+    if (isPartial) this.application.tick();
   }
 }
