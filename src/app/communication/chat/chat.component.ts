@@ -22,6 +22,7 @@ import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { FieldComponent } from '../../ui/field.component';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { OpensDirective } from '../../ui/opens.directive';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { accepted } from '../../ui/write-outcome';
@@ -46,6 +47,7 @@ import { ChatThreadComponent } from './chat-thread.component';
     FieldComponent,
     FormsModule,
     NoticeComponent,
+    OpensDirective,
     ReadStateComponent,
     RouterLink,
   ],
