@@ -235,7 +235,10 @@ export class ClassHomeWorkComponent {
     const name = homeworkTitle(row) || `#${row.id}`;
     const question = this.translate.instant('academic.homework.confirmDelete', { name }) as string;
     if (!this.confirm.ask(question)) return;
-    this.write.send(this.pedagogyApi.deleteHomework(row.id), { refused: `${ERRORS}.deleteFailed` });
+    this.write.send(this.pedagogyApi.deleteHomework(row.id), {
+      refused: `${ERRORS}.deleteFailed`,
+      called: name,
+    });
   }
 
   /** Added here or on an earlier visit, and not sent yet. */
