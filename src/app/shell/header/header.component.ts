@@ -14,6 +14,7 @@ import { OfflineSyncBadgeComponent } from '../offline-sync-badge/offline-sync-ba
 import { SidebarService } from '../sidebar.service';
 import { ThemeSettingsService } from '../theme/theme-settings.service';
 import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { NotificationsComponent } from './notifications.component';
 import { UserMenuComponent } from './user-menu.component';
 
@@ -33,6 +34,7 @@ const QUICK_ADD = [
     FormsModule,
     NotificationsComponent,
     OfflineSyncBadgeComponent,
+    ReadStateComponent,
     RouterLink,
     TranslatePipe,
     UserMenuComponent,
