@@ -33,7 +33,12 @@ for (const role of ['founder', 'accounting', 'teacher', 'super_admin'] satisfies
       .evaluateAll((all) => all.map((link) => link.getAttribute('href') ?? ''));
     await page.evaluate(listenForNone);
     for (const link of new Set(links)) {
-      await menu.locator(`a[href="${link}"]`).first().click();
+      // Its group in the menu may be closed again.
+      await page.evaluate((address) => {
+        history.pushState({}, '', address);
+        dispatchEvent(new PopStateEvent('popstate'));
+      }, link);
+      await expect(page).toHaveURL(link);
       await expect(page.locator('main').getByText(/^Chargement/)).toHaveCount(0);
     }
     expect(await page.evaluate(() => [...(window as unknown as { said: string[] }).said])).toEqual(
