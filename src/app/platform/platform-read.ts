@@ -8,7 +8,7 @@ import { owned } from '../core/owned';
 export function platformRead<T>(stream: () => Observable<T>) {
   const isOpened = owned(false);
   const { owner } = inject(AuthService);
-  const read = latestRead(stream, () => isOpened() && owner());
+  const read = latestRead(stream, { about: () => isOpened() && owner() });
   const load = () => {
     isOpened.set(true);
     read.again();

@@ -37,8 +37,13 @@ export class PlatformVadovosFacadeService {
   readonly creating = owned(false);
   readonly updatingVadovoId = owned<number | null>(null);
   private readonly shownId = owned<number | null>(null);
-  private readonly shown = latestRead(() => this.api.show(this.shownId() ?? 0), this.shownId);
-  readonly selectedVadovo = this.shown.value;
+  private readonly shown = latestRead(() => this.api.show(this.shownId() ?? 0), {
+    about: this.shownId,
+  });
+  /** As the list has it, until its own answer comes. */
+  readonly selectedVadovo = computed(
+    () => this.shown.value() ?? this.list.value()?.find(({ id }) => id === this.shownId()),
+  );
   readonly vadovoUserCreating = owned(false);
   readonly error = owned<string | null>(null);
   readonly success = owned<string | null>(null);

@@ -98,7 +98,7 @@ export class LoanDisbursementsComponent {
         repayment_type: this.repaymentFilter(),
         search: this.searchQuery(),
       }),
-    () => [this.statusFilter(), this.methodFilter(), this.repaymentFilter()].join(),
+    { about: () => [this.statusFilter(), this.methodFilter(), this.repaymentFilter()].join() },
   );
   protected readonly items = computed(() => this.list.value() ?? []);
   protected readonly rows = inPortions(this.items, this.list.isAwaited);

@@ -20,6 +20,7 @@ import { routes } from '../../core/route-names';
 import { CommonService } from '../../shell/common.service';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
+import { FieldComponent } from '../../ui/field.component';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -42,6 +43,7 @@ import { ChatThreadComponent } from './chat-thread.component';
     AppDateTimePipe,
     AvatarComponent,
     ChatThreadComponent,
+    FieldComponent,
     FormsModule,
     NoticeComponent,
     ReadStateComponent,
@@ -77,10 +79,9 @@ export class ChatComponent {
   protected readonly selectedConversation = computed(() =>
     this.conversations.value()?.find(({ id }) => id === this.selectedId()),
   );
-  protected readonly messages = latestRead(
-    () => this.api.messages(this.selectedId() ?? 0),
-    this.selectedId,
-  );
+  protected readonly messages = latestRead(() => this.api.messages(this.selectedId() ?? 0), {
+    about: this.selectedId,
+  });
 
   private readonly failure = computed<Notice | null>(() => {
     const failed = [

@@ -12,6 +12,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { toIsoDay } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { keptTicks } from '../../ui/kept-choice';
 import { MenuComponent } from '../../ui/menu.component';
@@ -40,6 +41,7 @@ import { AnnouncementsService } from '../announcements.service';
     ConfirmDeleteComponent,
     DialogComponent,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     MenuComponent,
     NoticeComponent,
@@ -88,10 +90,9 @@ export class NoticeBoardComponent {
 
   /** As it was last applied. */
   private readonly filter = signal<AnnouncementListFilter>({});
-  protected readonly read = latestRead(
-    () => this.announcements.list(this.filter()),
-    () => this.auth.owner() && [this.auth.owner(), this.filter()],
-  );
+  protected readonly read = latestRead(() => this.announcements.list(this.filter()), {
+    about: () => this.auth.owner() && [this.auth.owner(), this.filter()],
+  });
   protected readonly rows = computed(() =>
     this.read.hasFailed() ? [] : (this.read.value() ?? []),
   );

@@ -46,10 +46,9 @@ export class EditTeacherComponent {
   private readonly words = injectServerWords();
 
   private readonly teacherId = recordId(inject(ActivatedRoute).snapshot.queryParamMap.get('id'));
-  protected readonly read = latestRead(
-    () => this.teachersApi.get(this.teacherId as number),
-    () => this.teacherId,
-  );
+  protected readonly read = latestRead(() => this.teachersApi.get(this.teacherId as number), {
+    about: () => this.teacherId,
+  });
   protected readonly trail = hrTrail('Modification');
 
   protected loadError(): string {

@@ -52,10 +52,9 @@ export class EditParentComponent {
     { text: 'Modification' },
   ];
   private readonly parentId = computed(() => recordId(this.query().get('id')) ?? undefined);
-  protected readonly read = latestRead(
-    () => this.api.get(this.parentId() as number),
-    this.parentId,
-  );
+  protected readonly read = latestRead(() => this.api.get(this.parentId() as number), {
+    about: this.parentId,
+  });
   protected readonly loadError = computed(() => {
     if (!this.parentId()) return 'Identifiant de parent manquant ou invalide.';
     return this.read.hasFailed() ? 'Impossible de charger ce parent.' : null;
