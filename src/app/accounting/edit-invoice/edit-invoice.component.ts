@@ -36,7 +36,7 @@ import { InvoiceFormComponent } from '../invoice-form/invoice-form.component';
         />
       </section>
     } @else if (loadError(); as text) {
-      <app-notice [notice]="{ kind: 'danger', text, unread: read.hasFailed() }" />
+      <app-notice kind="danger" [text]="text" [unread]="read.hasFailed()" />
       <a [routerLink]="routes.accountsInvoices">Retour à la liste</a>
     } @else {
       <p role="status">Chargement…</p>

@@ -13,6 +13,7 @@ import { formatCount } from '../../ui/count';
 import { formatFrancs } from '../../ui/money';
 import { sparkline } from '../../ui/sparkline';
 import { TeachersService } from '../../school-data/teachers.service';
+import { NoticeComponent } from '../../ui/notice.component';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, schoolOverview, statusWord } from '../school-overview';
 import { financeChart, studentsDonut } from './founder-charts';
@@ -85,7 +86,7 @@ const DEADLINES = [
 /** The home of a school's founder: how the school does in a chosen year. */
 @Component({
   selector: 'app-fondateur-dashboard',
-  imports: [ChartComponent, CountUpComponent, RouterLink, TranslatePipe],
+  imports: [ChartComponent, CountUpComponent, NoticeComponent, RouterLink, TranslatePipe],
   templateUrl: './fondateur-dashboard.component.html',
   styleUrl: './fondateur-dashboard.component.scss',
 })

@@ -19,7 +19,7 @@ import { recordId } from '../../ui/record-id';
   providers: [ScreenWriteService],
   template: `
     <app-page-header heading="Modifier un parent" [trail]="trail" />
-    <app-notice kind="danger" [text]="loadError()" />
+    <app-notice kind="danger" [text]="loadError()" [unread]="read.hasFailed()" />
     @if (read.isAwaited()) {
       <div class="card"><div class="card-body" role="status">Chargement…</div></div>
     } @else if (read.value(); as parent) {
