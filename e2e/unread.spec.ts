@@ -18,6 +18,18 @@ function listenForNone(): void {
   else addEventListener('DOMContentLoaded', listen);
 }
 
+/** Of its groups, one is open at a time. */
+async function linksOfMenu(): Promise<string[]> {
+  const links = new Set<string>();
+  for (const group of document.querySelectorAll<HTMLElement>('nav button[aria-expanded]')) {
+    if (group.ariaExpanded === 'false') group.click();
+    await new Promise((opened) => setTimeout(opened, 50));
+    for (const link of document.querySelectorAll('nav a[href^="/"]'))
+      links.add(link.getAttribute('href') ?? '');
+  }
+  return [...links];
+}
+
 for (const role of ['founder', 'accounting', 'teacher', 'super_admin'] satisfies Role[])
   test(`no page of ${role} calls anything none while nothing can be read`, async ({ page }) => {
     test.slow(); // It opens all pages of the menu.
@@ -25,15 +37,10 @@ for (const role of ['founder', 'accounting', 'teacher', 'super_admin'] satisfies
     await page.route('**/api/**', (route) =>
       route.request().method() === 'GET' ? route.fulfill({ status: 500 }) : route.continue(),
     );
-    const menu = page.getByRole('navigation', { name: 'Menu principal' });
-    for (const group of await menu.locator('button[aria-expanded="false"]').all())
-      await group.click();
-    const links = await menu
-      .getByRole('link')
-      .evaluateAll((all) => all.map((link) => link.getAttribute('href') ?? ''));
+    const links = await page.evaluate(linksOfMenu);
     await page.evaluate(listenForNone);
-    for (const link of new Set(links)) {
-      // Its group in the menu may be closed again.
+    for (const link of links) {
+      // As a link does; its group in the menu may be closed.
       await page.evaluate((address) => {
         history.pushState({}, '', address);
         dispatchEvent(new PopStateEvent('popstate'));
