@@ -40,6 +40,8 @@ for (const role of ['founder', 'accounting', 'teacher', 'super_admin'] satisfies
     const links = await page.evaluate(linksOfMenu);
     await page.evaluate(listenForNone);
     for (const link of links) {
+      // It leads whoever has another home there.
+      if (link === '/index') continue;
       // As a link does; its group in the menu may be closed.
       await page.evaluate((address) => {
         history.pushState({}, '', address);

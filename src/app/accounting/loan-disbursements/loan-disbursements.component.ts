@@ -12,7 +12,7 @@ import { inPortions } from '../../ui/in-portions';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { injectOpenFile } from '../../ui/open-file';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
@@ -120,7 +120,7 @@ export class LoanDisbursementsComponent {
     [null, 'voucher'].includes(this.dialog()) ? this.write.outcome() : null,
   );
 
-  protected readonly amount = formatWholeAmount;
+  protected readonly amount = formatCentsWhole;
   protected readonly monthly = monthlyDeduction;
   protected readonly trail: readonly TrailStep[] = [
     { text: 'Comptabilité', link: routes.dailyCashFlow },
