@@ -1,6 +1,7 @@
 import { Component, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { FloatingDirective } from './floating.directive';
 
 /** One step of the trail: a text or a key, with an address unless the step leads nowhere. */
 export interface TrailStep {
@@ -9,8 +10,10 @@ export interface TrailStep {
   readonly link?: string;
 }
 
+let count = 0;
+
 /**
- * Title, trail and the page's buttons.
+ * Title, trail and the page's buttons, the main one last. A phone keeps that one and has the others in a menu.
  *
  *   <app-page-header [heading]="'fees.title' | translate" [trail]="trail">
  *     <button class="btn btn-primary" ...>...</button>
@@ -19,7 +22,7 @@ export interface TrailStep {
  */
 @Component({
   selector: 'app-page-header',
-  imports: [RouterLink, TranslatePipe],
+  imports: [FloatingDirective, RouterLink, TranslatePipe],
   host: { class: 'page-header' },
   template: `
     <div>
@@ -46,10 +49,42 @@ export interface TrailStep {
         </nav>
       }
     </div>
-    <div class="page-actions"><ng-content /></div>
+    <div class="page-actions">
+      <ng-content />
+      <button
+        #more
+        type="button"
+        class="btn btn-outline-light btn-icon more"
+        [attr.aria-label]="'common.otherActions' | translate"
+        [attr.popovertarget]="id"
+      >
+        <i class="ti ti-dots-vertical" aria-hidden="true"></i>
+      </button>
+      <div
+        #others
+        popover
+        class="others"
+        [alignEnd]="true"
+        [id]="id"
+        [appFloating]="more"
+        (click)="choose($event, others)"
+      >
+        <ng-content
+          select="a:not(.btn-primary), button:not(.btn-primary), .btn-group, app-tooltip-content"
+        />
+      </div>
+      <ng-content select=".btn-primary" />
+    </div>
   `,
 })
 export class PageHeaderComponent {
   readonly heading = input.required<string>();
   readonly trail = input<readonly TrailStep[]>([]);
+  protected readonly id = `page-actions-${++count}`;
+
+  /** A menu in the menu opens beside it; any other press has been the choice. */
+  protected choose({ target }: Event, others: HTMLElement): void {
+    const pressed = (target as Element).closest('a, button');
+    if (pressed && !pressed.hasAttribute('popovertarget')) others.hidePopover();
+  }
 }

@@ -18,11 +18,13 @@ import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { pageAfterDeletion, pageWithin } from './page-to-show';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The invoices, paged by the server. */
 @Component({
   selector: 'app-accounts-invoices',
   imports: [
+    IconActionComponent,
     AppDatePipe,
     FormsModule,
     ListTableComponent,

@@ -22,6 +22,7 @@ import { CashEntryComponent } from './cash-entry.component';
 import { BANK_DEPOSIT, EntryKind, EXPENSE, OTHER_INCOME } from './cash-entry.model';
 import { CashJournalComponent } from './cash-journal.component';
 import { CashRegisterSettingsComponent } from './cash-register-settings.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 const SUCCESS_SHOWN = 4000;
 
@@ -36,6 +37,7 @@ export function dayAfter(day: string, days: number): string {
 @Component({
   selector: 'app-daily-cash-flow',
   imports: [
+    IconActionComponent,
     AppDatePipe,
     CashClosingMinutesComponent,
     CashEntryComponent,

@@ -20,11 +20,13 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks, injectBookEntry, entryRefusal } from '../books';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The expenses, entered one after the other from a pile of receipts. */
 @Component({
   selector: 'app-expenses',
   imports: [
+    IconActionComponent,
     AmountComponent,
     AppDatePipe,
     EndInViewDirective,

@@ -23,6 +23,7 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
 import { DisburseComponent } from './disburse.component';
 import { VoucherFormComponent } from './voucher-form.component';
 import { VoucherSheetComponent } from './voucher-sheet.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
 
@@ -30,6 +31,7 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
 @Component({
   selector: 'app-loan-disbursements',
   imports: [
+    IconActionComponent,
     AppDatePipe,
     DialogComponent,
     DisburseComponent,

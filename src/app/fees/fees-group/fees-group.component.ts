@@ -21,11 +21,13 @@ import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { feeFigures, filterFees, filterGroups, groupFees, VadovoFeeGroup } from './fee-groups';
 import { TuitionDialogComponent } from './tuition-dialog.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** School fees set for many classes at once, seen as one row or class by class. */
 @Component({
   selector: 'app-fees-group',
   imports: [
+    IconActionComponent,
     AppDatePipe,
     DialogComponent,
     FigureCardsComponent,

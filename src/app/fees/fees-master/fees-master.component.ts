@@ -28,11 +28,13 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** What each class, or every class, pays in a school year, and in which parts. */
 @Component({
   selector: 'app-fees-master',
   imports: [
+    IconActionComponent,
     AmountComponent,
     AppDatePipe,
     FeeInstallmentsComponent,

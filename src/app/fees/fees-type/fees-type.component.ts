@@ -13,11 +13,13 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { FeeType } from '../fees.model';
 import { FeesService } from '../fees.service';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The kinds of fees that a school charges. */
 @Component({
   selector: 'app-fees-type',
   imports: [
+    IconActionComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

@@ -28,6 +28,7 @@ import {
   VadovoType,
 } from '../platform-vadovo.model';
 import { PlatformVadovosFacadeService } from '../platform-vadovos-facade.service';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 const emptyForm = () => ({
   name: '',
@@ -48,6 +49,7 @@ const emptyFounder = () => ({ name: '', email: '', password: '', password_confir
 @Component({
   selector: 'app-platform-schools',
   imports: [
+    IconActionComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

@@ -21,6 +21,7 @@ import { PhotoComponent } from '../../ui/photo.component';
 import { StudentsApiService } from '../students-api.service';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 const COLUMNS = [
   { sort: 'AdmissionNo', key: 'peoples.studentsList.cols.matricule' },
@@ -37,6 +38,7 @@ const COLUMNS = [
 @Component({
   selector: 'app-students-list',
   imports: [
+    IconActionComponent,
     AppDatePipe,
     ClassFilterComponent,
     NoticeComponent,
