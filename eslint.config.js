@@ -37,8 +37,8 @@ const mayNotImport = (folder, folders, message) => ({
   },
 });
 
-const mayNotImportAny = (folder, folders) => ({
-  files: [`src/app/${folder}/**/*.ts`],
+const mayNotImportAny = (folder, folders, root = 'src/app') => ({
+  files: [`${root}/${folder}/**/*.ts`],
   rules: {
     'no-restricted-imports': [
       'error',
@@ -108,6 +108,9 @@ export default defineConfig(
   mayNotImportAny('ui', ['school-data', 'shell', ...SECTIONS]),
   mayNotImportAny('school-data', ['shell', ...SECTIONS]),
   mayNotImportAny('shell', SECTIONS),
+  mayNotImportAny('server', ['school', 'sections', 'seed'], 'local-server'),
+  mayNotImportAny('school', ['sections', 'seed'], 'local-server'),
+  mayNotImportAny('sections', ['sections', 'seed'], 'local-server'),
   ...SECTIONS.map((section) =>
     mayNotImport(
       section,

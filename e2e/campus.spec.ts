@@ -64,6 +64,7 @@ test('a new bus gets its driver by an assignment, which is moved and deleted', a
   await expect(dialog(page).getByText('Enregistré.')).toBeVisible();
   await expect(dialog(page).locator('button[type=submit]')).toBeDisabled();
   await close(page);
+  await expect(rowOf(page, 'BUS-99').getByRole('button', { name: /^Action : ./ })).toBeFocused();
   await expect(rowOf(page, 'BUS-99')).toContainText('Ligne 2 – Lambanyi');
 
   await choose(page, 'BUS-99', 'Delete');

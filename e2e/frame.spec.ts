@@ -124,6 +124,8 @@ test('the cash desk has one header, asks once and marks its pages', async ({ pag
   await menu(page).getByRole('link', { name: 'Paiements' }).click();
   await expect(page).toHaveURL('/comptable/paiements');
   await expect(menu(page).locator('[aria-current=page]')).toHaveText('Paiements');
+  await expect(page).toHaveTitle('Paiements – Velmora Redezir');
+  await expect(page.locator('app-root > [role=status]')).toHaveText('Paiements');
   await expect(menu(page).locator('a.active')).toHaveCount(5);
   await expect(page.locator('app-header')).toHaveCount(1);
 });

@@ -42,9 +42,9 @@ test('a refused entry waits for its owner, on a phone too', async ({ page, conte
   await fault(page, { method: 'PATCH', ...refusal });
 
   await page.setViewportSize({ width: 360, height: 740 });
-  await expect(pill(page)).toBeHidden();
+  await expect(pill(page).getByText('Hors-ligne')).toBeInViewport({ ratio: 1 });
   await context.setOffline(false);
-  await expect(pill(page)).toHaveText(/En ligne\s+1 en attente/);
+  await expect(pill(page).getByText('1 en attente')).toBeInViewport({ ratio: 1 });
   await pill(page).press('Enter');
   const panel = page.locator('app-offline-sync-badge section');
   await expect(panel).toContainText('Déjà lue.');

@@ -64,3 +64,17 @@ test('the local school does not answer pages from elsewhere', async ({ request, 
   expect((await signIn({ Origin: baseURL ?? '' })).status()).toBe(200);
   expect((await signIn({ Origin: 'https://localhost' })).status()).toBe(200);
 });
+
+test('a page of another host learns that a list is unchanged', async ({ request }) => {
+  const data = { email: 'founder@ecole.test', password: 'ecole-demo' };
+  const { token } = (await (await request.post('/api/login', { data })).json()) as {
+    token: string;
+  };
+  const headers = { Authorization: `Bearer ${token}`, Origin: 'https://localhost' };
+  const first = await request.get('/api/levels', { headers });
+  const again = await request.get('/api/levels', {
+    headers: { ...headers, 'If-None-Match': first.headers()['etag'] },
+  });
+  expect(again.status()).toBe(304);
+  expect(again.headers()['access-control-allow-origin']).toBe('*');
+});

@@ -1,5 +1,6 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
+import { findChromium } from '../tools/chromium.mjs';
 
 /** The request chain with a real browser database, against the local server over HTTP. */
 export default defineConfig({
@@ -22,7 +23,7 @@ export default defineConfig({
       headless: true,
       screenshotFailures: false,
       provider: playwright({
-        launchOptions: { executablePath: process.env['CHROMIUM_PATH'] || '/usr/bin/chromium' },
+        launchOptions: { executablePath: await findChromium() },
       }),
       instances: [{ browser: 'chromium' }],
     },

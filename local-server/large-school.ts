@@ -5,10 +5,11 @@
  *   SCHOOL_DB=large.sqlite npm start
  */
 import { existsSync } from 'node:fs';
-import { book } from './sections/fees.ts';
-import { day, pick, seedPupil } from './seed/seed.ts';
-import { startServer } from './server/server.ts';
-import { Store, type Row } from './server/store.ts';
+import { day } from './school/dates.ts';
+import { book } from './school/fees.ts';
+import { pick, seedPupil } from './seed/people.ts';
+import type { Row } from './server/store.ts';
+import { openSchools } from './start.ts';
 
 const PUPILS = 3_000;
 const PUPILS_IN_CLASS = 45;
@@ -20,9 +21,7 @@ if (!database || existsSync(database)) {
   console.error('Name a new file for the school: SCHOOL_DB=large.sqlite npm run large-school');
   process.exit(1);
 }
-await startServer({ port: 0, database, application: '' });
-
-const store = new Store(database);
+const store = openSchools(database);
 const school = store.school(1);
 store.transaction(() => {
   const [before, last, running] = school.list<{ label: string }>('vadovo-years');

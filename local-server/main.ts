@@ -1,16 +1,15 @@
 import { fileURLToPath } from 'node:url';
-import { DEMO_ACCOUNTS, DEMO_PASSWORD } from './seed/seed.ts';
-import { startServer } from './server/server.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from './seed/people.ts';
+import { start } from './start.ts';
 
 const port = Number(process.env['PORT'] ?? 4200);
 const host = process.env['HOST'];
 const inProject = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 
 try {
-  const openPort = await startServer({
+  const openPort = await start(process.env['SCHOOL_DB'] ?? inProject('school.sqlite'), {
     port,
     host,
-    database: process.env['SCHOOL_DB'] ?? inProject('school.sqlite'),
     application: process.env['SCHOOL_APPLICATION'] || inProject('dist/app/browser'),
     forTests: process.env['SCHOOL_TESTS'] === '1',
   });

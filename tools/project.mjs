@@ -23,6 +23,7 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'])
     for (const child of running) child.kill(signal);
     if (!running.size) process.exit(1);
   });
+process.on('exit', () => running.forEach((child) => child.kill()));
 
 /** Runs a command; `quiet` keeps its output to itself. */
 export function run(command, args, { quiet = false, env = {}, onOutput } = {}) {
@@ -31,7 +32,6 @@ export function run(command, args, { quiet = false, env = {}, onOutput } = {}) {
     const child = spawn(command, args, {
       stdio: ['ignore', piped, piped],
       env: { ...process.env, ...env },
-      shell: process.platform === 'win32' && command === 'npm',
     });
     running.add(child);
     let output = '';

@@ -1,9 +1,13 @@
+import { existsSync, readFileSync } from 'node:fs';
 import { stripVTControlCharacters } from 'node:util';
-import { needChromium } from './chromium.mjs';
-import { install, projectNode, run } from './project.mjs';
+import { findChromium } from './chromium.mjs';
+import { install, projectNode, run, stop } from './project.mjs';
 
 await install();
-const CHROMIUM_PATH = await needChromium();
+const CHROMIUM_PATH =
+  (await findChromium()) ??
+  (await installChromium()) ??
+  stop('The browser tests need Chromium: install it, or name it with CHROMIUM_PATH.');
 
 const STEPS = [
   ['Lint', 'npx', ['eslint', '.']],
@@ -36,3 +40,17 @@ for (const [name, command, args] of STEPS) {
 }
 console.log(`\n${passed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);
+
+async function installChromium() {
+  console.log('Installing Chromium for the browser tests …');
+  const release = existsSync('/etc/os-release') ? readFileSync('/etc/os-release', 'utf8') : '';
+  const env = { DEBIAN_FRONTEND: 'noninteractive' };
+  if (process.getuid?.() === 0 && /^ID=debian$/m.test(release)) {
+    await run('apt-get', ['update'], { quiet: true, env });
+    const apt = ['install', '-y', '--no-install-recommends', 'chromium-headless-shell'];
+    await run('apt-get', apt, { quiet: true, env });
+  } else {
+    await run('npx', ['playwright', 'install', 'chromium'], { quiet: true });
+  }
+  return findChromium();
+}

@@ -1,19 +1,6 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
-import type { Api, Call } from '../server/section.ts';
-import { refuse, requireFields } from '../server/section.ts';
-import type { Fields, Row, School, Store } from '../server/store.ts';
-import { now } from '../server/store.ts';
-
-export const ROLES = [
-  'super_admin',
-  'vadovo_admin',
-  'founder',
-  'accounting',
-  'teacher',
-  'student',
-  'parent',
-] as const;
-export type Role = (typeof ROLES)[number];
+import { type Account, type Call, refuse, type Role } from '../server/section.ts';
+import { type Fields, now, type Row, type School, type Store } from '../server/store.ts';
 
 export const LEADERS: readonly Role[] = ['vadovo_admin', 'founder'];
 export const OFFICE: readonly Role[] = [...LEADERS, 'accounting'];
@@ -50,18 +37,6 @@ export interface Session {
   app_version?: string;
   ip_address?: string;
   location?: string;
-}
-
-/** The signed-in person in the role and school they act in. */
-export interface Account {
-  id: number;
-  name: string;
-  email: string;
-  role: Role;
-  /** 0 for the platform's administrators, who belong to no school. */
-  vadovo_id: number;
-  profileId: number;
-  sessionId: number;
 }
 
 export function findUser(store: Store, id: number): Row<User> | undefined {
@@ -219,53 +194,13 @@ export function ownSessionReply({ school: { store }, user }: Call) {
   return profile ? sessionReply(store, profile) : refuse(401);
 }
 
-export function sessionRoutes(api: Api): void {
-  api.post(
-    '/login',
-    (call) => {
-      const { body, headers } = call;
-      const { store } = call.school;
-      requireFields(body, ['email', 'password']);
-      const user = findUserByEmail(store, body['email']);
-      if (!user || !isPassword(store, user.id, body['password'])) return refuse(401);
-      const platform = store.school(0);
-      if (platform.find('suspended', { user_id: user.id }))
-        return refuse(401, "Ce compte est suspendu. Adressez-vous à l'administration de l'école.");
-      const profiles = platform.list<Profile>('profiles', { user_id: user.id });
-      const asked = profiles.find((profile) => profile.id === Number(body['profile_id']));
-      const profile = asked ?? profiles[0];
-      const token = randomBytes(32).toString('hex');
-      platform.create('sessions', {
-        token,
-        user_id: user.id,
-        profile_id: profile.id,
-        user_agent: headers.get('User-Agent') ?? '',
-        last_used_at: now(),
-      });
-      call.user = accountOf(store, `Bearer ${token}`) ?? call.user;
-      return {
-        token,
-        ...sessionReply(store, profile),
-        requires_profile_selection: profiles.length > 1 && !asked,
-      };
-    },
-    'open',
-  );
+export const personView = ({ id, name, email }: Row<User>) => ({ id, name, email });
 
-  api.post('/logout', ({ school: { store }, user }) => {
-    store.school(0).remove('sessions', user.sessionId);
-    return { message: 'Vous êtes déconnecté.' };
-  });
-
-  api.get('/me', ownSessionReply);
-
-  api.post('/me/switch-profile', ({ school: { store }, user, body }) => {
-    const platform = store.school(0);
-    const profile = platform.get<Profile>('profiles', body['profile_id']);
-    if (profile?.user_id !== user.id) return refuse(403, "Ce profil n'est pas le vôtre.");
-    const { token } = platform.change<Session>('sessions', user.sessionId, {
-      profile_id: profile.id,
-    });
-    return { token, ...sessionReply(store, profile), requires_profile_selection: false };
-  });
+/** People who hold one of these roles in the school. */
+export function holdersOf(school: School, roles: readonly Role[]): number[] {
+  return school.store
+    .school(0)
+    .list<Profile>('profiles', { vadovo_id: school.id })
+    .filter(({ role }) => roles.includes(role))
+    .map(({ user_id }) => user_id);
 }

@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto';
-import { type Account, findUser, type Profile, type Role, type User } from './accounts.ts';
-import { machineOf, timeAgo } from './devices.ts';
-import { refuse } from '../server/section.ts';
+import { type Account, refuse, type Role, type Rules } from '../server/section.ts';
 import type { Change, Fields, Row, Store } from '../server/store.ts';
+import { findUser, type Profile, type Session, type User } from './accounts.ts';
+import { machineOf, timeAgo } from './devices.ts';
 
 /** One entry of the platform's journal: a row of `audit-logs` of school 0, written once and never changed. */
 export interface AuditLog {
@@ -77,6 +77,22 @@ const ROLE_LABELS: Record<Role, string> = {
   parent: 'Parent',
 };
 
+/** What the platform's administrators read in their journal. */
+export const enterWrite: Rules['enterWrite'] = (call, { method, path, address }, created) => {
+  const { user, id, headers, school } = call;
+  const { store } = school;
+  const session = store.school(0).get<Session>('sessions', user.sessionId);
+  writeEntry(store, user, {
+    method,
+    path,
+    target: (method === 'POST' && created) || id || null,
+    user_agent: headers.get('User-Agent') ?? '',
+    ip_address: session?.ip_address ?? address ?? null,
+    app_version: session?.app_version ?? null,
+    changes: differences(store.changes, method),
+  });
+};
+
 /** Enters a write with everything about it as it is at this moment. */
 export function writeEntry(store: Store, user: Account, write: Write, created_at?: string): void {
   const path = write.path.replace(/^\/api/, '');
@@ -145,7 +161,7 @@ const SECRET = /password|token|secret|otp|^pin$|^(hash|salt)$/i;
 const FILE = /^data:|\b(files|documents)\/[\da-f-]{36}/;
 
 /** The fields that a write has changed. Several records: each field says whose it is. */
-export function differences(changes: readonly Change[], method: string): FieldChange[] | null {
+function differences(changes: readonly Change[], method: string): FieldChange[] | null {
   const records = new Map<string, Change>();
   for (const change of changes) {
     if (SILENT.includes(change.resource)) continue;

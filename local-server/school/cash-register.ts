@@ -1,7 +1,19 @@
-import type { Entry } from '../sections/accounting.ts';
-import { type Payment, paymentsOf, receiptPdf } from '../sections/fees.ts';
-import { day } from '../seed/seed.ts';
+import { refuse } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
+import { type Entry, type NewEntry, write } from './books.ts';
+import { day } from './dates.ts';
+import { inFrancs, type Payment, paymentsOf, receiptPdf } from './fees.ts';
+
+/** Cash that the register does not hold cannot leave it. */
+export function writeFromRegister(school: School, entry: NewEntry): Row<Entry> {
+  const leavesCash = entry.type !== 'income' && entry.payment_method === 'cash';
+  const { closing_cash_balance_cents: held } = cashDay(school, entry.transacted_at).summary;
+  if (leavesCash && entry.amount_cents > held) {
+    const message = `Le montant dépasse le solde de caisse de ce jour (${held.toLocaleString('fr-FR')}).`;
+    refuse(422, message, { amount_cents: [message] });
+  }
+  return write(school, entry);
+}
 
 /** The school's one register: from when it counts, and the float it began with. */
 export interface Register {
@@ -48,9 +60,6 @@ function entryMovement(school: School, entry: Row<Entry>, origin: string) {
     attachment_name: entry.attachment_name,
   };
 }
-
-/** Fees are counted in hundredths, the books and the register in francs. */
-export const inFrancs = ({ amount_cents }: Payment) => Math.round(amount_cents / 100);
 
 function feeMovement(payment: Row<Payment>) {
   return {

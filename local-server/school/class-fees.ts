@@ -1,7 +1,7 @@
-import { type FeeLine, feeLines, spread } from '../sections/fees.ts';
-import { day } from '../seed/seed.ts';
 import { type Call, isEmpty, refuse } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
+import { day } from './dates.ts';
+import { type FeeLine, feeLines, spread } from './fees.ts';
 import { enrollIn, type SchoolClass } from './pupils.ts';
 import { runningYear } from './years.ts';
 
@@ -131,4 +131,27 @@ export function takeRegistrationFee({ school, user }: Call, pupilId: number, for
     received_by: { name: user.name, role: user.role },
   };
   spread(school, pupilId, payment, isRegistration);
+}
+
+/** Gives each pupil the lines of the fees of which they have none yet. */
+export function provision({ school, body }: Call) {
+  const { id, vadovo_year_id } = classOf(school, body['vadovo_class_id'], body['vadovo_year_id']);
+  const chosen = (body['optional_vadovo_fee_ids'] ?? []) as number[];
+  const lines = feesOf(school, vadovo_year_id, id).lines.filter(
+    ({ is_optional, vadovo_fee_id }) => !is_optional || chosen.includes(vadovo_fee_id),
+  );
+  const pupils = new Set(((body['student_user_ids'] ?? []) as unknown[]).map(Number));
+  const skipped = [...pupils].filter((user_id) => {
+    if (!school.find('enrollments', { user_id, vadovo_class_id: id, status: 'active' }))
+      return true;
+    const held = new Set(
+      school
+        .list<{ vadovo_fee_id: number }>('student-fees', { student_user_id: user_id })
+        .map(({ vadovo_fee_id }) => vadovo_fee_id),
+    );
+    const missing = lines.filter(({ vadovo_fee_id }) => !held.has(vadovo_fee_id));
+    charge(school, user_id, missing);
+    return !missing.length;
+  });
+  return { provisioned_count: pupils.size - skipped.length, skipped };
 }

@@ -1,6 +1,6 @@
 import { refuse } from '../server/section.ts';
-import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
+import { day } from './dates.ts';
 
 /** Records of this resource that name the record in this field hold it, for this reason. */
 type Hold = readonly [

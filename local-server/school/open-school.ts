@@ -1,7 +1,7 @@
-import { createAccount, type HashedPassword } from './accounts.ts';
 import { isEmpty, refuse, refuseWith } from '../server/section.ts';
-import { schoolYear } from '../seed/seed.ts';
 import type { Fields, Row, Store } from '../server/store.ts';
+import { createAccount, type HashedPassword } from './accounts.ts';
+import { schoolYear } from './years.ts';
 
 export interface SchoolRecord {
   name: string;

@@ -1,18 +1,15 @@
+import type { Call } from '../server/section.ts';
+import type { School } from '../server/store.ts';
+import { announcementsFor } from './announcements.ts';
+import { attendanceFigures, type AttendanceRecord } from './attendance.ts';
+import { utcDay } from './dates.ts';
+import { feeLines } from './fees.ts';
 import { homeworkOfPupil } from './homework.ts';
 import { enrollmentsOf } from './pupil-classes.ts';
 import type { SchoolClass } from './pupils.ts';
 import { cardOf, runningPeriod } from './report-cards.ts';
 import { periodsOf } from './rubrics.ts';
-import { announcementsFor } from '../sections/announcements.ts';
-import { feeLines } from '../sections/fees.ts';
-import {
-  attendanceFigures,
-  type AttendanceRecord,
-  utcDay,
-} from '../sections/student-attendance.ts';
 import type { Year } from './years.ts';
-import type { Call } from '../server/section.ts';
-import type { School } from '../server/store.ts';
 
 /** How a pupil stands today, as their own home page and their parents' show it. */
 export function pupilDay(school: School, id: number) {

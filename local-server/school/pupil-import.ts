@@ -1,9 +1,9 @@
+import { isEmpty, refuse, type Upload } from '../server/section.ts';
+import type { Row, School } from '../server/store.ts';
 import { findUserByEmail, hasPassword, isEmail, setPassword } from './accounts.ts';
 import { enrol } from './class-fees.ts';
+import { day } from './dates.ts';
 import { admit, classLabel, nextMatricule, type Pupil, type SchoolClass } from './pupils.ts';
-import { isEmpty, refuse, type Upload } from '../server/section.ts';
-import { day } from '../seed/seed.ts';
-import type { Row, School } from '../server/store.ts';
 
 const COLUMNS = ['nom', 'prenom', 'date_naissance', 'matricule', 'classe_id', 'annee_id'] as const;
 /** How the pupil signs in. A file may leave them out. */

@@ -1,9 +1,9 @@
-import { createAccount, type User } from './accounts.ts';
-import { refuseIfHeld } from './holds.ts';
 import { type Call, isEmpty, refuse, type Upload } from '../server/section.ts';
-import { day } from '../seed/seed.ts';
-import { enrollmentsOf } from './pupil-classes.ts';
 import type { Fields, Row, School, Store } from '../server/store.ts';
+import { createAccount, type User } from './accounts.ts';
+import { day } from './dates.ts';
+import { refuseIfHeld } from './holds.ts';
+import { enrollmentsOf } from './pupil-classes.ts';
 
 export interface Pupil extends User {
   student_profile?: Fields | null;
@@ -203,4 +203,12 @@ export function removePupil(school: School, { id, name }: Row<Pupil>): void {
   school.removeAll('library/members', { user_id: id });
   school.store.school(0).removeAll('profiles', { user_id: id });
   school.remove('users', id);
+}
+
+/** User ids of the pupils whose records the caller may see as their own: themselves or their children. */
+export function childrenOf({ user, school }: Call): number[] {
+  if (user.role === 'student') return [user.id];
+  return school
+    .list<{ student_user_id: number }>('parent-links', { parent_user_id: user.id })
+    .map((link) => link.student_user_id);
 }

@@ -1,5 +1,5 @@
-import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
+import { day } from './dates.ts';
 import type { Year } from './years.ts';
 
 export type ComponentType = 'attendance' | 'homework' | 'evaluation' | 'exam' | 'custom';

@@ -1,5 +1,17 @@
-import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
+import { day } from './dates.ts';
+
+/** The running year begins in September and covers today, whatever the date. */
+export function schoolYear(offset = 0) {
+  const today = new Date();
+  const year = today.getFullYear() - (today.getMonth() < 8 ? 1 : 0) + offset;
+  return {
+    label: `${year}-${year + 1}`,
+    starts_on: `${year}-09-01`,
+    ends_on: `${year + 1}-08-31`,
+    is_current: offset === 0,
+  };
+}
 
 export interface Year {
   label: string;

@@ -9,7 +9,6 @@ import {
   setPassword,
 } from '../school/accounts.ts';
 import { deviceOf } from '../school/devices.ts';
-import { seedAccounts, seedIdentity } from '../seed/account.ts';
 import {
   type Call,
   refuse,
@@ -102,11 +101,6 @@ function isOlder(version: string, than: string): boolean {
 }
 
 export default {
-  seed(school) {
-    if (school.id === 1) seedAccounts(school);
-    seedIdentity(school);
-  },
-
   routes(api) {
     api.get('/vadovo-settings', (call) => ({ data: identity(call) }));
     api.put('/vadovo-settings', (call) =>

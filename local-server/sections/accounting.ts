@@ -1,13 +1,23 @@
-import type { Role, User } from '../school/accounts.ts';
+import type { User } from '../school/accounts.ts';
+import {
+  bookInvoice,
+  type Entry,
+  entryView,
+  type Invoice,
+  ledger,
+  newestFirst,
+  sum,
+  within,
+} from '../school/books.ts';
 import {
   bankBalance,
   cashDay,
-  inFrancs,
   type Register,
   registerOf,
+  writeFromRegister,
 } from '../school/cash-register.ts';
-import { seedBooks } from '../seed/accounting.ts';
-import { day } from '../seed/seed.ts';
+import { day } from '../school/dates.ts';
+import { feeLines, inFrancs, isDueWithin, newestPayments, receiptNumber } from '../school/fees.ts';
 import {
   type Call,
   isDay,
@@ -15,97 +25,13 @@ import {
   paged,
   refuse,
   refuseWith,
+  type Role,
   type Section,
   text,
 } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
-import { feeLines, isDueWithin, newestPayments, type Payment, receiptNumber } from './fees.ts';
 
 const BOOKS: readonly Role[] = ['accounting', 'founder'];
-
-/** A line of the journal. Amounts of the books are whole francs, whatever their names say. */
-export interface Entry {
-  type: 'income' | 'expense' | 'bank_deposit';
-  amount_cents: number;
-  label: string;
-  transacted_at: string;
-  expense_category_id: number | null;
-  /** What wrote the entry, if nobody entered it by hand. */
-  invoice_id: number | null;
-  voucher_id: number | null;
-  salary_payment_id?: number;
-  payment_method: string;
-  beneficiary: string | null;
-  authorized_by: string | null;
-  reference: string | null;
-  notes: string | null;
-  /** Where `keepFile` of the store put the document. */
-  attachment: string | null;
-  attachment_name: string | null;
-  created_at: string;
-}
-
-export interface Invoice {
-  reference: string;
-  status: string;
-  issue_date: string;
-  due_date: string | null;
-  paid_at: string | null;
-  student_user_id: number | null;
-  parent_user_id: number | null;
-  party_name: string;
-  subtotal_cents: number;
-  tax_cents: number;
-  total_cents: number;
-  notes: string | null;
-}
-
-const sum = <T>(rows: readonly T[], amount: (row: T) => number) =>
-  rows.reduce((total, row) => total + amount(row), 0);
-const newestFirst =
-  <T>(date: (row: Row<T>) => string) =>
-  (a: Row<T>, b: Row<T>) =>
-    date(b).localeCompare(date(a)) || b.id - a.id;
-const within = ({ from, to }: Record<string, string>, date: string) =>
-  (!from || date >= from) && (!to || date <= to);
-
-type NewEntry = Partial<Entry> & Pick<Entry, 'type' | 'amount_cents' | 'label' | 'transacted_at'>;
-
-/** Cash that the register does not hold cannot leave it. */
-export function writeFromRegister(school: School, entry: NewEntry): Row<Entry> {
-  const leavesCash = entry.type !== 'income' && entry.payment_method === 'cash';
-  const { closing_cash_balance_cents: held } = cashDay(school, entry.transacted_at).summary;
-  if (leavesCash && entry.amount_cents > held) {
-    const message = `Le montant dépasse le solde de caisse de ce jour (${held.toLocaleString('fr-FR')}).`;
-    refuse(422, message, { amount_cents: [message] });
-  }
-  return write(school, entry);
-}
-
-/** Writes a line that nobody entered at the desk. */
-export function write(school: School, entry: NewEntry): Row<Entry> {
-  return school.create<Entry>('account-transactions', {
-    expense_category_id: null,
-    invoice_id: null,
-    voucher_id: null,
-    payment_method: 'other',
-    beneficiary: null,
-    authorized_by: null,
-    reference: null,
-    notes: null,
-    attachment: null,
-    attachment_name: null,
-    ...entry,
-  });
-}
-
-function entryView(school: School, entry: Row<Entry>) {
-  const category = entry.expense_category_id;
-  return {
-    ...entry,
-    expense_category: (category && school.get('expense-categories', category)) || null,
-  };
-}
 
 const DOCUMENTS = ['application/pdf', 'image/png', 'image/jpeg', 'image/webp'];
 
@@ -182,23 +108,6 @@ function saveInvoice(call: Call, before?: Row<Invoice>): unknown {
   return { data: invoiceView(school, saved) };
 }
 
-/** A paid invoice is an income of its cashing day, for as long as it is paid. */
-export function bookInvoice(school: School, { id, ...invoice }: Row<Invoice>): void {
-  const line = school.find<Entry>('account-transactions', { invoice_id: id });
-  const amount_cents = Math.round(invoice.total_cents);
-  const isIncome = invoice.status === 'paid' && amount_cents > 0;
-  const entry = {
-    type: 'income' as const,
-    amount_cents,
-    label: `Facture ${invoice.reference} - ${invoice.party_name}`,
-    transacted_at: invoice.paid_at ?? day(),
-    invoice_id: id,
-  };
-  if (line && isIncome) school.change('account-transactions', line.id, entry);
-  else if (line) school.remove('account-transactions', line.id);
-  else if (isIncome) write(school, entry);
-}
-
 function invoiceView(school: School, invoice: Row<Invoice>) {
   const person = (id: number | null) => (id && school.get<User>('users', id)) || null;
   return {
@@ -207,35 +116,6 @@ function invoiceView(school: School, invoice: Row<Invoice>) {
     parent: person(invoice.parent_user_id),
   };
 }
-
-/** The fees received on a day are one line of the books; the cash journal has each payment. */
-function feeEntries(school: School) {
-  const days = Map.groupBy(school.list<Payment>('payments'), ({ paid_at }) => paid_at.slice(0, 10));
-  return [...days].map(([transacted_at, payments]) => ({
-    // No entry has such a number, and none can be deleted by it.
-    id: -Number(transacted_at.replaceAll('-', '')),
-    type: 'income' as const,
-    source: 'student_fees' as const,
-    amount_cents: sum(payments, inFrancs),
-    label: `Frais scolaires : ${payments.length} paiement(s)`,
-    transacted_at,
-    expense_category: null,
-  }));
-}
-
-/** All that came in and went out: what was entered, invoices, vouchers, salaries and fees. */
-function ledger(school: School, query: Record<string, string>) {
-  const entries = school.list<Entry>('account-transactions').map((entry) => ({
-    ...entryView(school, entry),
-    source: sourceOf(entry),
-  }));
-  return [...entries, ...feeEntries(school)].filter(({ transacted_at }) =>
-    within(query, transacted_at),
-  );
-}
-
-const sourceOf = ({ invoice_id, voucher_id, salary_payment_id }: Entry) =>
-  (invoice_id && 'invoice') || (voucher_id && 'voucher') || (salary_payment_id && 'salary') || null;
 
 /** What a home page lists under the totals, the latest and the largest first. */
 function details(school: School, entries: ReturnType<typeof ledger>, query: Call['query']) {
@@ -402,6 +282,4 @@ export default {
       return before ? saveInvoice(call, before) : refuse(404, 'Introuvable.');
     });
   },
-
-  seed: seedBooks,
 } satisfies Section;

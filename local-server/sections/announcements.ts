@@ -1,60 +1,19 @@
-import {
-  type Account,
-  findUser,
-  LEADERS,
-  type Role,
-  ROLES,
-  type User,
-} from '../school/accounts.ts';
-import { day } from '../seed/seed.ts';
+import { LEADERS } from '../school/accounts.ts';
+import { type Announcement, announcementsFor, announcementView } from '../school/announcements.ts';
 import {
   type Call,
   isDay,
   isEmpty,
   refuse,
   refuseWith,
+  type Role,
+  ROLES,
   type Section,
   text,
 } from '../server/section.ts';
-import type { Fields, Row, School } from '../server/store.ts';
-
-interface Announcement {
-  title: string;
-  body: string | null;
-  notice_date: string;
-  publish_on: string;
-  attachment_url: string | null;
-  target_roles: Role[];
-  is_published: boolean;
-  creator_user_id: number | null;
-  created_at: string;
-}
+import type { Fields, Row } from '../server/store.ts';
 
 const PUBLISHERS: readonly Role[] = [...LEADERS, 'teacher'];
-
-/**
- * What a person finds on the board, the latest notice first: leaders everything, everybody else what
- * they wrote themselves, and what is published for their role from its day on.
- */
-export function announcementsFor(school: School, { id, role }: Pick<Account, 'id' | 'role'>) {
-  const isReceived = (row: Announcement) =>
-    LEADERS.includes(role) ||
-    row.creator_user_id === id ||
-    (row.is_published && row.publish_on <= day() && row.target_roles.includes(role));
-  return school
-    .list<Announcement>('announcements')
-    .filter(isReceived)
-    .sort((a, b) => b.notice_date.localeCompare(a.notice_date) || b.id - a.id)
-    .map((row) => announcementView(row, school));
-}
-
-function announcementView(row: Row<Announcement>, school: School) {
-  const { creator_user_id, ...announcement } = row;
-  const creator = creator_user_id ? findUser(school.store, creator_user_id) : undefined;
-  return { ...announcement, creator: creator ? personView(creator) : null };
-}
-
-export const personView = ({ id, name, email }: Row<User>) => ({ id, name, email });
 
 function announcementFields({ body }: Call): Fields {
   const { title, notice_date, publish_on } = body;

@@ -9,7 +9,6 @@ import {
   type Rubric,
   withIds,
 } from '../school/rubrics.ts';
-import { seedAssessment } from '../seed/assessment.ts';
 import { isEmpty, refuse, refuseWith, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 
@@ -158,6 +157,4 @@ export default {
       return { data: call.school.list('examinations') };
     });
   },
-
-  seed: seedAssessment,
 } satisfies Section;

@@ -1,7 +1,6 @@
 import { ADMINISTRATION, LEADERS } from '../school/accounts.ts';
+import { day } from '../school/dates.ts';
 import { enrollmentsOf } from '../school/pupil-classes.ts';
-import { seedHostels, seedLibrary, seedSports, seedTransport } from '../seed/campus.ts';
-import { day } from '../seed/seed.ts';
 import { type Call, refuse, type Resource, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 
@@ -246,14 +245,6 @@ export default {
         };
       },
     }),
-  },
-
-  seed(school) {
-    if (school.record?.type === 'revision_group') return;
-    seedTransport(school);
-    seedHostels(school);
-    seedLibrary(school);
-    seedSports(school);
   },
 } satisfies Section;
 

@@ -1,9 +1,8 @@
-import { findUser, OFFICE, type Profile, type Role, type User } from '../school/accounts.ts';
+import { findUser, holdersOf, OFFICE, personView, type User } from '../school/accounts.ts';
 import { enrollmentsOf } from '../school/pupil-classes.ts';
+import { childrenOf } from '../school/pupils.ts';
 import { type Call, refuse, type Section, text } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
-import { personView } from './announcements.ts';
-import { childrenOf } from './students.ts';
 
 interface Conversation {
   title: string | null;
@@ -136,12 +135,3 @@ export default {
     });
   },
 } satisfies Section;
-
-/** People who hold one of these roles in the school. */
-export function holdersOf(school: School, roles: readonly Role[]): number[] {
-  return school.store
-    .school(0)
-    .list<Profile>('profiles', { vadovo_id: school.id })
-    .filter(({ role }) => roles.includes(role))
-    .map(({ user_id }) => user_id);
-}

@@ -1,4 +1,4 @@
-import { LEADERS, type Role } from '../school/accounts.ts';
+import { LEADERS } from '../school/accounts.ts';
 import {
   type Block,
   blocksOf,
@@ -11,12 +11,18 @@ import {
   score,
   tutorAnswer,
 } from '../school/course-learning.ts';
-import { seedCourses } from '../seed/course-texts.ts';
 import type { SchoolClass } from '../school/pupils.ts';
-import { type Api, type Call, refuse, requireFields, type Section } from '../server/section.ts';
+import { teacherOf } from '../school/teachers.ts';
+import { classesOf } from '../school/timetable.ts';
+import {
+  type Api,
+  type Call,
+  refuse,
+  requireFields,
+  type Role,
+  type Section,
+} from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
-import { classesOf } from './timetable.ts';
-import { teacherOf } from './vadovo-structure.ts';
 
 interface Line {
   vadovo_class_id: number;
@@ -249,10 +255,6 @@ function learningRoutes(api: Api): void {
 }
 
 export default {
-  seed(school) {
-    if (school.record?.type === 'vadovo') seedCourses(school);
-  },
-
   routes(api) {
     api.get('/courses', (call) => {
       const { school, query } = call;

@@ -1,17 +1,17 @@
 import type { User } from '../school/accounts.ts';
+import { attendanceFigures, type AttendanceRecord } from '../school/attendance.ts';
 import { subjectProgress } from '../school/course-learning.ts';
+import { day, utcDay } from '../school/dates.ts';
 import { homeworkOfTeacher } from '../school/homework.ts';
+import type { LeaveRequest } from '../school/leave.ts';
 import { cardLines, newsFor, pupilDay } from '../school/pupil-day.ts';
 import { type Enrollment, findPupil, type SchoolClass } from '../school/pupils.ts';
 import { runningPeriod } from '../school/report-cards.ts';
 import type { Mark } from '../school/rubrics.ts';
+import { lessonsOf } from '../school/timetable.ts';
 import { runningYear } from '../school/years.ts';
 import type { Call, Section } from '../server/section.ts';
-import { day } from '../seed/seed.ts';
 import type { Row, School } from '../server/store.ts';
-import type { LeaveRequest } from './leave.ts';
-import { attendanceFigures, type AttendanceRecord, utcDay } from './student-attendance.ts';
-import { lessonsOf } from './timetable.ts';
 
 interface Line {
   vadovo_class_id: number;

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { LEADERS, type Role } from '../school/accounts.ts';
+import { LEADERS } from '../school/accounts.ts';
 import {
   COPIES,
   type Homework,
@@ -8,12 +8,17 @@ import {
   type Submission,
   submissionView,
 } from '../school/homework.ts';
-import { checkDocument, type SchoolClass } from '../school/pupils.ts';
-import { seedHomework } from '../seed/homework.ts';
-import { type Call, isEmpty, refuse, requireFields, type Section } from '../server/section.ts';
+import { checkDocument, childrenOf, type SchoolClass } from '../school/pupils.ts';
+import { classesOf } from '../school/timetable.ts';
+import {
+  type Call,
+  isEmpty,
+  refuse,
+  requireFields,
+  type Role,
+  type Section,
+} from '../server/section.ts';
 import { type Fields, now, type Row } from '../server/store.ts';
-import { childrenOf } from './students.ts';
-import { classesOf } from './timetable.ts';
 
 const TEACHERS: readonly Role[] = [...LEADERS, 'teacher'];
 const FAMILIES: readonly Role[] = ['student', 'parent'];
@@ -231,10 +236,5 @@ export default {
       });
       return { data: submissionView(school, reviewed) };
     });
-  },
-
-  seed(school) {
-    if (school.record?.type === 'revision_group') return;
-    seedHomework(school);
   },
 } satisfies Section;

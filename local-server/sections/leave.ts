@@ -1,12 +1,7 @@
 import { ADMINISTRATION, LEADERS, OFFICE } from '../school/accounts.ts';
-import {
-  seedHolidays,
-  seedLeaveRequests,
-  seedReasons,
-  seedStaffAttendance,
-} from '../seed/leave.ts';
+import { utcDay } from '../school/dates.ts';
+import { type LeaveRequest, STATES } from '../school/leave.ts';
 import { type Call, type Handler, refuse, type Section } from '../server/section.ts';
-import { utcDay } from './student-attendance.ts';
 
 interface StaffMember {
   first_name: string;
@@ -21,22 +16,6 @@ interface StaffRecord {
   status: string;
   notes: string | null;
 }
-
-export interface LeaveRequest {
-  requester_name: string;
-  requester_reference: string | null;
-  /** Of a pupil's request: some pupils have no registration number. */
-  student_user_id?: number;
-  leave_type: string;
-  starts_on: string;
-  ends_on: string;
-  number_of_days: number;
-  applied_on: string;
-  reason: string | null;
-  status: string;
-}
-
-export const STATES = ['pending', 'approved', 'disapproved'];
 
 const dailySheet: Handler = ({ school, query, body, only }) => {
   only(ADMINISTRATION);
@@ -72,14 +51,6 @@ export default {
         return fields;
       },
     },
-  },
-
-  seed(school) {
-    seedReasons(school);
-    seedHolidays(school);
-    if (school.record?.type === 'revision_group') return;
-    seedLeaveRequests(school);
-    seedStaffAttendance(school);
   },
 
   routes(api) {

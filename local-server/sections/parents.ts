@@ -4,13 +4,19 @@ import {
   findUser,
   passwordErrors,
   type Profile,
-  type Role,
   setPasswordOfOther,
   STAFF,
   type User,
 } from '../school/accounts.ts';
 import { findPupil, type Pupil } from '../school/pupils.ts';
-import { type Call, refuse, refuseWith, requireFields, type Section } from '../server/section.ts';
+import {
+  type Call,
+  refuse,
+  refuseWith,
+  requireFields,
+  type Role,
+  type Section,
+} from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 
 const ACCOUNT_KEEPERS: readonly Role[] = ['super_admin', 'founder', 'accounting'];

@@ -1,9 +1,15 @@
-import { createAccount, passwordErrors, type Profile, type Role } from '../school/accounts.ts';
+import { createAccount, passwordErrors, type Profile } from '../school/accounts.ts';
 import { type AuditLog, findEntries } from '../school/audit-log.ts';
 import { openSchool, type SchoolRecord } from '../school/open-school.ts';
 import { runningYear } from '../school/years.ts';
-import { type Call, refuse, refuseWith, requireFields, type Section } from '../server/section.ts';
-import { DEMO_PASSWORD } from '../seed/seed.ts';
+import {
+  type Call,
+  refuse,
+  refuseWith,
+  requireFields,
+  type Role,
+  type Section,
+} from '../server/section.ts';
 import { now, type Row, type Store } from '../server/store.ts';
 
 const PLATFORM: readonly Role[] = ['super_admin'];
@@ -114,23 +120,5 @@ export default {
           .map(activity),
       })),
     );
-  },
-
-  /** With the last school of the seed, so that no record of the others gets another number. */
-  seed(school) {
-    if (school.record?.type !== 'revision_group') return;
-    openSchool(school.store, {
-      name: 'École Le Baobab',
-      slug: 'le-baobab',
-      type: 'vadovo',
-      is_active: false,
-      cycles: ['primaire'],
-      admin: {
-        name: 'Saran Doumbouya',
-        email: 'baobab@ecole.test',
-        phone: null,
-        password: DEMO_PASSWORD,
-      },
-    });
   },
 } satisfies Section;

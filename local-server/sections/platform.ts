@@ -1,21 +1,10 @@
-import { findUser, type Profile, ROLES, type Session, type User } from '../school/accounts.ts';
+import { findUser, type Profile, type Session, type User } from '../school/accounts.ts';
 import { certificate, csvOf, entryView, findEntries, summary } from '../school/audit-log.ts';
-import { seedJournal, seedSignIns } from '../seed/audit-seed.ts';
 import { deviceOf, timeAgo } from '../school/devices.ts';
-import { type Call, paged, refuse, Reply, type Section } from '../server/section.ts';
+import { type Call, paged, refuse, Reply, ROLES, type Section } from '../server/section.ts';
 import type { Fields, Row, Store } from '../server/store.ts';
 
 export default {
-  /** Some people have never opened the link that proves their address. */
-  seed(school) {
-    for (const { id, created_at } of school.list<{ created_at: string }>('users'))
-      if (id % 5) school.change('users', id, { email_verified_at: created_at });
-    // Once the people of both schools are there.
-    if (school.record?.type !== 'revision_group') return;
-    seedJournal(school.store);
-    seedSignIns(school.store);
-  },
-
   routes(api) {
     api.get('/platform/users', ({ school: { store }, query, only }) => {
       only(['super_admin']);

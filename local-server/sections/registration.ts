@@ -1,29 +1,8 @@
 import { OFFICE, passwordErrors } from '../school/accounts.ts';
 import { classOf, enrol, feesOf } from '../school/class-fees.ts';
+import { oldDebts, paymentIn, spread } from '../school/fees.ts';
 import { admit, pupilView } from '../school/pupils.ts';
-import { runningYear, type Year } from '../school/years.ts';
-import { seedTariffs } from '../seed/registration.ts';
 import { type Call, refuseWith, requireFields, type Section } from '../server/section.ts';
-import type { School } from '../server/store.ts';
-import { feeLines, paymentIn, spread } from './fees.ts';
-
-/** What pupils still owe from this year and the ones before. */
-function oldDebts(school: School): Map<number, number> {
-  const current = runningYear(school);
-  const later = new Set<number | undefined>(
-    school
-      .list<Year>('vadovo-years')
-      .filter(({ starts_on }) => current && starts_on > current.starts_on)
-      .map(({ id }) => id),
-  );
-  const debts = new Map<number, number>();
-  for (const line of feeLines(school)) {
-    if (line.remaining_cents <= 0 || later.has(line.vadovo_fee.vadovo_year_id)) continue;
-    const before = debts.get(line.student_user_id) ?? 0;
-    debts.set(line.student_user_id, before + line.remaining_cents);
-  }
-  return debts;
-}
 
 const askedPupils = ({ body }: Call) =>
   Array.isArray(body['user_ids']) ? body['user_ids'].map(Number) : [];
@@ -114,6 +93,4 @@ export default {
 
     api.post('/enrollments/reenroll', reenrol);
   },
-
-  seed: seedTariffs,
 } satisfies Section;

@@ -1,12 +1,13 @@
 import { ADMINISTRATION, type User } from '../school/accounts.ts';
+import { attendanceFigures } from '../school/attendance.ts';
+import { utcDay } from '../school/dates.ts';
+import type { LeaveRequest } from '../school/leave.ts';
 import { classLabel, type Enrollment, type Pupil, type SchoolClass } from '../school/pupils.ts';
 import { classCards } from '../school/report-cards.ts';
 import { type Mark, periodsOf } from '../school/rubrics.ts';
 import { runningYear, type Year } from '../school/years.ts';
 import type { Call, Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
-import type { LeaveRequest } from './leave.ts';
-import { attendanceFigures, utcDay } from './student-attendance.ts';
 
 type Query = Record<string, string>;
 type Days = readonly [from: string, to: string];

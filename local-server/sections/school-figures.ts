@@ -1,11 +1,9 @@
 import { OFFICE } from '../school/accounts.ts';
+import { feeLines, type Payment } from '../school/fees.ts';
 import { classFinder } from '../school/pupil-classes.ts';
-import type { Enrollment } from '../school/pupils.ts';
 import { runningYear, type Year } from '../school/years.ts';
 import type { Section } from '../server/section.ts';
-import { day } from '../seed/seed.ts';
 import type { School } from '../server/store.ts';
-import { feeLines, type Payment } from './fees.ts';
 
 /** Paid fees by the payer's class in the fee's own year, the largest sum first. */
 function revenueByClass(school: School, { from, to }: Record<string, string>) {
@@ -32,14 +30,6 @@ function revenueByClass(school: School, { from, to }: Record<string, string>) {
 
 /** What the home pages of the school's leaders add up. */
 export default {
-  seed(school) {
-    const current = runningYear(school);
-    school.list<Enrollment>('enrollments').forEach((line, n) => {
-      const daysAgo = line.vadovo_year_id === current?.id ? (n * 11) % 47 : 400 + n;
-      school.change('enrollments', line.id, { enrolled_on: n === 5 ? null : day(-daysAgo) });
-    });
-  },
-
   routes(api) {
     api.get('/my-school', (call) => {
       call.only(OFFICE);

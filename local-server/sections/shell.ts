@@ -1,4 +1,3 @@
-import { seedNotifications } from '../seed/shell.ts';
 import { refuse, type Section } from '../server/section.ts';
 
 /** One profile's: the teacher's notices are not the parent's, though both are the same person. */
@@ -10,11 +9,6 @@ export interface Notification {
 }
 
 export default {
-  seed(school) {
-    if (school.id === 1) seedNotifications(school.store.school(0));
-    seedNotifications(school);
-  },
-
   routes(api) {
     api.get('/notifications', ({ school, user }) => ({
       data: school

@@ -1,58 +1,19 @@
 import { OFFICE, STAFF } from '../school/accounts.ts';
-import { type Pupil, type SchoolClass, stillEnrolled } from '../school/pupils.ts';
-import { seedAttendance } from '../seed/student-attendance.ts';
-import { type Call, isDay, refuse, type Section } from '../server/section.ts';
-import type { School } from '../server/store.ts';
-import { childrenOf } from './students.ts';
-import { classesOf } from './timetable.ts';
-
-export const STATUSES = ['present', 'late', 'absent', 'half_day', 'excused'] as const;
-
-export interface AttendanceRecord {
-  enrollment_id: number;
-  student_user_id: number;
-  vadovo_class_id: number;
-  attendance_date: string;
-  status: (typeof STATUSES)[number];
-  notes: string | null;
-}
-
-/** How often somebody was there; who came late was there, too. */
-export function attendanceFigures(records: readonly { status: string }[]) {
-  const count = (status: string) => records.filter((record) => record.status === status).length;
-  const [present, late, absent, half_day] = STATUSES.map(count);
-  const total_records = records.length;
-  const attendance_percent = total_records
-    ? Math.round(((present + late) / total_records) * 100)
-    : 0;
-  return { attendance_percent, present, late, absent, half_day, total_records };
-}
+import {
+  attendanceFigures,
+  type AttendanceRecord,
+  checkYear,
+  enrolled,
+  rollDay,
+  STATUSES,
+} from '../school/attendance.ts';
+import { utcDay } from '../school/dates.ts';
+import { childrenOf, type Pupil, stillEnrolled } from '../school/pupils.ts';
+import { classesOf } from '../school/timetable.ts';
+import { type Call, refuse, type Section } from '../server/section.ts';
 
 /** An assumed entry says of somebody without a record that they are there; it changes none. */
 type Entry = Pick<AttendanceRecord, 'enrollment_id' | 'status' | 'notes'> & { assumed?: boolean };
-
-/** The day of a roll that is being saved: nobody knows today who will come tomorrow. */
-export function rollDay(value: unknown): string {
-  const date = String(value);
-  if (!isDay(date)) refuse(422, 'Le jour manque.');
-  if (date > utcDay()) refuse(422, 'Ce jour est encore à venir.');
-  return date;
-}
-
-function checkYear(school: School, classId: number, date: string): void {
-  const yearId = school.get<SchoolClass>('vadovo-classes', classId)?.vadovo_year_id;
-  const year = school.get<{ starts_on: string; ends_on: string }>('vadovo-years', yearId);
-  if (year && (date < year.starts_on || date > year.ends_on))
-    refuse(422, "Ce jour n'est pas dans l'année scolaire de la classe.");
-}
-
-/** The application asks by the day of the UTC clock. */
-export function utcDay(offset = 0): string {
-  return new Date(Date.now() + offset * 86_400_000).toISOString().slice(0, 10);
-}
-
-export const enrolled = (school: School, vadovo_class_id: number) =>
-  school.list<{ user_id: number; status: string }>('enrollments', { vadovo_class_id });
 
 function markableClass(call: Call, id: unknown): number {
   call.only([...OFFICE, 'teacher']);
@@ -60,8 +21,6 @@ function markableClass(call: Call, id: unknown): number {
 }
 
 export default {
-  seed: seedAttendance,
-
   routes(api) {
     api.get('/student-attendances/markable-classes', (call) => {
       call.only(STAFF);

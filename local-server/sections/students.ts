@@ -4,10 +4,10 @@ import {
   isPassword,
   LEADERS,
   passwordErrors,
-  type Role,
   STAFF,
 } from '../school/accounts.ts';
 import { enrol, takeRegistrationFee } from '../school/class-fees.ts';
+import { day } from '../school/dates.ts';
 import { IMPORT_TEMPLATE, importPupils } from '../school/pupil-import.ts';
 import {
   admit,
@@ -24,20 +24,18 @@ import {
   type SchoolClass,
   storeDocuments,
 } from '../school/pupils.ts';
-import { day } from '../seed/seed.ts';
-import { seedOddFiles } from '../seed/students.ts';
-import { type Call, isEmpty, refuse, refuseWith, Reply, type Section } from '../server/section.ts';
+import {
+  type Call,
+  isEmpty,
+  refuse,
+  refuseWith,
+  Reply,
+  type Role,
+  type Section,
+} from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 
 const IMPORTERS: readonly Role[] = ['super_admin', 'founder', 'accounting'];
-
-/** User ids of the pupils whose records the caller may see as their own: themselves or their children. */
-export function childrenOf({ user, school }: Call): number[] {
-  if (user.role === 'student') return [user.id];
-  return school
-    .list<{ student_user_id: number }>('parent-links', { parent_user_id: user.id })
-    .map((link) => link.student_user_id);
-}
 
 const REQUIRED: Readonly<Record<string, string>> = {
   last_name: 'Nom',
@@ -270,6 +268,4 @@ export default {
       };
     });
   },
-
-  seed: seedOddFiles,
 } satisfies Section;

@@ -1,12 +1,10 @@
 import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
-import { charge, classOf, feesOf, type Instalment, instalmentsOf } from '../school/class-fees.ts';
+import { overdueStudents, sum } from '../school/arrears.ts';
+import { classOf, type Instalment, instalmentsOf, provision } from '../school/class-fees.ts';
+import { feeLines, isDueWithin, type Payment } from '../school/fees.ts';
 import { refuseIfHeld } from '../school/holds.ts';
-import { classFinder } from '../school/pupil-classes.ts';
-import { classLabel } from '../school/pupils.ts';
-import { seedCharges } from '../seed/tariffs.ts';
 import { type Call, refuse, requireFields, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
-import { feeLines, isDueWithin, type Payment } from './fees.ts';
 
 const REQUIRED = ['vadovo_year_id', 'fee_type_id', 'amount_cents'];
 
@@ -64,51 +62,6 @@ function setForClasses({ school, body }: Call) {
   });
   return set.map((id) => tariffView(school.get('vadovo-fees', id) as Row, school));
 }
-
-/** Gives each pupil the lines of the fees of which they have none yet. */
-function provision({ school, body }: Call) {
-  const { id, vadovo_year_id } = classOf(school, body['vadovo_class_id'], body['vadovo_year_id']);
-  const chosen = (body['optional_vadovo_fee_ids'] ?? []) as number[];
-  const lines = feesOf(school, vadovo_year_id, id).lines.filter(
-    ({ is_optional, vadovo_fee_id }) => !is_optional || chosen.includes(vadovo_fee_id),
-  );
-  const pupils = new Set(((body['student_user_ids'] ?? []) as unknown[]).map(Number));
-  const skipped = [...pupils].filter((user_id) => {
-    if (!school.find('enrollments', { user_id, vadovo_class_id: id, status: 'active' }))
-      return true;
-    const held = new Set(
-      school
-        .list<{ vadovo_fee_id: number }>('student-fees', { student_user_id: user_id })
-        .map(({ vadovo_fee_id }) => vadovo_fee_id),
-    );
-    const missing = lines.filter(({ vadovo_fee_id }) => !held.has(vadovo_fee_id));
-    charge(school, user_id, missing);
-    return !missing.length;
-  });
-  return { provisioned_count: pupils.size - skipped.length, skipped };
-}
-
-function overdueStudents(school: School) {
-  const presentClass = classFinder(school);
-  const late = feeLines(school).filter(({ status }) => status === 'overdue');
-  return [...Map.groupBy(late, ({ student_user_id }) => student_user_id)]
-    .map(([student_id, lines]) => ({
-      student_id,
-      student_name: lines[0].student?.name ?? '',
-      class_name: classLabel(presentClass(student_id)),
-      remaining_cents: sum(lines, 'remaining_cents'),
-      latest_due_date: lines
-        .map(({ due_date }) => due_date ?? '')
-        .sort()
-        .at(-1),
-      overdue_items: lines.length,
-    }))
-    .sort((a, b) => b.remaining_cents - a.remaining_cents);
-}
-
-type Line = ReturnType<typeof feeLines>[number];
-const sum = (lines: Line[], field: 'total_cents' | 'paid_cents' | 'remaining_cents') =>
-  lines.reduce((total, line) => total + line[field], 0);
 
 function feesReport({ school, query }: Call) {
   const { search, status } = query;
@@ -202,6 +155,4 @@ export default {
       return { data: feesReport(call) };
     });
   },
-
-  seed: seedCharges,
 } satisfies Section;

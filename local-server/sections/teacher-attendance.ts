@@ -1,15 +1,8 @@
 import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
+import { type Attendance, ATTENDANCES, rollDay } from '../school/attendance.ts';
+import { utcDay } from '../school/dates.ts';
+import { teacherById, teachersOf } from '../school/teachers.ts';
 import { refuse, type Section } from '../server/section.ts';
-import { teacherById, teachersOf } from './payroll.ts';
-import { rollDay, utcDay } from './student-attendance.ts';
-
-export const ATTENDANCES = ['present', 'late', 'absent', 'excused'] as const;
-
-export interface Attendance {
-  teacher_user_id: number;
-  attendance_date: string;
-  status: (typeof ATTENDANCES)[number];
-}
 
 /** An assumed entry says of somebody without a record that they are there; it changes none. */
 type Entry = Attendance & { assumed?: boolean };

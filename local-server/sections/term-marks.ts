@@ -1,4 +1,5 @@
 import { LEADERS, type Profile } from '../school/accounts.ts';
+import { childrenOf, stillEnrolled } from '../school/pupils.ts';
 import { classCards, gradingAudit, myReportCard } from '../school/report-cards.ts';
 import {
   effectiveRubric,
@@ -7,12 +8,9 @@ import {
   marksByComponent,
   type Period,
 } from '../school/rubrics.ts';
-import { stillEnrolled } from '../school/pupils.ts';
-import { seedRevisions, seedTerms } from '../seed/term-marks.ts';
+import { classesOf } from '../school/timetable.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
-import { childrenOf } from './students.ts';
-import { classesOf } from './timetable.ts';
 
 export interface ClassSubject {
   vadovo_class_id: number;
@@ -198,11 +196,5 @@ export default {
       findPeriod(call);
       return { message: 'Moyennes et bulletins recalculés.' };
     });
-  },
-
-  /** Sections are seeded by name: by now the pupils of students.ts are enrolled, too. */
-  seed(school) {
-    if (school.record?.type === 'revision_group') seedRevisions(school);
-    else seedTerms(school);
   },
 } satisfies Section;

@@ -1,125 +1,7 @@
-import { LEADERS, OFFICE } from '../school/accounts.ts';
-import { enrollmentsOf } from '../school/pupil-classes.ts';
-import type { SchoolClass } from '../school/pupils.ts';
-import { type Call, refuse, type Section } from '../server/section.ts';
-import type { Row, School } from '../server/store.ts';
-import { childrenOf } from './students.ts';
-
-/** Of a week, which begins on Monday here. */
-const DAY_NAMES: Readonly<Record<string, string>> = {
-  monday: 'lundi',
-  tuesday: 'mardi',
-  wednesday: 'mercredi',
-  thursday: 'jeudi',
-  friday: 'vendredi',
-  saturday: 'samedi',
-  sunday: 'dimanche',
-};
-const DAYS = Object.keys(DAY_NAMES);
-
-interface Slot {
-  vadovo_class_id: number;
-  class_subject_id: number;
-  day_of_week: string;
-  starts_at: string;
-  ends_at: string;
-  room: string | null;
-}
-
-interface Line {
-  vadovo_class_id: number;
-  subject_id: number;
-  teacher_user_id: number | null;
-}
-
-/** All classes for the office, else those in which the caller teaches, learns or has a child. */
-export function classesOf(call: Call): Row<SchoolClass>[] {
-  const { school, user } = call;
-  const classes = school.list<SchoolClass>('vadovo-classes');
-  if (OFFICE.includes(user.role)) return classes;
-  const own =
-    user.role === 'teacher'
-      ? school.list<Line>('class-subjects', { teacher_user_id: user.id })
-      : childrenOf(call).flatMap((user_id) => enrollmentsOf(school, user_id, 'active').slice(0, 1));
-  const ids = new Set(own.map((row) => row.vadovo_class_id));
-  return classes.filter((schoolClass) => ids.has(schoolClass.id));
-}
-
-function view(slot: Row<Slot>, school: School) {
-  const line = school.get<Line>('class-subjects', slot.class_subject_id);
-  const subject = school.get<{ name: string; code: string | null }>('subjects', line?.subject_id);
-  const teacher = school.get<{ name: string }>('users', line?.teacher_user_id);
-  return {
-    ...slot,
-    subject_name: subject?.name ?? '',
-    subject_code: subject?.code ?? null,
-    teacher_name: teacher?.name ?? null,
-  };
-}
-
-/** A class's lessons by the hour, of one day or of the week. */
-export function lessonsOf(school: School, vadovo_class_id: number, date?: Date) {
-  const day_of_week = date && DAYS[(date.getDay() + 6) % 7];
-  return school
-    .list<Slot>('class-timetables', { vadovo_class_id, ...(day_of_week && { day_of_week }) })
-    .sort((a, b) => a.starts_at.localeCompare(b.starts_at))
-    .map((slot) => view(slot, school));
-}
-
-/** The lessons of the same school year that overlap this one. */
-function overlapping(slot: Slot, school: School, id?: number): Row<Slot>[] {
-  const yearOf = (classId: number) =>
-    school.get<SchoolClass>('vadovo-classes', classId)?.vadovo_year_id;
-  const year = yearOf(slot.vadovo_class_id);
-  return school
-    .list<Slot>('class-timetables', { day_of_week: slot.day_of_week })
-    .filter(
-      (other) =>
-        other.id !== id &&
-        other.ends_at > slot.starts_at &&
-        slot.ends_at > other.starts_at &&
-        yearOf(other.vadovo_class_id) === year,
-    );
-}
-
-function checkTeacher(teacher: unknown, others: readonly Row<Slot>[], school: School): void {
-  const taken = others.find(
-    ({ class_subject_id }) =>
-      school.get<Line>('class-subjects', class_subject_id)?.teacher_user_id === teacher,
-  );
-  if (!teacher || !taken) return;
-  const { name, code } = school.get<SchoolClass>('vadovo-classes', taken.vadovo_class_id) ?? {};
-  const where = [name, code].filter(Boolean).join(' ');
-  refuse(
-    422,
-    `L'enseignant a déjà cours à cette heure : ${where}, ${DAY_NAMES[taken.day_of_week]} à ${taken.starts_at}.`,
-  );
-}
-
-/** A subject that gets another teacher keeps its lessons: they must be free for all of them. */
-export function checkLessonsOf(class_subject_id: number, teacher: unknown, school: School): void {
-  for (const slot of school.list<Slot>('class-timetables', { class_subject_id }))
-    checkTeacher(teacher, overlapping(slot, school, slot.id), school);
-}
-
-/** A class, and a teacher, can only be in one lesson at a time. */
-function check(slot: Slot, school: School, id?: number): void {
-  const line = school.get<Line>('class-subjects', slot.class_subject_id);
-  if (line?.vadovo_class_id !== slot.vadovo_class_id)
-    refuse(422, "Cette matière n'est pas enseignée dans la classe.");
-  if (!DAYS.includes(slot.day_of_week)) refuse(422, "Ce jour n'existe pas.");
-  if (slot.ends_at <= slot.starts_at) refuse(422, 'La fin du créneau doit suivre son début.');
-  const others = overlapping(slot, school, id);
-  if (others.some(({ vadovo_class_id }) => vadovo_class_id === slot.vadovo_class_id))
-    refuse(422, 'La classe a déjà cours à cette heure.');
-  checkTeacher(line.teacher_user_id, others, school);
-}
-
-const HOURS = [
-  ['08:00', '10:00'],
-  ['10:15', '12:15'],
-  ['13:00', '15:00'],
-];
+import { LEADERS } from '../school/accounts.ts';
+import { checkSlot, classesOf, DAYS, lessonsOf, type Slot, slotView } from '../school/timetable.ts';
+import { refuse, type Section } from '../server/section.ts';
+import type { Row } from '../server/store.ts';
 
 export default {
   resources: {
@@ -127,33 +9,11 @@ export default {
       write: LEADERS,
       required: ['vadovo_class_id', 'class_subject_id', 'day_of_week', 'starts_at', 'ends_at'],
       save: (fields, { school }, before) => {
-        check(fields as unknown as Slot, school, before?.id);
+        checkSlot(fields as unknown as Slot, school, before?.id);
         return fields;
       },
-      view: (slot, school) => view(slot as unknown as Row<Slot>, school),
+      view: (slot, school) => slotView(slot as unknown as Row<Slot>, school),
     },
-  },
-
-  /** Full weeks for the first classes; no teacher is needed in two of them at once. */
-  seed(school) {
-    const classes = school.list<SchoolClass>('vadovo-classes').slice(0, 3);
-    classes.forEach((schoolClass, c) => {
-      const lines = school.list<Line>('class-subjects', { vadovo_class_id: schoolClass.id });
-      if (lines.length < 8) return;
-      DAYS.slice(0, 6).forEach((day_of_week, d) =>
-        HOURS.slice(0, d === 5 ? 1 : 3).forEach(([starts_at, ends_at], h) => {
-          const line = lines[(d * 3 + h + c) % 8];
-          school.create('class-timetables', {
-            vadovo_class_id: schoolClass.id,
-            class_subject_id: line.id,
-            day_of_week,
-            starts_at,
-            ends_at,
-            room: h === 2 ? null : `Salle ${c + 1}`,
-          });
-        }),
-      );
-    });
   },
 
   routes(api) {

@@ -1,7 +1,14 @@
 import { LEADERS } from '../school/accounts.ts';
 import { type Call, isEmpty, refuse, requireFields, type Section } from '../server/section.ts';
 import type { School } from '../server/store.ts';
-import { COURSE, type Lesson, MODULES, PASSING_AVERAGE, RUBRIC } from '../seed/training-course.ts';
+import {
+  COURSE,
+  type Lesson,
+  LESSONS,
+  MODULES,
+  PASSING_AVERAGE,
+  RUBRIC,
+} from '../school/training-course.ts';
 
 /** The best that a teacher has reached in a lesson: a row of `training-results`. */
 interface Result {
@@ -10,7 +17,6 @@ interface Result {
   score: number;
 }
 
-const LESSONS = MODULES.flatMap(({ lessons }) => lessons);
 const FROM = '[Serveur de démonstration]';
 const percent = (part: number, whole: number) => Math.round((100 * part) / (whole || 1));
 const isPassed = ({ id, passing_score = 100 }: Lesson, results: readonly Result[]) =>
@@ -100,18 +106,6 @@ function characterLine(call: Call, spoken: number) {
 }
 
 export default {
-  seed(school) {
-    if (school.record?.type === 'revision_group') return;
-    const teachers = school.list('users', { role: 'teacher' });
-    // The first has passed the exercise and failed the quiz; the others are further or have not begun.
-    teachers.forEach(({ id: user_id }, n) => {
-      const scores = n ? [100, 75, 100, 75, 100, 75].slice(0, (n * 2) % 8) : [null, 50, 75];
-      scores.forEach((score, at) => {
-        if (score !== null)
-          school.create('training-results', { user_id, lesson_id: LESSONS[at].id, score });
-      });
-    });
-  },
   routes(api) {
     const own = '/teacher-assistance';
     api.get(`${own}/context`, (call) => {

@@ -1,10 +1,11 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
-import { saveYear, type Year, yearView } from '../school/years.ts';
 import { isNameTaken } from '../school/names.ts';
+import { childrenOf } from '../school/pupils.ts';
+import { teacherOf } from '../school/teachers.ts';
+import { checkLessonsOf } from '../school/timetable.ts';
+import { saveYear, type Year, yearView } from '../school/years.ts';
 import { refuse, type Section } from '../server/section.ts';
-import type { Fields, Row, School } from '../server/store.ts';
-import { childrenOf } from './students.ts';
-import { checkLessonsOf } from './timetable.ts';
+import type { Fields, Row } from '../server/store.ts';
 
 const CYCLES: Record<string, string> = {
   maternelle: 'Maternelle',
@@ -12,20 +13,6 @@ const CYCLES: Record<string, string> = {
   college: 'Collège',
   lycee: 'Lycée',
 };
-
-interface TeacherAccount {
-  name: string;
-  email: string;
-  profile?: { first_name: string; last_name: string };
-}
-
-/** Who gives a subject in a class, as other records name a person. */
-export function teacherOf(line: object, school: School) {
-  const teacher = school.get<TeacherAccount>('users', (line as Fields)['teacher_user_id']);
-  if (!teacher) return null;
-  const { id, name, email, profile } = teacher;
-  return { id, name, email, first_name: profile?.first_name, last_name: profile?.last_name };
-}
 
 export default {
   resources: {

@@ -3,10 +3,16 @@ import {
   findUser,
   passwordErrors,
   type Profile,
-  type Role,
   type User,
 } from '../school/accounts.ts';
-import { type Call, refuse, refuseWith, requireFields, type Section } from '../server/section.ts';
+import {
+  type Call,
+  refuse,
+  refuseWith,
+  requireFields,
+  type Role,
+  type Section,
+} from '../server/section.ts';
 import type { Fields, Row } from '../server/store.ts';
 
 /** Whom each role may give a sign-in. The platform's administrators belong to no school. */

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { createAccount, findUserByEmail, type Profile } from '../school/accounts.ts';
 import type { Fields, School } from '../server/store.ts';
-import { DEMO_PASSWORD } from './seed.ts';
+import { DEMO_PASSWORD } from './people.ts';
 
 const HOUR = 3_600_000;
 

@@ -1,10 +1,11 @@
 import { readFileSync } from 'node:fs';
 import type { User } from '../school/accounts.ts';
+import { bookInvoice, type Entry, type Invoice, write } from '../school/books.ts';
 import type { Register } from '../school/cash-register.ts';
-import { bookInvoice, type Entry, type Invoice, write } from '../sections/accounting.ts';
+import { day } from '../school/dates.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import type { Row, School } from '../server/store.ts';
-import { day, pick } from './seed.ts';
+import { pick } from './people.ts';
 
 const CATEGORIES: [string, string | null][] = [
   ['Fournitures', 'Papier, craies, cahiers de classe'],

@@ -1,8 +1,8 @@
-import { LEADERS, type Role } from '../school/accounts.ts';
-import { holdersOf } from '../sections/chat.ts';
+import { holdersOf, LEADERS } from '../school/accounts.ts';
+import { day } from '../school/dates.ts';
 import { onePagePdf } from '../server/pdf.ts';
+import type { Role } from '../server/section.ts';
 import type { School } from '../server/store.ts';
-import { day } from './seed.ts';
 
 const FAMILIES: Role[] = ['student', 'parent'];
 const EVERYBODY: Role[] = [...FAMILIES, 'teacher', ...LEADERS, 'accounting'];

@@ -1,7 +1,7 @@
+import { day } from '../school/dates.ts';
 import type { Rubric } from '../school/rubrics.ts';
 import { components, seedRubric, STANDARD } from '../sections/assessment.ts';
 import type { School } from '../server/store.ts';
-import { day } from './seed.ts';
 
 export function seedAssessment(school: School): void {
   const [lastYear, year] = school.list<{ label: string }>('vadovo-years');

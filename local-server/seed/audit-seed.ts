@@ -1,7 +1,8 @@
-import { findUser, type Account, type Profile, type Role, type User } from '../school/accounts.ts';
+import { findUser, type Profile, type User } from '../school/accounts.ts';
 import { type FieldChange, writeEntry } from '../school/audit-log.ts';
-import { DEMO_ACCOUNTS, pick } from './seed.ts';
+import type { Account, Role } from '../server/section.ts';
 import type { Row, Store } from '../server/store.ts';
+import { DEMO_ACCOUNTS, pick } from './people.ts';
 
 const MINUTE = 60_000;
 const ago = (minutes: number) => new Date(Date.now() - minutes * MINUTE).toISOString();

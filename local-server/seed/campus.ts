@@ -1,6 +1,7 @@
+import { day } from '../school/dates.ts';
 import type { Person } from '../sections/campus.ts';
 import type { School } from '../server/store.ts';
-import { day, pick } from './seed.ts';
+import { pick } from './people.ts';
 
 const numbered = (n: number, length = 4) => String(n).padStart(length, '0');
 

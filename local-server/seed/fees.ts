@@ -1,7 +1,8 @@
 import type { User } from '../school/accounts.ts';
-import { book, type FeeLine, type Payment } from '../sections/fees.ts';
+import { day } from '../school/dates.ts';
+import { book, type FeeLine, type Payment } from '../school/fees.ts';
 import type { Row, School } from '../server/store.ts';
-import { day, pick } from './seed.ts';
+import { pick } from './people.ts';
 
 const MONTHS = [
   'septembre', 'octobre', 'novembre', 'décembre', 'janvier', 'février',

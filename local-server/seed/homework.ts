@@ -1,11 +1,11 @@
 import type { User } from '../school/accounts.ts';
+import { day } from '../school/dates.ts';
 import { COPIES, type Homework, type Submission } from '../school/homework.ts';
 import type { SchoolClass } from '../school/pupils.ts';
 import { runningYear } from '../school/years.ts';
 import type { Line } from '../sections/homework.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import type { Row, School } from '../server/store.ts';
-import { day } from './seed.ts';
 
 const PLAIN = [
   ['Mathématiques', 'Nombres relatifs', 'Range dans l\'ordre croissant : $-7$ ; $3{,}5$ ; $-\\frac{1}{2}$ ; $0$.'],

@@ -1,7 +1,7 @@
-import { STATES } from '../sections/leave.ts';
-import { utcDay } from '../sections/student-attendance.ts';
+import { day, utcDay } from '../school/dates.ts';
+import { STATES } from '../school/leave.ts';
 import type { School } from '../server/store.ts';
-import { day, pick } from './seed.ts';
+import { pick } from './people.ts';
 
 const REASONS: Record<string, string[]> = {
   Student: [

@@ -1,7 +1,7 @@
-import { write } from '../sections/accounting.ts';
-import { bookEntry, issue, type Voucher } from '../sections/loan-disbursements.ts';
+import { write } from '../school/books.ts';
+import { day } from '../school/dates.ts';
+import { bookEntry, issue, type Voucher } from '../school/vouchers.ts';
 import type { School } from '../server/store.ts';
-import { day } from './seed.ts';
 
 export function seedVouchers(school: School): void {
   if (school.record?.type === 'revision_group') return;

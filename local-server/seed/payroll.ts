@@ -1,4 +1,7 @@
 import { addProfile, createAccount } from '../school/accounts.ts';
+import { ATTENDANCES } from '../school/attendance.ts';
+import type { ClassSubject } from '../school/course-hours.ts';
+import { day, utcDay } from '../school/dates.ts';
 import {
   generate,
   METHODS,
@@ -6,15 +9,11 @@ import {
   type Payroll,
   SCORES,
   sum,
-  type Teacher,
-  teachersOf,
   toOneDecimal,
-} from '../sections/payroll.ts';
-import type { ClassSubject } from '../sections/course-logs.ts';
-import { ATTENDANCES } from '../sections/teacher-attendance.ts';
-import { utcDay } from '../sections/student-attendance.ts';
+} from '../school/payroll.ts';
+import { type Teacher, teachersOf } from '../school/teachers.ts';
 import type { School } from '../server/store.ts';
-import { day, DEMO_PASSWORD, pick } from './seed.ts';
+import { DEMO_PASSWORD, pick } from './people.ts';
 
 /** The founder who teaches civics by the hour. */
 function seedTeachingFounder(school: School): Teacher {

@@ -1,9 +1,9 @@
 import type { User } from '../school/accounts.ts';
 import type { Tariff } from '../school/class-fees.ts';
+import { day } from '../school/dates.ts';
+import { book, feeLines } from '../school/fees.ts';
 import type { SchoolClass } from '../school/pupils.ts';
-import { book, feeLines } from '../sections/fees.ts';
 import type { School } from '../server/store.ts';
-import { day } from './seed.ts';
 
 export function seedTariffs(school: School): void {
   const [, year, nextYear] = school.list('vadovo-years');

@@ -1,7 +1,8 @@
-import { findUserByEmail, type Profile, type Role } from '../school/accounts.ts';
+import { findUserByEmail, type Profile } from '../school/accounts.ts';
 import type { Notification } from '../sections/shell.ts';
+import type { Role } from '../server/section.ts';
 import type { School } from '../server/store.ts';
-import { DEMO_ACCOUNTS, pick } from './seed.ts';
+import { DEMO_ACCOUNTS, pick } from './people.ts';
 
 const HOUR = 3_600_000;
 const AGES = [0.1, 1, 3, 5, 8, 11, 16, 22, 30, 54, 80, 120, 160, 200, 320, 700];

@@ -1,4 +1,5 @@
-import { enrolled, STATUSES, utcDay } from '../sections/student-attendance.ts';
+import { enrolled, STATUSES } from '../school/attendance.ts';
+import { utcDay } from '../school/dates.ts';
 import { runningYear } from '../school/years.ts';
 import type { School } from '../server/store.ts';
 

@@ -2,7 +2,7 @@ import { admit, DOCUMENT_FIELDS, enrollIn, type Pupil, storeDocument } from '../
 import { onePagePdf } from '../server/pdf.ts';
 import type { Upload } from '../server/section.ts';
 import type { Fields, School } from '../server/store.ts';
-import { DEMO_PASSWORD, pick } from './seed.ts';
+import { DEMO_PASSWORD, pick } from './people.ts';
 
 /** The odd files that every real school has. */
 export function seedOddFiles(school: School): void {

@@ -1,10 +1,10 @@
 import type { User } from '../school/accounts.ts';
 import { instalmentsOf, type Tariff } from '../school/class-fees.ts';
+import { day } from '../school/dates.ts';
+import { book } from '../school/fees.ts';
 import { classFinder } from '../school/pupil-classes.ts';
 import { runningYear } from '../school/years.ts';
-import { book } from '../sections/fees.ts';
 import type { School } from '../server/store.ts';
-import { day } from './seed.ts';
 
 /** The lines that every pupil began the year with come from the tariffs of their class. */
 function tieLinesToTariffs(school: School): void {

@@ -2,7 +2,7 @@ import type { Enrollment } from '../school/pupils.ts';
 import { type Component, effectiveRubric, type Period } from '../school/rubrics.ts';
 import type { ClassSubject } from '../sections/term-marks.ts';
 import type { Row, School } from '../server/store.ts';
-import { pick } from './seed.ts';
+import { pick } from './people.ts';
 
 const COMMENTS = ['Bon travail', 'Doit participer davantage', 'En progrès', 'Peut mieux faire'];
 

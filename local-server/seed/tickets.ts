@@ -1,8 +1,7 @@
-import { LEADERS } from '../school/accounts.ts';
-import { holdersOf } from '../sections/chat.ts';
+import { holdersOf, LEADERS } from '../school/accounts.ts';
 import { raiseTicket } from '../sections/tickets.ts';
 import { now, type School } from '../server/store.ts';
-import { pick } from './seed.ts';
+import { pick } from './people.ts';
 
 const TROUBLES: [title: string, category: string, subject: string, description: string][] = [
   ['Internet coupé au bureau', 'Internet Issue', 'Réseau', 'Plus de connexion depuis ce matin.'],

@@ -1,7 +1,7 @@
-import type { Payment } from '../sections/fees.ts';
-import { credit, move, type Withdrawal } from '../sections/wallet.ts';
+import { day } from '../school/dates.ts';
+import type { Payment } from '../school/fees.ts';
+import { credit, move, type Withdrawal } from '../school/wallet.ts';
 import type { School } from '../server/store.ts';
-import { day } from './seed.ts';
 
 export function seedWallet(school: School): void {
   const at = (days: number) => ({ created_at: `${day(days)}T10:24:00.000000Z` });

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { extname, join, normalize } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
-import type { App } from './calls.ts';
+import type { App } from './section.ts';
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',

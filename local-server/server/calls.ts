@@ -1,26 +1,26 @@
 import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
-import type { Context, Hono } from 'hono';
+import type { Context } from 'hono';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { accountOf, type Account, type Session } from '../school/accounts.ts';
-import { differences, writeEntry } from '../school/audit-log.ts';
 import type { Faults } from './faults.ts';
 import {
+  type Account,
   type Api,
+  type App,
   type Call,
   type Handler,
   Refusal,
   refuse,
   Reply,
+  type Rules,
   type Upload,
 } from './section.ts';
 import type { Fields, Store } from './store.ts';
 
-export type App = Hono<{ Bindings: HttpBindings }>;
 type Request = Context<{ Bindings: HttpBindings }>;
 
 /** Turns handlers into routes: session, body, transaction, repeated writes, faults for tests. */
-export function apiFor(app: App, store: Store, faults: Faults): Api {
+export function apiFor(app: App, store: Store, faults: Faults, rules: Rules): Api {
   const underWay = new Map<string, Promise<Reply>>();
 
   const answer = async (c: Request, handler: Handler, open: boolean): Promise<Response> => {
@@ -42,7 +42,7 @@ export function apiFor(app: App, store: Store, faults: Faults): Api {
       if (fault.status && !fault.recorded) return new Reply(fault.status, fault.body);
       try {
         return store.transaction(() => {
-          const user = accountOf(store, c.req.header('Authorization') ?? null);
+          const user = rules.accountOf(store, c.req.header('Authorization') ?? null);
           if (!user && !open) refuse(401, 'Votre session a pris fin.');
           const known = user && syncId && faults.remembersIds && firstAnswer(store, user, syncId);
           if (known) return known;
@@ -93,19 +93,10 @@ export function apiFor(app: App, store: Store, faults: Faults): Api {
         );
   };
 
-  /** What the platform's administrators read in their journal. */
-  const enterWrite = (c: Request, { user, id, headers }: Call, result: unknown) => {
-    const session = store.school(0).get<Session>('sessions', user.sessionId);
+  const enterWrite = (c: Request, call: Call, result: unknown) => {
     const created = (result as { data?: { id?: number } | null } | null)?.data?.id;
-    writeEntry(store, user, {
-      method: c.req.method,
-      path: c.req.path,
-      target: (c.req.method === 'POST' && created) || id || null,
-      user_agent: headers.get('User-Agent') ?? '',
-      ip_address: session?.ip_address ?? c.env.incoming.socket.remoteAddress ?? null,
-      app_version: session?.app_version ?? null,
-      changes: differences(store.changes, c.req.method),
-    });
+    const address = c.env.incoming.socket.remoteAddress;
+    rules.enterWrite(call, { method: c.req.method, path: c.req.path, address }, created);
   };
 
   const on =

@@ -1,4 +1,4 @@
-import type { App } from './calls.ts';
+import type { App } from './section.ts';
 import type { Store } from './store.ts';
 
 /**

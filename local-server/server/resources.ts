@@ -1,12 +1,16 @@
-import { refuseIfHeld } from '../school/holds.ts';
-import type { Api, Call, Resource } from './section.ts';
+import type { Api, Call, Resource, Rules } from './section.ts';
 import { paged, refuse, requireFields } from './section.ts';
 import type { Fields, Row } from './store.ts';
 
 const PAGING = ['page', 'per_page', 'search'];
 
 /** List, read, create, change and delete for one declared resource. */
-export function resourceRoutes(api: Api, name: string, rules: Resource): void {
+export function resourceRoutes(
+  api: Api,
+  name: string,
+  rules: Resource,
+  { refuseIfHeld }: Rules,
+): void {
   const { resource, where = {} } = rules.from ?? { resource: name };
   const one = `/${name}/:id{[0-9]+}`;
   const mayRead = (call: Call) => rules.read && call.only(rules.read);

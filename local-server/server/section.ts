@@ -1,14 +1,29 @@
-import type { Account, Role } from '../school/accounts.ts';
-import type { Fields, Row, School } from './store.ts';
+import type { HttpBindings } from '@hono/node-server';
+import type { Hono } from 'hono';
+import type { Fields, Row, School, Store } from './store.ts';
 
 /** What a file in `sections/` exports by default. The README shows one. */
 export interface Section {
   /** Lists served by the store alone: list, read, create, change, delete. */
   resources?: Record<string, Resource>;
-  /** Runs once per school and database, after the people and classes of `seed.ts`. */
-  seed?(school: School): void;
   /** Calls that must compute. They win over the ones of `resources`. */
   routes?(api: Api): void;
+  /** Pages that are no part of the API. */
+  pages?(app: App, store: Store): void;
+}
+
+/** What the server asks of the school that it serves. */
+export interface Rules {
+  /** Whose session the header names. */
+  accountOf(store: Store, authorization: string | null): Account | null;
+  /** Enters an accepted write into the journal. */
+  enterWrite(
+    call: Call,
+    write: { method: string; path: string; address?: string },
+    id?: number,
+  ): void;
+  /** 422 while other records need this one. */
+  refuseIfHeld(school: School, resource: string, id: number): void;
 }
 
 export interface Resource {
@@ -138,3 +153,29 @@ export function paged(rows: readonly unknown[], query: Record<string, string>) {
   const start = (current_page - 1) * per_page;
   return { data: rows.slice(start, start + per_page), ...meta, meta };
 }
+
+export const ROLES = [
+  'super_admin',
+  'vadovo_admin',
+  'founder',
+  'accounting',
+  'teacher',
+  'student',
+  'parent',
+] as const;
+
+export type Role = (typeof ROLES)[number];
+
+/** The signed-in person in the role and school they act in. */
+export interface Account {
+  id: number;
+  name: string;
+  email: string;
+  role: Role;
+  /** 0 for the platform's administrators, who belong to no school. */
+  vadovo_id: number;
+  profileId: number;
+  sessionId: number;
+}
+
+export type App = Hono<{ Bindings: HttpBindings }>;

@@ -2,41 +2,34 @@ import { serve } from '@hono/node-server';
 import { type Context, Hono } from 'hono';
 import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
-import { etag } from 'hono/etag';
-import { readdir } from 'node:fs/promises';
+import { etag, RETAINED_304_HEADERS } from 'hono/etag';
 import type { AddressInfo } from 'node:net';
-import { sessionRoutes } from '../school/accounts.ts';
 import { serveApplication } from './application.ts';
-import { apiFor, type App } from './calls.ts';
+import { apiFor } from './calls.ts';
 import { Faults } from './faults.ts';
-import { gatewayRoutes } from '../school/gateway.ts';
 import { localPagesOnly } from './page-rules.ts';
 import { resourceRoutes } from './resources.ts';
-import type { Section } from './section.ts';
-import { seedSchools } from '../seed/seed.ts';
-import { Store } from './store.ts';
+import type { App, Rules, Section } from './section.ts';
+import type { Store } from './store.ts';
 
-interface Options {
+export interface Options {
   /** 0 takes any free port. */
   port: number;
   /** The address it listens on; by default only this machine reaches it. */
   host?: string;
-  /** SQLite file; ":memory:" keeps nothing. */
-  database: string;
   /** Folder of the built application. */
   application: string;
   /** Opens the addresses by which tests cause faults and read the journal. */
   forTests?: boolean;
 }
 
-/** Gives the port it listens on. */
-export async function startServer(options: Options): Promise<number> {
-  const store = new Store(options.database);
-  const sections = await readSections();
-  store.transaction(() => seedSchools(store, sections));
-  // Without it SQLite looks through all enrolments of the school for each pupil.
-  store.db.exec('ANALYZE');
-
+/** Answers for the schools of a store by their sections' calls. Gives the port it listens on. */
+export function startServer(
+  store: Store,
+  sections: readonly Section[],
+  rules: Rules,
+  options: Options,
+): Promise<number> {
   const app: App = new Hono();
   app.use(localPagesOnly);
   app.use(
@@ -57,16 +50,17 @@ export async function startServer(options: Options): Promise<number> {
   );
 
   // On a slow line a list travels packed, and only when it has changed.
-  app.use('/api/*', compress(), etag());
+  // A page of another host gets no answer without its permission, "unchanged" included.
+  const retainedHeaders = [...RETAINED_304_HEADERS, 'Access-Control-Allow-Origin'];
+  app.use('/api/*', compress(), etag({ retainedHeaders }));
 
   const faults = new Faults(!!options.forTests);
   if (options.forTests) faults.routes(app, store);
-  const api = apiFor(app, store, faults);
-  sessionRoutes(api);
-  for (const [, section] of sections) section.routes?.(api);
-  for (const [, section] of sections)
-    for (const [name, rules] of Object.entries(section.resources ?? {}))
-      resourceRoutes(api, name, rules);
+  const api = apiFor(app, store, faults, rules);
+  for (const section of sections) section.routes?.(api);
+  for (const section of sections)
+    for (const [name, resource] of Object.entries(section.resources ?? {}))
+      resourceRoutes(api, name, resource, rules);
   app.all('/api/*', (c) => c.json({ message: "Cette adresse n'existe pas." }, 404));
 
   const sendFile = (c: Context, key: string) => {
@@ -82,7 +76,7 @@ export async function startServer(options: Options): Promise<number> {
   // A name may follow, for people to read.
   app.get('/files/:key/:name?', (c) => sendFile(c, c.req.param('key')));
   app.get('/storage/*', (c) => sendFile(c, c.req.path.slice('/storage/'.length)));
-  gatewayRoutes(app, store);
+  for (const section of sections) section.pages?.(app, store);
   serveApplication(app, options.application);
 
   return new Promise((started, failed) => {
@@ -111,16 +105,4 @@ function sendPart(c: Context, bytes: Uint8Array<ArrayBuffer>) {
   if (first > last) return c.body(null, 416, { 'Content-Range': `bytes */${size}` });
   const range = `bytes ${first}-${last}/${size}`;
   return c.body(bytes.slice(first, last + 1), 206, { 'Content-Range': range });
-}
-
-/** Every file of the folder, by name. */
-async function readSections(): Promise<[string, Section][]> {
-  const folder = new URL('../sections/', import.meta.url);
-  const names = (await readdir(folder)).filter((name) => name.endsWith('.ts')).sort();
-  return Promise.all(
-    names.map(async (name): Promise<[string, Section]> => {
-      const file = (await import(new URL(name, folder).href)) as { default: Section };
-      return [name.replace('.ts', ''), file.default];
-    }),
-  );
 }

@@ -6,6 +6,7 @@ import { AppUpdateModalComponent } from './shell/app-update-modal/app-update-mod
 import { AuthService } from './core/auth.service';
 import { LanguageService } from './core/language.service';
 import { isFileMissing } from './core/missing-file';
+import { followHeading } from './core/page-title';
 import { AppUpdateService } from './core/phone/app-update.service';
 import { PushNotificationService } from './core/phone/push-notification.service';
 
@@ -13,6 +14,7 @@ import { PushNotificationService } from './core/phone/push-notification.service'
   selector: 'app-root',
   imports: [AppUpdateModalComponent, RouterOutlet, TranslatePipe],
   template: `
+    <p class="visually-hidden d-print-none" role="status">{{ pageTitle() }}</p>
     <router-outlet />
     @if (isFirstPageMissing()) {
       <main class="p-5 text-center">
@@ -29,6 +31,7 @@ import { PushNotificationService } from './core/phone/push-notification.service'
 })
 export class AppComponent {
   protected readonly updates = inject(AppUpdateService);
+  protected readonly pageTitle = followHeading();
   protected readonly isFirstPageMissing = signal(false);
 
   constructor() {

@@ -39,7 +39,7 @@ export function booksRead<T>(
     if (!error) return null;
     const isForbidden = error instanceof HttpErrorResponse && error.status === 403;
     const text = 'Accès réservé au fondateur ou à la comptabilité.';
-    return { kind: 'danger', ...(isForbidden ? { text } : failed) };
+    return { kind: 'danger', ...(isForbidden ? { text } : { ...failed, unread: true }) };
   });
   return { ...read, problem };
 }

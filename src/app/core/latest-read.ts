@@ -10,6 +10,7 @@ import {
 import { rxResource } from '@angular/core/rxjs-interop';
 import { defaultIfEmpty, Observable, shareReplay, Subscription } from 'rxjs';
 import { AuthService } from './auth.service';
+import { FailedReads } from './read-state';
 import { followWrites } from './follow-writes';
 
 interface Reply<T> {
@@ -25,6 +26,7 @@ interface Reply<T> {
  *
  *   private readonly wallet = latestRead(() => this.api.getSummary());
  *   wallet.value()   wallet.isLoading()   wallet.hasFailed()   wallet.error()   wallet.again()
+ *   wallet.isEmpty()   wallet.isEmpty(rowsThatAreShown())
  *
  * A page replaces its content by "Chargement…" while `isAwaited()`: with `isLoading()` it would also do so
  * each time the read is renewed, and people lose their place.
@@ -54,6 +56,8 @@ export function latestRead<T>(
     computation: ({ subject, reply }, before) =>
       reply ?? (before?.source.subject === subject ? before?.value : undefined),
   });
+  const hasFailed = computed(() => !!resource.error());
+  inject(FailedReads).follow({ hasFailed, again });
   return {
     value,
     /** Lays in what the answer to the screen's own write has brought: the whole need not be read again for it. */
@@ -66,7 +70,11 @@ export function latestRead<T>(
     isLoading: resource.isLoading,
     /** On its way, and nothing to show yet. */
     isAwaited: computed(() => resource.isLoading() && value() === undefined),
-    hasFailed: computed(() => !!resource.error()),
+    hasFailed,
+    /** An answer has come and holds nothing, or nothing of it is `shown`: only then may a page say "none". */
+    isEmpty(shown: unknown = value()): boolean {
+      return value() !== undefined && !hasFailed() && Array.isArray(shown) && !shown.length;
+    },
     error: resource.error,
     again,
   };

@@ -12,6 +12,7 @@ import {
 } from 'rxjs';
 import { AuthService } from '../core/auth.service';
 import { forSameOwner, owned } from '../core/owned';
+import { toldRead } from '../core/read-state';
 import { PagedMeta } from '../core/reply';
 import { refusalMessage } from '../ui/write-outcome';
 import {
@@ -39,6 +40,7 @@ export class PlatformUsersFacadeService {
   private readonly page = owned(1);
   private readonly requests = new Subject<{ owner: unknown; filters: PlatformUserFilters }>();
 
+  readonly told = toldRead(() => this.load());
   readonly users = this.usersState.asReadonly();
   readonly loading = this.loadingState.asReadonly();
   readonly error = this.errorState.asReadonly();
@@ -94,6 +96,7 @@ export class PlatformUsersFacadeService {
     this.errorState.set(null);
     return this.api.list(filters).pipe(
       forSameOwner(this.owner),
+      this.told.told,
       tap(({ data, current_page, last_page, per_page, total }) => {
         this.usersState.set(data ?? []);
         this.paginationState.set({ current_page, last_page, per_page, total });

@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { combineLatest, finalize, Observable, of, Subscription, switchMap } from 'rxjs';
 import { AuthService } from '../core/auth.service';
 import { forSameOwner, owned } from '../core/owned';
+import { toldRead } from '../core/read-state';
 import { WriteReply } from '../core/reply';
 import { AcademicApiService } from './academic-api.service';
 import {
@@ -37,6 +38,9 @@ export class AcademicFacadeService {
   private levelLoad?: Subscription;
   private afterYears: (() => void)[] = [];
 
+  readonly yearRead = toldRead(() => this.loadVadovoYears());
+  readonly levelRead = toldRead(() => this.loadLevels());
+  readonly classRead = toldRead(() => this.loadClasses(this.classYearId));
   readonly loading = computed(() => this.loadingYears() || this.loadingClasses());
   readonly error = owned<string | null>(null);
   readonly years = owned<readonly VadovoYear[]>([]);
@@ -73,6 +77,7 @@ export class AcademicFacadeService {
       .listVadovoYears()
       .pipe(
         forSameOwner(this.owner),
+        this.yearRead.told,
         finalize(() => this.loadingYears.set(false)),
       )
       .subscribe({
@@ -106,6 +111,7 @@ export class AcademicFacadeService {
     this.classLoad = requests
       .pipe(
         forSameOwner(this.owner),
+        this.classRead.told,
         finalize(() => this.loadingClasses.set(false)),
       )
       .subscribe({
@@ -124,7 +130,7 @@ export class AcademicFacadeService {
     this.levelLoad?.unsubscribe();
     this.levelLoad = this.academicApi
       .listLevels()
-      .pipe(forSameOwner(this.owner))
+      .pipe(forSameOwner(this.owner), this.levelRead.told)
       .subscribe({
         next: (levels) => this.levels.set(levels),
         error: () => this.fail('loadLevels'),

@@ -142,7 +142,8 @@ export class PedagogyApiService {
     return this.list(
       '/homeworks',
       whenSet({ vadovo_year_id, vadovo_class_id, class_subject_id }),
-      withWaiting(),
+      // The class is one of the year.
+      withWaiting({ implied: ['vadovo_year_id'] }),
     );
   }
 

@@ -82,6 +82,16 @@ export class StudentsFacadeService {
     });
   }
 
+  /** For the lists: a refusal is an error, and its text stands in `error`. */
+  readStudents(): Observable<readonly Student[]> {
+    return this.loadStudents().pipe(
+      map(() => {
+        if (this.causeState()) throw this.causeState();
+        return this.students();
+      }),
+    );
+  }
+
   getStudent(id: number): Observable<Student | null> {
     this.errorState.set(null);
     return this.attempt(this.studentsApi.get(id), null);

@@ -106,6 +106,8 @@ export class DialogComponent {
   open(): void {
     const dialog = this.dialog().nativeElement;
     if (dialog.open) return;
+    // A menu gives the focus back to its button before it is asked where to return later.
+    document.activeElement?.closest<HTMLElement>('[popover]')?.hidePopover();
     this.opener = document.activeElement;
     this.writes?.begin();
     dialog.showModal();

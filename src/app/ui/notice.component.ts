@@ -9,6 +9,8 @@ import {
   output,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ReadState } from '../core/read-state';
+import { ReadAgainComponent } from './read-state.component';
 
 export type NoticeKind = 'success' | 'info' | 'warning' | 'danger';
 
@@ -19,6 +21,8 @@ export interface Notice {
   readonly key?: string;
   /** Leads out of the application, in a tab of its own. */
   readonly link?: { readonly address: string; readonly text: string };
+  /** Something could not be read: offers to try again. */
+  readonly unread?: boolean;
 }
 
 const ICONS: Record<NoticeKind, string> = {
@@ -35,12 +39,16 @@ const ICONS: Record<NoticeKind, string> = {
  *   <app-notice [notice]="outcome()" closable (closed)="outcome.set(null)" />
  *   <app-notice kind="danger" [text]="error()" />   or   key="common.loadError"
  *
+ * With a read, it speaks while that has failed, and offers to try again:
+ *
+ *   <app-notice [of]="read" text="Impossible de charger les paies." />
+ *
  * `reveal` scrolls to each new message: on a phone the button that was pressed may be far below.
  * `pinned` keeps it in view instead, for a page where one works on below it.
  */
 @Component({
   selector: 'app-notice',
-  imports: [TranslatePipe],
+  imports: [ReadAgainComponent, TranslatePipe],
   host: { 'aria-live': 'polite', class: 'd-block', '[class.pinned]': 'pinned()' },
   styles: `
     :host {
@@ -69,6 +77,9 @@ const ICONS: Record<NoticeKind, string> = {
             }}</a>
           }
         </div>
+        @if (notice.unread) {
+          <app-read-again class="ms-auto" />
+        }
         @if (closable()) {
           <button
             type="button"
@@ -86,6 +97,7 @@ export class NoticeComponent {
   readonly kind = input<NoticeKind>('info');
   readonly text = input<string | null>();
   readonly key = input('');
+  readonly of = input<Pick<ReadState, 'hasFailed'>>();
   readonly closable = input(false, { transform: booleanAttribute });
   readonly reveal = input(false, { transform: booleanAttribute });
   readonly pinned = input(false, { transform: booleanAttribute });
@@ -94,6 +106,11 @@ export class NoticeComponent {
   protected readonly icons = ICONS;
   protected readonly shown = computed<Notice | null>(() => {
     const text = this.text() ?? '';
+    const read = this.of();
+    if (read)
+      return read.hasFailed()
+        ? { kind: 'danger', text, key: this.key() || 'common.loadError', unread: true }
+        : null;
     return (
       this.notice() ?? (text || this.key() ? { kind: this.kind(), text, key: this.key() } : null)
     );

@@ -26,7 +26,7 @@ let count = 0;
   host: { class: 'page-header' },
   template: `
     <div>
-      <h1 class="page-title">{{ heading() }}</h1>
+      <h1 class="page-title" [attr.data-title]="pageTitle() || null">{{ heading() }}</h1>
       @if (trail().length) {
         <nav [attr.aria-label]="'common.trail' | translate">
           <ol class="breadcrumb mb-0">
@@ -79,6 +79,8 @@ let count = 0;
 })
 export class PageHeaderComponent {
   readonly heading = input.required<string>();
+  /** What the tab calls the page, where the heading stands over several. */
+  readonly pageTitle = input<string>();
   readonly trail = input<readonly TrailStep[]>([]);
   protected readonly id = `page-actions-${++count}`;
 

@@ -11,6 +11,7 @@ import {
   switchMap,
   timer,
 } from 'rxjs';
+import { FailedReads } from '../core/read-state';
 import { followWrites } from '../core/follow-writes';
 import { inPortions } from './in-portions';
 import { filterRows, Sort, SortOrder, sortRows, windowRows, windowWithRows } from './list-rows';
@@ -31,7 +32,7 @@ export interface PagedListOptions<T> {
   /** A failed read leaves the rows (default) or empties the table. */
   readonly afterFailure?: 'rows' | 'empty';
   /** What a failed read says, in place of the server's own message. */
-  readonly failureText?: string;
+  readonly failureText?: () => string;
 
   /** Narrows the rows on the device. When a signal read in here changes, the first page is shown. */
   readonly where?: (row: T) => boolean;
@@ -92,6 +93,9 @@ export class PagedList<T extends object> {
   readonly loading = signal(false);
   /** The sentence of a read that failed, '' when it came without one. */
   readonly failure = signal<string | null>(null);
+  /** What `app-table-state` asks; see `ReadState`. */
+  readonly isAwaited = computed(() => this.loading() && !this.tableData().length);
+  readonly hasFailed = computed(() => this.failure() !== null);
   readonly sorted: WritableSignal<Sort>;
   readonly steps: 2 | 3;
   readonly hasPager: boolean;
@@ -104,6 +108,7 @@ export class PagedList<T extends object> {
   private readonly pagination = inject(PaginationService);
   private readonly reads = new Subject<Read<T>>();
   private readonly following = followWrites(() => this.renew());
+  private readonly isAnswered = signal(false);
   private readonly ticks = signal<ReadonlySet<unknown>>(new Set());
   private readonly origins = new WeakMap<T, T>();
   private readonly matchesPaged: boolean;
@@ -117,6 +122,8 @@ export class PagedList<T extends object> {
   private window = FIRST_WINDOW;
   private wanted = FIRST_WINDOW;
   private serials: readonly number[] = [];
+  /** The order that a menu of the screen goes on naming. */
+  private arranged = (rows: readonly T[]) => rows;
   private showsWholeList = false;
   private readonly unsorted: Sort;
 
@@ -126,6 +133,8 @@ export class PagedList<T extends object> {
     this.steps = options.steps ?? 3;
     this.hasPager = options.pager ?? true;
     this.matchesPaged = options.matches === 'paged' || options.searchIn === 'server';
+
+    inject(FailedReads).follow({ hasFailed: this.hasFailed, again: () => this.renew() });
 
     this.reads
       .pipe(
@@ -167,6 +176,10 @@ export class PagedList<T extends object> {
         .pipe(skip(1), takeUntilDestroyed())
         .subscribe((window) => this.getTableData(window));
     }
+  }
+
+  isEmpty(shown: readonly unknown[] = this.tableData()): boolean {
+    return this.isAnswered() && !this.hasFailed() && !shown.length;
   }
 
   /** Shows a page, read anew where the list does so. */
@@ -212,9 +225,10 @@ export class PagedList<T extends object> {
     }
   }
 
-  /** Orders the whole list until the next read and shows its first page. */
+  /** Orders the whole list, also when it is read again, and shows its first page. */
   arrange(sort: Sort, order?: SortOrder): void {
-    this.rows.update((rows) => sortRows(rows, sort, order));
+    this.arranged = (rows) => sortRows(rows, sort, order);
+    this.rows.update(this.arranged);
     this.unmark('wholeList');
     this.narrow();
   }
@@ -287,11 +301,12 @@ export class PagedList<T extends object> {
       : [];
     const sorted = this.sorted();
     this.failure.set(null);
+    this.isAnswered.set(true);
     if (!isNews) {
       this.ticks.set(new Set());
       this.window = this.wanted;
     }
-    this.rows.set(rows);
+    this.rows.set(this.arranged(rows));
     this.unmark('wholeList');
     this.show();
     if (isNews && sorted !== this.unsorted && sorted.direction) this.sortData(sorted);
@@ -300,7 +315,7 @@ export class PagedList<T extends object> {
   }
 
   private fail(error: unknown): void {
-    this.failure.set(this.options.failureText ?? refusalMessage(error, ''));
+    this.failure.set(this.options.failureText?.() ?? refusalMessage(error, ''));
     this.wanted = this.window;
     if (this.options.afterFailure === 'empty') this.change(() => []);
     else this.announce();

@@ -1,11 +1,12 @@
 import { afterNextRender, Component, input, Signal } from '@angular/core';
+import { ReadState } from '../core/read-state';
 import { CustomPaginationComponent } from './custom-pagination.component';
 import { EndInViewDirective } from './end-in-view.directive';
 import { ListTableComponent } from './list-table.component';
 import { NoticeComponent } from './notice.component';
 import type { SortableList } from './sortable.component';
 
-interface ShownList extends SortableList {
+interface ShownList extends SortableList, ReadState {
   readonly tableData: Signal<readonly unknown[]>;
   readonly failure: Signal<string | null>;
   readonly hasPager: boolean;
@@ -19,11 +20,7 @@ interface ShownList extends SortableList {
   imports: [CustomPaginationComponent, EndInViewDirective, ListTableComponent, NoticeComponent],
   host: { class: 'd-block' },
   template: `
-    <app-notice
-      kind="danger"
-      [text]="list().failure()"
-      [key]="list().failure() === null ? '' : 'common.loadError'"
-    />
+    <app-notice [of]="list()" [text]="list().failure()" />
     <app-list-table><ng-content /></app-list-table>
     <div [appEndInView]="drawMore" [endOf]="list().tableData()"></div>
     @if (list().hasPager) {

@@ -9,22 +9,23 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { ReadState } from '../core/read-state';
 import { PagedTableComponent } from './paged-table.component';
+import { ReadStateComponent } from './read-state.component';
 
 /**
- * The one row of a table that has no rows to show: loading, failed or empty. In a table wider than the
- * screen its text stays in view, and a failure is scrolled to. Where the page says elsewhere that the read
- * failed, `unread` keeps it from calling nothing empty; an `app-paged-table` sees to that by itself.
+ * The one row of a table that has no rows to show: loading, failed or empty; see `app-read-state`. In an
+ * `app-paged-table` it knows its list. In a table wider than the screen its text stays in view, and a
+ * failure is scrolled to.
  *
  *   <tbody>
  *     @for (row of rows(); track row.id) { <tr>...</tr> }
- *     @empty { <app-table-state [loading]="loading()" [failed]="error()" empty="No records found" /> }
+ *     @empty { <app-table-state [of]="read" failed="Impossible de charger…" empty="No records found" /> }
  *   </tbody>
  */
 @Component({
   selector: 'app-table-state',
-  imports: [TranslatePipe],
+  imports: [ReadStateComponent],
   host: { style: 'display: contents' },
   styles: `
     div {
@@ -36,15 +37,13 @@ import { PagedTableComponent } from './paged-table.component';
     <tr class="border-0">
       <td class="text-center py-4" [attr.colspan]="columns()">
         <div #text class="d-inline-block position-sticky start-0 end-0">
-          @if (loading()) {
-            <span class="spinner-border spinner-border-sm me-2" aria-hidden="true"></span>
-            {{ 'common.loading' | translate }}
-          } @else if (failed()) {
-            <span class="text-danger" role="alert">{{ failed() }}</span>
-          } @else if (isUnread()) {
-            —
-          } @else {
-            {{ empty() || ('common.noRecords' | translate) }}
+          @if (read(); as read) {
+            <app-read-state
+              [of]="read"
+              [loading]="loading()"
+              [failed]="failed()"
+              [empty]="empty()"
+            />
           }
         </div>
       </td>
@@ -52,15 +51,13 @@ import { PagedTableComponent } from './paged-table.component';
   `,
 })
 export class TableStateComponent {
-  readonly loading = input(false);
-  readonly failed = input<string | null>();
-  readonly unread = input(false);
+  readonly of = input<ReadState>();
+  readonly loading = input('');
+  readonly failed = input<string | null>('');
   readonly empty = input('');
 
   private readonly table = inject(PagedTableComponent, { optional: true });
-  protected readonly isUnread = computed(
-    () => this.unread() || (this.table?.list().failure() ?? null) !== null,
-  );
+  protected readonly read = computed(() => this.of() ?? this.table?.list());
   protected readonly columns = signal(1);
   private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
 
@@ -72,7 +69,8 @@ export class TableStateComponent {
       this.columns.set([...headings].reduce((sum, { colSpan }) => sum + colSpan, 0) || 1);
     });
     afterRenderEffect(() => {
-      if (this.failed()) this.text().nativeElement.scrollIntoView?.({ block: 'nearest' });
+      if (this.failed() && this.read()?.hasFailed())
+        this.text().nativeElement.scrollIntoView?.({ block: 'nearest' });
     });
   }
 }

@@ -28,7 +28,10 @@ export class ClassTimetableService {
           at: '/class-timetables',
           within: (grid, laid) => ({
             ...grid,
-            days: (grid as TimetableGrid).days.map((day) => ({ ...day, slots: laid(day.slots) })),
+            days: (grid as TimetableGrid).days.map((day) => ({
+              ...day,
+              slots: laid(day.slots, ({ day_of_week }) => day_of_week === day.day),
+            })),
           }),
         }),
       })

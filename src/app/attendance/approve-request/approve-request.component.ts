@@ -128,7 +128,7 @@ export class ApproveRequestComponent {
     order: 'lowerCase',
     tickBy: ({ id }) => id,
     afterFailure: 'empty',
-    failureText: 'Impossible de charger les demandes de congé.',
+    failureText: () => 'Impossible de charger les demandes de congé.',
   });
 
   protected readonly selectedRequest = signal<LeaveRequestRow | null>(null);

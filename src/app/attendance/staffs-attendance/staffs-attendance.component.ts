@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { DataService } from '../../school-data/data.service';
 import { todayUtc } from '../../ui/dates';
@@ -37,6 +37,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = {
 })
 export class StaffsAttendanceComponent {
   private readonly data = inject(DataService);
+  private readonly translate = inject(TranslateService);
 
   protected readonly trail = [
     { key: 'common.dashboard', link: routes.adminDashboard },
@@ -51,6 +52,7 @@ export class StaffsAttendanceComponent {
     reads: 'once',
     afterChange: 'samePage',
     afterFailure: 'empty',
+    failureText: () => this.translate.instant('hrm.staffAttendance.loadError') as string,
     searchIn: (row) => [
       staffName(row),
       row.staff_member?.department,

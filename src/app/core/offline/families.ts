@@ -1,37 +1,44 @@
 import { apiUrl } from '../../../environments/environment';
 
-/** What is shown together: a write to one changes what the others show. */
-const TOGETHER: readonly (readonly string[])[] = [
-  [
-    'student-fees',
-    'payments',
-    'fee-installments',
-    'vadovo-fees',
-    'discounts',
-    'fee-types',
-    'reports',
-    'enrollments',
-    'accounting',
-    'parent-portal',
-    'my-vadovo',
-  ],
-  [
-    'accounting',
-    'account-transactions',
-    'invoices',
-    'payments',
-    'student-fees',
-    'loan-disbursements',
-    'teacher-payrolls',
-    'teacher-salary-payments',
-    'expense-categories',
-  ],
-  ['teacher-payrolls', 'teacher-attendances', 'teacher-course-logs', 'teacher-performances'],
-  ['students', 'parents', 'enrollments', 'student-registration-drafts', 'students-import'],
-  ['vadovo-classes', 'class-subjects', 'class-timetables', 'enrollments'],
-  ['marks', 'report-cards', 'grading-audit', 'grading-rubrics', 'examinations'],
-  ['courses', 'course-chapters', 'course-blocks'],
+const TARIFFS = ['vadovo-fees', 'fee-installments', 'fee-types', 'discounts'];
+const FEES = ['student-fees', 'payments', 'accounting', 'parent-portal', 'my-vadovo'];
+const BOOKS = [
+  'accounting',
+  'account-transactions',
+  'invoices',
+  'payments',
+  'student-fees',
+  'loan-disbursements',
+  'teacher-payrolls',
+  'teacher-salary-payments',
+  'expense-categories',
 ];
+const PAY = [
+  'teacher-payrolls',
+  'teacher-attendances',
+  'teacher-course-logs',
+  'teacher-performances',
+];
+const PEOPLE = ['students', 'parents', 'enrollments', 'student-registration-drafts'];
+const CLASSES = ['vadovo-classes', 'class-subjects', 'class-timetables', 'enrollments'];
+const MARKS = ['marks', 'report-cards', 'grading-audit', 'grading-rubrics', 'examinations'];
+const COURSES = ['courses', 'course-chapters', 'course-blocks'];
+
+/** A write to one of the first changes what the second show. */
+const CHANGES: readonly (readonly [readonly string[], readonly string[]])[] = [
+  // Money taken at the desk leaves the tariffs as they are, and the next customer waits for no list.
+  [[...TARIFFS, 'enrollments'], FEES],
+  [TARIFFS, TARIFFS],
+  [FEES, FEES],
+  [BOOKS, BOOKS],
+  [PAY, PAY],
+  [[...PEOPLE, 'students-import'], PEOPLE],
+  [CLASSES, CLASSES],
+  [MARKS, MARKS],
+  [COURSES, COURSES],
+];
+/** They show something of everything. */
+const OVERVIEWS = ['my-school', 'student-dashboard', 'teacher-dashboard', 'reports'];
 
 /** The first part of an address names what it is about: "/api/hostel/rooms/5" belongs to "hostel". */
 export function familyOf(url: string): string {
@@ -43,7 +50,11 @@ export function familyOf(url: string): string {
 
 /** Everything that a write to this family may change. */
 export const touchedBy = (family: string): ReadonlySet<string> =>
-  new Set([family, ...TOGETHER.filter((group) => group.includes(family)).flat()]);
+  new Set([
+    family,
+    ...OVERVIEWS,
+    ...CHANGES.flatMap(([written, shown]) => (written.includes(family) ? shown : [])),
+  ]);
 
 /** Calls that only ask although they are sent like writes. */
 export const changesNothing = (url: string) =>

@@ -20,7 +20,7 @@ const plain = () => new HttpContext();
 
 it.each([
   ['an old copy, then the news', plain, answered, false, ['copy', 'news']],
-  ['no news over what somebody has begun to change', plain, answered, true, ['copy']],
+  ['the news whatever is pressed meanwhile', plain, answered, true, ['copy', 'news']],
   ['a form nothing but the news, whoever presses meanwhile', answersOnce, answered, true, ['news']],
   ['a form the copy when the line is cut', answersOnce, cutOff, true, ['copy']],
   ['a form the copy when nobody ever answers', answersOnce, NEVER, false, ['copy']],

@@ -33,15 +33,9 @@ import { AuthService } from '../auth.service';
 import { firstRowsOf, LIST_BEGINS, PIECE } from '../json-reply';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
-import {
-  goesToServer,
-  isPackagedFile,
-  isWholeList,
-  offlineEntityType,
-  wordless,
-} from './offline-rules';
+import { goesToServer, isPackagedFile, isWholeList, wordless } from './offline-rules';
 import { OfflineStore } from './offline-store';
-import { CachedQuery, EntityType, Owner } from './offline.model';
+import { CachedQuery, Owner } from './offline.model';
 import { clock, COPY_OF } from './own-write';
 import { ANSWERS_ONCE, BEHIND_SCREENS, FIRST_ROWS, RENEWS, WAITING } from './read-marks';
 import { WriteRecord } from './write-record';
@@ -63,8 +57,8 @@ interface Read {
 
 /**
  * Reads, and the copies that the device keeps of them. A whole or long list that was here before is
- * shown at once and read behind it: if it has changed, the same read answers a second time. Anything
- * else travels quickly, so the server has some seconds before its copy is shown.
+ * shown at once and read behind it. Anything else travels quickly, so the server has some seconds before
+ * its copy is shown. Its answer takes the copy's place whenever it comes: the same read answers twice.
  *
  * Several lists together: `combineLatest` shows what is on the device at once; `forkJoin` waits for
  * the server's word on each. What somebody fills in is read with `answersOnce`, and what they tick in
@@ -79,27 +73,11 @@ export class OfflineReads {
   private readonly pauses = inject(OFFLINE_PAUSES);
 
   private readonly underWay = new Map<string, { since: number; answer: Observable<Reply> }>();
-  /** When the server last confirmed a copy, and when this device last wrote to it. */
+  /** When the server last confirmed a copy. */
   private readonly confirmedAt = new Map<string, number>();
-  private readonly wroteAt = new Map<EntityType, number>();
-  private lastPress = 0;
   private readonly screenReads = new BehaviorSubject(0);
   /** A screen is reading: whatever can wait leaves the line to it. */
   readonly isScreenReading = this.screenReads.pipe(map((reads) => reads > 0));
-
-  constructor() {
-    // Dictation and filled-in addresses press no key.
-    for (const press of ['pointerdown', 'keydown', 'input'])
-      addEventListener(press, () => (this.lastPress = Date.now()), {
-        capture: true,
-        passive: true,
-      });
-  }
-
-  /** The server has recorded a write: what was read before may have changed. */
-  noteWrite(url: string): void {
-    this.wroteAt.set(offlineEntityType(url), Date.now());
-  }
 
   read(request: HttpRequest<unknown>, send: HttpHandlerFn, owner: Owner | null): Events {
     const read = { request, send, owner };
@@ -177,7 +155,7 @@ export class OfflineReads {
   }
 
   private isOutdated(copy: CachedQuery): boolean {
-    return this.lastWriteFor(copy.url) >= copy.cachedAt;
+    return this.writes.changeOf(copy.url) >= copy.cachedAt;
   }
 
   private patienceBefore(copy: CachedQuery, { request }: Read): number {
@@ -193,23 +171,20 @@ export class OfflineReads {
     answer: Observable<Reply>,
     known?: CachedQuery | null,
   ): Events {
-    let shown: { copy: CachedQuery; at: number } | undefined;
+    let shown: CachedQuery | undefined;
     const showEarly = early.pipe(
       switchMap((copy) => {
         if (!copy) return EMPTY;
-        shown = { copy, at: Date.now() };
+        shown = copy;
         return show(copy, read.request, () => this.fetch(read));
       }),
     );
     const news = answer.pipe(
-      concatMap((reply) => {
-        if (!shown) return of(reply);
-        // Nothing that somebody has begun to change is replaced by an answer that comes late.
-        if (!shown.copy.isAtOnce && this.lastPress > shown.at) return EMPTY;
-        return from(isSame(shown.copy, reply)).pipe(
-          switchMap((same) => (same ? EMPTY : of(reply))),
-        );
-      }),
+      concatMap((reply) =>
+        shown
+          ? from(isSame(shown, reply)).pipe(switchMap((same) => (same ? EMPTY : of(reply))))
+          : of(reply),
+      ),
       catchError((error: HttpErrorResponse) =>
         shown && !isRefusal(error) ? EMPTY : this.copyInstead(error, read, known),
       ),
@@ -235,7 +210,7 @@ export class OfflineReads {
     const since = clock();
     const known = this.underWay.get(id);
     const isFresh = known && since - known.since < this.pauses.answer;
-    if (isFresh && this.lastWriteFor(request.url) < known.since) return known.answer;
+    if (isFresh && this.writes.changeOf(request.url) < known.since) return known.answer;
 
     const asked = copy?.etag
       ? request.clone({ setHeaders: { 'If-None-Match': copy.etag } })
@@ -310,14 +285,6 @@ export class OfflineReads {
     this.store
       .keepReply(isEverybodys || !owner ? kept : { ...kept, owner })
       .catch((error) => console.error('[OfflineInterceptor] Error saving query cache:', error));
-  }
-
-  /** Money taken at the desk changes no list of pupils; any other write may change everything. */
-  private lastWriteFor(url: string): number {
-    return Math.max(
-      this.wroteAt.get('generic') ?? 0,
-      this.wroteAt.get(offlineEntityType(url)) ?? 0,
-    );
   }
 
   private counted<T>(read: Observable<T>): Observable<T> {

@@ -8,18 +8,7 @@ import {
 } from '@angular/common/http';
 import { DestroyRef, inject, Injectable, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import {
-  catchError,
-  defer,
-  finalize,
-  from,
-  map,
-  Observable,
-  of,
-  switchMap,
-  tap,
-  throwError,
-} from 'rxjs';
+import { catchError, defer, from, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { AuthService } from '../auth.service';
 import { besideSwitches } from '../profile-switch';
 import { SESSION_CALL } from './live-only';
@@ -93,7 +82,7 @@ export class OfflineInterceptor {
           ? ifTheirs(known)
           : besideSwitches({ mode: 'shared', ifAvailable: true }, (isFree) =>
               ifTheirs(known && isFree),
-            ).pipe(finalize(() => this.reads.noteWrite(request.url))),
+            ),
       ),
       takeUntilDestroyed(this.destroyRef),
     );

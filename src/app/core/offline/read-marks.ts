@@ -32,8 +32,13 @@ export interface WaitingOptions<T, C> {
   part?: string;
   /** How a change lies over its record, if the record is built differently from what is sent. */
   lay?(record: T, changes: C): T;
-  /** Where the records lie deeper in the reply: hands each list of them to `laid`. */
-  within?(data: object, laid: <R extends object>(records: R[]) => R[]): object;
+  /** Parameters that a record does not repeat, and that a new one always meets. */
+  implied?: readonly string[];
+  /** Where the records lie deeper in the reply: hands each list of them to `laid`, and says which new ones belong there. */
+  within?(
+    data: object,
+    laid: <R extends object>(records: R[], isTheirs?: (record: R) => boolean) => R[],
+  ): object;
 }
 
 export const WAITING = new HttpContextToken<WaitingOptions<object, object> | null>(() => null);

@@ -152,13 +152,6 @@ export class SyncManager {
     return Object.assign({}, ...this.unreadAt(path).map(({ body }) => body)) as object;
   }
 
-  /** Records that the server has made of additions, and that no list has been read with since. */
-  newRecords<T>(path: string): T[] {
-    return this.unreadAt(path).flatMap(({ method, record }) =>
-      method === 'POST' && record ? [record as T] : [],
-    );
-  }
-
   /** A record that is gone, or leaves with the next connection: nothing more can be done to it. */
   isRemovalWaiting(path: string): boolean {
     return this.unreadAt(path).some(({ method }) => method === 'DELETE');

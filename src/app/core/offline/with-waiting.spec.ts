@@ -1,6 +1,7 @@
 import {
   HttpClient,
   HttpContext,
+  HttpParams,
   HttpResponse,
   provideHttpClient,
   withInterceptors,
@@ -43,7 +44,9 @@ async function read(
       },
     ],
   });
-  const reply = TestBed.inject(HttpClient).get<{ data: unknown }>(url, { context });
+  const [path, query = ''] = url.split('?');
+  const params = new HttpParams({ fromString: query });
+  const reply = TestBed.inject(HttpClient).get<{ data: unknown }>(path, { context, params });
   return (await firstValueFrom(reply)).data;
 }
 
@@ -85,6 +88,23 @@ it('shows a record that was added until the list itself has it', async () => {
   expect(await read('/api/books', [BOOK, { id: 9 }], [added])).toEqual([BOOK, { id: 9 }]);
 });
 
+it.each([
+  ['where it belongs to what the address asks for', '/api/books?shelf=2', [9, 7]],
+  ['not elsewhere', '/api/books?shelf=3', [7]],
+  ['not where it does not say whether it belongs', '/api/books?search=Added', [7]],
+])('shows a record that was added %s', async (_, url, ids) => {
+  const record = { id: 9, shelf: 2 };
+  const state = 'recorded' as const;
+  const added = {
+    ...write('/api/books', record, state),
+    method: 'POST',
+    record,
+    endedAt: Infinity,
+  };
+  const rows = (await read(url, [BOOK, { id: 1 }], [added])) as { id: number }[];
+  expect(rows.map(({ id }) => id)).toEqual([...ids, 1]);
+});
+
 it('finds records that are read elsewhere, and lays them as told', async () => {
   const context = withWaiting({
     at: '/books',
@@ -99,7 +119,9 @@ it('finds records that are read elsewhere, and lays them as told', async () => {
 it('finds records deeper in a reply', async () => {
   const context = withWaiting({
     at: '/books',
-    within: (data, laid) => ({ shelves: (data as { shelves: object[][] }).shelves.map(laid) }),
+    within: (data, laid) => ({
+      shelves: (data as { shelves: object[][] }).shelves.map((books) => laid(books)),
+    }),
   });
   const hall = { shelves: [[BOOK, { id: 8 }], []] };
   expect(await read('/api/hall', hall, [title, removal('/api/books/8')], context)).toEqual({

@@ -1,4 +1,4 @@
-import { HttpContext, HttpInterceptorFn, HttpResponse } from '@angular/common/http';
+import { HttpContext, HttpInterceptorFn, HttpParams, HttpResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { defer, map, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
@@ -14,7 +14,8 @@ import { SyncManager } from './sync-manager';
  *   get(id: number) { return this.http.get<Reply<Book>>(`${apiUrl}/books/${id}`, { context: withWaiting() }); }
  *
  * The correction of book 7 is found by its address, "/books/7"; what is removed there leaves the list.
- * A record that was added stands at the end until the server's own list has come.
+ * A record that was added stands there until the server's own list has come, also where the address
+ * chooses by its fields.
  */
 export function withWaiting<T extends object, C extends object = Partial<T>>(
   options: WaitingOptions<T, C> = {},
@@ -37,19 +38,28 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
           const since = givenAt(event, asked);
           const writes = sync.writes().filter(isMissingAt(since));
           const address = options.at ? apiUrl + options.at : request.url;
-          const isWhole = request.url === request.urlWithParams;
-          return event.clone({ body: layOver(event.body, writes, address, isWhole, options) });
+          const fits = fitsIn(request.params, options.implied);
+          return event.clone({ body: layOver(event.body, writes, address, fits, options) });
         }),
       );
     }),
   );
 };
 
+const idOf = (record: object) => (record as { id: number }).id;
+
+/** Whether a new record belongs to a list that was asked for with these parameters. */
+function fitsIn(params: HttpParams, implied: readonly string[] = []) {
+  const asked = params.keys().filter((name) => !implied.includes(name));
+  return (record: object) =>
+    asked.every((name) => String((record as Record<string, unknown>)[name]) === params.get(name));
+}
+
 function layOver(
   body: unknown,
   writes: readonly OwnWrite[],
   address: string,
-  isWhole: boolean,
+  fits: (record: object) => boolean,
   {
     lay = (record, changes) => ({ ...record, ...changes }),
     within,
@@ -64,17 +74,21 @@ function layOver(
     const changes = writes.filter((write) => write.url === url).map((write) => write.body);
     return changes.length ? lay(record, Object.assign({}, ...changes) as object) : record;
   };
-  const own = (record: object) => `${address}/${(record as { id: unknown }).id}${part}`;
-  const laid = <R extends object>(rows: R[]) =>
-    rows.filter((row) => !isRemoved(own(row))).map((row) => changed(row, own(row)) as R);
+  const own = (record: object) => `${address}/${idOf(record)}${part}`;
   const added = writes.flatMap(({ url, method, record }) =>
-    isWhole && url === address && method === 'POST' && record ? [record] : [],
+    url === address && method === 'POST' && record && fits(record) ? [record] : [],
   );
-  const isMissing = (record: object) => !(data as object[]).some((row) => own(row) === own(record));
+  const laid = <R extends object>(rows: R[], isTheirs: (row: R) => boolean = () => true) => {
+    const known = new Set(rows.map(own));
+    const missing = (added as R[]).filter((row) => !known.has(own(row)) && isTheirs(row));
+    // Where the server begins with the newest, so does the device.
+    const isNewestFirst = rows.length > 1 && idOf(rows[0]) > idOf(rows[rows.length - 1]);
+    return (isNewestFirst ? [...missing.reverse(), ...rows] : [...rows, ...missing])
+      .filter((row) => !isRemoved(own(row)))
+      .map((row) => changed(row, own(row)) as R);
+  };
   return {
     ...(body as object),
-    data:
-      within?.(data, laid) ??
-      (Array.isArray(data) ? laid([...data, ...added.filter(isMissing)]) : changed(data, address)),
+    data: within?.(data, laid) ?? (Array.isArray(data) ? laid(data) : changed(data, address)),
   };
 }

@@ -1,16 +1,18 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { computed, DestroyRef, inject, Injectable, signal, untracked } from '@angular/core';
+import { computed, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
+import { fromEvent } from 'rxjs';
 import { currentAsker } from '../asker';
 import { AuthService } from '../auth.service';
+import { localStore } from '../local-store';
 import { changesNothing, familyOf, touchedBy } from './families';
 import { QueuedWrite, SyncQueueItem } from './offline.model';
 import { asOwnWrite, clock, isQueuedReply, isUnanswered, OwnWrite } from './own-write';
 import { isOutcomeUnknown } from './outcome-unknown';
 import { SyncQueue } from './sync-queue';
 
-const ENDS = 'ecole.offline.ends';
+const CHANGES = 'ecole.offline.changes';
 type Ending = { reply: unknown } | { error: unknown };
 
 interface RecordedReply {
@@ -31,14 +33,13 @@ const MOST_KEPT = 200;
 export class WriteRecord {
   private readonly auth = inject(AuthService);
   private readonly queue = inject(SyncQueue);
-  private readonly destroyRef = inject(DestroyRef);
-  private readonly otherWindows = new BroadcastChannel(ENDS);
 
   /** Those that the local database doesn't hold, in the order they were sent. */
   private readonly live = signal<readonly OwnWrite[]>([]);
   private readonly unheard = signal<ReadonlySet<string>>(new Set());
-  /** When a write last changed what a family of addresses shows, and when it or one address was last read. */
-  private readonly changes = signal<ReadonlyMap<string, number>>(new Map());
+  /** When a write last changed what a family of addresses shows. All windows know it, and a reload like the copies. */
+  private readonly changes = signal(knownChanges());
+  /** When a family or one address was last read. */
   private readonly reads = signal<ReadonlyMap<string, number>>(new Map());
   /** While a queue is being sent, lists wait for its end instead of following each entry. */
   readonly isRunning = signal(false);
@@ -75,8 +76,9 @@ export class WriteRecord {
       this.path = path;
       this.visit++;
     });
-    this.otherWindows.onmessage = ({ data }: MessageEvent<string[]>) => this.noteChange(data);
-    this.destroyRef.onDestroy(() => this.otherWindows.close());
+    fromEvent<StorageEvent>(window, 'storage')
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ key }) => key === CHANGES && this.changes.set(knownChanges()));
   }
 
   /** The page that is open, for entries to remember. */
@@ -130,14 +132,29 @@ export class WriteRecord {
   /** A run has sent an entry of the queue. */
   sent(item: SyncQueueItem, reply: unknown): void {
     this.end(asOwnWrite(item), outcomeOf({ reply }));
+    this.noteChange([item.url]);
   }
 
   /** What these addresses show may have changed: here and in the other windows. */
   report(urls: readonly string[]): void {
-    const families = urls.filter((url) => !changesNothing(url)).map(familyOf);
-    if (!families.length) return;
-    this.noteChange(families);
-    if (!this.destroyRef.destroyed) this.otherWindows.postMessage([...new Set(families)]);
+    this.noteChange(urls);
+    localStore.write(CHANGES, JSON.stringify([...untracked(this.changes)]));
+  }
+
+  private noteChange(urls: readonly string[]): void {
+    const at = clock();
+    const touched = urls
+      .filter((url) => !changesNothing(url))
+      .flatMap((url) => [...touchedBy(familyOf(url))]);
+    if (!touched.length) return;
+    this.changes.update(
+      (changes) => new Map([...changes, ...touched.map((family) => [family, at] as const)]),
+    );
+  }
+
+  /** When a write last changed what this address shows. */
+  changeOf(url: string): number {
+    return this.changes().get(familyOf(url)) ?? 0;
   }
 
   /** When any of this last changed; 0 while a write that touches it is still on its way. */
@@ -188,14 +205,12 @@ export class WriteRecord {
   private forget(id: string): void {
     this.live.update((writes) => writes.filter((write) => write.id !== id));
   }
+}
 
-  private noteChange(families: readonly string[]): void {
-    const at = clock();
-    const touched = families.flatMap((family) => [...touchedBy(family)]);
-    this.changes.update(
-      (changes) => new Map([...changes, ...touched.map((family) => [family, at] as const)]),
-    );
-  }
+/** A clock that was set back must not make every copy outdated until it has caught up. */
+function knownChanges(): ReadonlyMap<string, number> {
+  const changes = JSON.parse(localStore.read(CHANGES) ?? '[]') as [string, number][];
+  return new Map(changes.filter(([, at]) => at < Date.now() + 1_000));
 }
 
 const isSessionOver = (ending?: Ending) =>

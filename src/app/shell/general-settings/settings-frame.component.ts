@@ -33,7 +33,7 @@ export interface SettingsPage {
   imports: [PageHeaderComponent, RouterLink, RouterOutlet],
   template: `
     @if (!withPage() || opened()) {
-      <app-page-header [heading]="heading()" [trail]="trail()">
+      <app-page-header [heading]="heading()" [pageTitle]="opened()?.text" [trail]="trail()">
         <button
           type="button"
           class="btn btn-icon btn-light refresh"

@@ -24,7 +24,7 @@ const PRELOAD_MAX_AGE = 1_800_000;
   imports: [DatePipe, DropdownDirective, DropdownToggleDirective, NoticeComponent, TranslatePipe],
   templateUrl: './offline-sync-badge.component.html',
   styleUrl: './offline-sync-badge.component.scss',
-  host: { '[class.is-urgent]': 'sync.stats().failed > 0 || sync.elsewhere().length > 0' },
+  host: { '[class.is-needed]': 'network.isOffline() || isAnyWaiting()' },
 })
 export class OfflineSyncBadgeComponent {
   private readonly auth = inject(AuthService);

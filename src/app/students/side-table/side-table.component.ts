@@ -59,7 +59,7 @@ export interface SideColumn<T> {
                   }
                 </tr>
               } @empty {
-                <app-table-state [loading]="list().loading()" [empty]="empty()" />
+                <app-table-state [empty]="empty()" />
               }
             </tbody>
           </table>

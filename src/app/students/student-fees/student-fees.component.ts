@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { formatAppDate } from '../../ui/dates';
-import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PagedList } from '../../ui/paged-list';
 import { SideColumn, SideTableComponent } from '../side-table/side-table.component';
@@ -39,10 +38,9 @@ const COLUMNS: readonly SideColumn<RegistrationFeeRow>[] = [
 /** The registration fee that each pupil's file names. */
 @Component({
   selector: 'app-student-fees',
-  imports: [NoticeComponent, PageHeaderComponent, SideTableComponent],
+  imports: [PageHeaderComponent, SideTableComponent],
   template: `
     <app-page-header heading="Frais des eleves" [trail]="trail" />
-    <app-notice kind="danger" [text]="facade.error()" />
     <app-side-table
       heading="Liste des frais"
       empty="Aucune donnee de frais disponible."
@@ -53,7 +51,7 @@ const COLUMNS: readonly SideColumn<RegistrationFeeRow>[] = [
   `,
 })
 export class StudentFeesComponent {
-  protected readonly facade = inject(StudentsFacadeService);
+  private readonly facade = inject(StudentsFacadeService);
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },
     { text: 'Eleves', link: routes.studentsList },
@@ -61,7 +59,8 @@ export class StudentFeesComponent {
   ];
   protected readonly columns = COLUMNS;
   protected readonly list = new PagedList<RegistrationFeeRow>({
-    read: () => this.facade.loadStudents().pipe(map(() => toFeesRows(this.facade.students()))),
+    read: () => this.facade.readStudents().pipe(map(toFeesRows)),
+    failureText: () => this.facade.error() ?? '',
     reads: 'once',
   });
 }

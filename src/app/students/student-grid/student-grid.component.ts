@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { map } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
@@ -65,14 +64,11 @@ export class StudentGridComponent {
 
   protected readonly classId = signal<number | null>(null);
   protected readonly search = signal('');
-  protected readonly read = latestRead(() =>
-    this.facade
-      .loadStudents()
-      .pipe(map(() => ({ students: this.facade.students(), error: this.facade.error() }))),
-  );
+  protected readonly read = latestRead(() => this.facade.readStudents());
+  protected readonly error = this.facade.error;
   protected readonly filteredStudents = computed(() => {
     const classId = this.classId();
-    const students = (this.read.value()?.students ?? []).filter(
+    const students = (this.read.value() ?? []).filter(
       (student) => classId === null || studentClassIds(student).includes(classId),
     );
     return filterRows(students, this.search(), (student) => [

@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { map, skip } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { formatAppDate } from '../../ui/dates';
-import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PagedList } from '../../ui/paged-list';
 import { PaginationService } from '../../ui/pagination.service';
@@ -48,10 +47,9 @@ const PRESENCE_COLUMNS: readonly SideColumn<StudentPresenceRow>[] = [
 /** Leaves and presence, side by side. The pager under the first table turns both. */
 @Component({
   selector: 'app-student-leaves',
-  imports: [NoticeComponent, PageHeaderComponent, SideTableComponent],
+  imports: [PageHeaderComponent, SideTableComponent],
   template: `
     <app-page-header heading="Conges des eleves" [trail]="trail" />
-    <app-notice kind="danger" [text]="facade.error()" />
     <div class="row">
       <div class="col-xl-7">
         <app-side-table
@@ -74,7 +72,7 @@ const PRESENCE_COLUMNS: readonly SideColumn<StudentPresenceRow>[] = [
 })
 export class StudentLeavesComponent {
   private readonly examinationsApi = inject(ExaminationsOverviewApiService);
-  protected readonly facade = inject(StudentsFacadeService);
+  private readonly facade = inject(StudentsFacadeService);
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },
     { text: 'Eleves', link: routes.studentsList },
@@ -83,7 +81,8 @@ export class StudentLeavesComponent {
   protected readonly leaveColumns = LEAVE_COLUMNS;
   protected readonly presenceColumns = PRESENCE_COLUMNS;
   protected readonly leaves = new PagedList<StudentLeaveRow>({
-    read: () => this.facade.loadStudents().pipe(map(() => toLeavesRows(this.facade.students()))),
+    read: () => this.facade.readStudents().pipe(map(toLeavesRows)),
+    failureText: () => this.facade.error() ?? '',
     reads: 'once',
   });
   protected readonly presence = new PagedList<StudentPresenceRow>({

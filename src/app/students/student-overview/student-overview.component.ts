@@ -5,7 +5,6 @@ import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
-import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { ExaminationsOverviewApiService } from '../examinations-overview-api.service';
@@ -29,7 +28,6 @@ const PAGES = {
   imports: [
     AppDatePipe,
     EndInViewDirective,
-    NoticeComponent,
     PageHeaderComponent,
     TableStateComponent,
     TranslatePipe,
@@ -38,37 +36,36 @@ const PAGES = {
     <app-page-header [heading]="texts() + '.title' | translate" [trail]="trail()" />
     <div class="card">
       <div class="card-body">
-        @if (read.isAwaited()) {
-          <app-notice [key]="texts() + '.loading'" />
-        } @else if (read.hasFailed()) {
-          <app-notice kind="danger" [text]="details().failure" />
-        } @else {
-          <div class="table-responsive" tabindex="0">
-            <table class="table mb-0">
-              <thead>
-                <tr>
-                  @for (column of columns(); track column) {
-                    <th scope="col">{{ texts() + '.cols.' + column | translate }}</th>
-                  }
-                </tr>
-              </thead>
-              <tbody>
-                @for (row of shown.drawn(); track row.id) {
-                  <tr>
-                    <td>{{ row.student_name }}</td>
-                    <td>{{ row.class_name || '-' }}</td>
-                    <td>{{ row.vadovo_year || '-' }}</td>
-                    <td>{{ row.word || '-' }}</td>
-                    <td>{{ row.enrolled_on | appDate: '-' }}</td>
-                  </tr>
-                } @empty {
-                  <app-table-state [empty]="texts() + '.empty' | translate" />
+        <div class="table-responsive" tabindex="0">
+          <table class="table mb-0">
+            <thead>
+              <tr>
+                @for (column of columns(); track column) {
+                  <th scope="col">{{ texts() + '.cols.' + column | translate }}</th>
                 }
-              </tbody>
-            </table>
-          </div>
-          <div [appEndInView]="shown.drawMore"></div>
-        }
+              </tr>
+            </thead>
+            <tbody>
+              @for (row of shown.drawn(); track row.id) {
+                <tr>
+                  <td>{{ row.student_name }}</td>
+                  <td>{{ row.class_name || '-' }}</td>
+                  <td>{{ row.vadovo_year || '-' }}</td>
+                  <td>{{ row.word || '-' }}</td>
+                  <td>{{ row.enrolled_on | appDate: '-' }}</td>
+                </tr>
+              } @empty {
+                <app-table-state
+                  [of]="read"
+                  [loading]="texts() + '.loading' | translate"
+                  [failed]="details().failure"
+                  [empty]="texts() + '.empty' | translate"
+                />
+              }
+            </tbody>
+          </table>
+        </div>
+        <div [appEndInView]="shown.drawMore"></div>
       </div>
     </div>
   `,

@@ -70,16 +70,10 @@ export class StudentsListComponent {
   ];
   protected readonly columns = COLUMNS;
   protected readonly classId = signal<number | null>(null);
-  protected readonly error = signal<string | null>(null);
 
   protected readonly list = new PagedList<StudentListRow>({
-    read: () =>
-      this.facade.loadStudents().pipe(
-        map(() => {
-          this.error.set(this.facade.error());
-          return this.facade.students().map(toRow);
-        }),
-      ),
+    read: () => this.facade.readStudents().pipe(map((students) => students.map(toRow))),
+    failureText: () => this.facade.error() ?? '',
     reads: 'once',
     where: (row) => {
       const classId = this.classId();

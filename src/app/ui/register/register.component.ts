@@ -207,6 +207,12 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     return value || (field ? textOf(row[field]) || missing : '');
   }
 
+  protected rowName(row: T): string {
+    const { columns } = this.register();
+    const name = columns.find(({ isName }) => isName) ?? columns.find(({ as }) => as !== 'id');
+    return name ? this.shown(name, row) : '';
+  }
+
   protected isWaiting({ id }: T): boolean {
     return this.waiting().some(({ url }) => url.endsWith(`/${id}`));
   }

@@ -124,13 +124,11 @@ export class ClassHomeWorkComponent {
   }, this.filter);
 
   /** As it will stand once the server has answered everything. */
-  private readonly rows = computed<readonly Row[]>(() => {
-    const rows = this.list.value() ?? [];
-    const added = this.added().filter(({ id }) => !rows.some((row) => row.id === id));
-    return [...added, ...rows]
+  private readonly rows = computed<readonly Row[]>(() =>
+    [...this.added(), ...(this.list.value() ?? [])]
       .filter(({ id }) => !this.sync.isRemovalWaiting(`/homeworks/${id}`))
-      .map((row) => ({ ...row, ...this.sync.waitingChanges(`/homeworks/${row.id}`) }));
-  });
+      .map((row) => ({ ...row, ...this.sync.waitingChanges(`/homeworks/${row.id}`) })),
+  );
   protected readonly search = signal('');
   protected readonly filteredRows = computed(() => foundHomework(this.rows(), this.search()));
   protected readonly table = inPortions(this.filteredRows, () => [this.filter(), this.search()]);
@@ -226,7 +224,7 @@ export class ClassHomeWorkComponent {
     this.write.send(this.pedagogyApi.deleteHomework(row.id), { refused: `${ERRORS}.deleteFailed` });
   }
 
-  /** Added here or on an earlier visit, and not in the list yet. */
+  /** Added here or on an earlier visit, and not sent yet. */
   private added(): readonly Row[] {
     const names = new Map(this.choice.classOptions().map(({ value, label }) => [value, label]));
     const waiting = this.sync
@@ -239,7 +237,7 @@ export class ClassHomeWorkComponent {
         class_subject: this.choice.subjects().find(({ id }) => id === homework.class_subject_id),
       }));
     const { vadovo_class_id, class_subject_id } = this.filter() ?? {};
-    return [...waiting, ...this.sync.newRecords<Homework>('/homeworks')].filter(
+    return waiting.filter(
       (row) =>
         names.has(row.vadovo_class_id) &&
         (vadovo_class_id ?? row.vadovo_class_id) === row.vadovo_class_id &&

@@ -218,3 +218,5 @@ export const MODULES: { id: number; title: string; lessons: Lesson[] }[] = [
     ],
   },
 ];
+
+export const LESSONS = MODULES.flatMap(({ lessons }) => lessons);

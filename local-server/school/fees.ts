@@ -1,0 +1,237 @@
+import { onePagePdf } from '../server/pdf.ts';
+import { type Call, isDay, refuse } from '../server/section.ts';
+import type { Fields, Row, School } from '../server/store.ts';
+import type { User } from './accounts.ts';
+import { day } from './dates.ts';
+import { classFinder } from './pupil-classes.ts';
+import { runningYear, type Year } from './years.ts';
+
+export interface Discount {
+  name: string;
+  type: 'percent' | 'fixed';
+  value: number;
+  is_active: boolean;
+}
+
+/** A row of `student-fees`. What was paid on it stands in `payments` alone. */
+export interface FeeLine {
+  student_user_id: number;
+  vadovo_fee_id: number | null;
+  /** The year of a line without a tariff. */
+  vadovo_year_id?: number | null;
+  fee_installment_id?: number | null;
+  label: string;
+  total_cents: number;
+  due_date: string | null;
+  discount_id?: number | null;
+  discount_cents?: number;
+  status?: string;
+}
+
+export interface Payment {
+  student_user_id: number;
+  student_name: string;
+  student_fee_id: number | null;
+  fee_label: string;
+  amount_cents: number;
+  payment_method: string;
+  channel: 'accounting_desk' | 'parent_online';
+  paid_at: string;
+  reference: string | null;
+  notes: string | null;
+  received_by: { name: string; role: string } | null;
+  mobile_money: Record<string, string | null> | null;
+  created_at: string;
+  /** On the later parts of a spread amount, its first: together they are one sheet of paper. */
+  paid_together_id?: number;
+}
+
+/** Fee lines with what was paid, what remains, and the state that follows from both. */
+export function feeLines(school: School, where: Partial<FeeLine> & { id?: number } = {}) {
+  const lines = school.list<FeeLine>('student-fees', where);
+  const paid = new Map<unknown, number>();
+  const payer = where.student_user_id ?? (where.id && lines[0]?.student_user_id);
+  for (const payment of school.list<Payment>('payments', payer ? { student_user_id: payer } : {}))
+    paid.set(
+      payment.student_fee_id,
+      (paid.get(payment.student_fee_id) ?? 0) + payment.amount_cents,
+    );
+  const student = finder<User>(school, 'users');
+  const discount = finder<Discount>(school, 'discounts');
+  const installment = finder<{ label: string }>(school, 'fee-installments');
+  const tariff = finder<{ vadovo_year_id: number }>(school, 'vadovo-fees');
+  const classOf = classFinder(school, payer || undefined);
+  return lines.map((line) => {
+    const discount_cents = line.discount_cents ?? 0;
+    const paid_cents = paid.get(line.id) ?? 0;
+    const remaining_cents = line.total_cents - discount_cents - paid_cents;
+    const late = line.due_date !== null && line.due_date < day();
+    const open = late ? 'overdue' : paid_cents ? 'partial' : 'unpaid';
+    const vadovo_year_id = line.vadovo_year_id ?? tariff(line.vadovo_fee_id)?.vadovo_year_id;
+    const group = classOf(line.student_user_id, vadovo_year_id);
+    return {
+      ...line,
+      vadovo_id: school.id,
+      discount_cents,
+      paid_cents,
+      remaining_cents,
+      status: line.status ?? (remaining_cents > 0 ? open : 'paid'),
+      student: student(line.student_user_id),
+      discount: discount(line.discount_id),
+      fee_installment: installment(line.fee_installment_id),
+      vadovo_fee: {
+        vadovo_year_id,
+        vadovo_class: group ? { id: group.id, name: group.name, code: group.code } : null,
+      },
+    };
+  });
+}
+
+/** As reports and totals count: a line without a due date belongs to no period. */
+export const isDueWithin = ({ from, to }: Record<string, string>, due_date: string | null) =>
+  (!from || (due_date ?? '') >= from) && (!to || (due_date ?? '9') <= to);
+
+/** Looks each record up once, however many lines name it. */
+function finder<T>(school: School, resource: string) {
+  const found = new Map<number, Row<T> | null>();
+  return (id: number | null | undefined): Row<T> | null => {
+    if (!id) return null;
+    const known = found.get(id);
+    if (known !== undefined) return known;
+    const row = school.get<T>(resource, id) ?? null;
+    found.set(id, row);
+    return row;
+  };
+}
+
+type Line = ReturnType<typeof feeLines>[number];
+
+export const gnf = (cents: number) => `${Math.round(cents / 100).toLocaleString('fr-FR')} GNF`;
+
+/** Books one amount on one line. Whoever calls has checked it against what remains. */
+export function book(
+  school: School,
+  line: Pick<Line, 'id' | 'label' | 'student_user_id'>,
+  payment: Partial<Payment> & { amount_cents: number },
+): Row<Payment> {
+  return school.create<Payment>('payments', {
+    student_user_id: line.student_user_id,
+    // Payments outlive their pupil and their line, so they keep both names.
+    student_name: school.get<User>('users', line.student_user_id)?.name ?? '',
+    student_fee_id: line.id,
+    fee_label: line.label,
+    payment_method: 'cash',
+    channel: 'accounting_desk',
+    paid_at: day(),
+    reference: null,
+    notes: null,
+    received_by: null,
+    mobile_money: null,
+    ...payment,
+  });
+}
+
+/** Spreads an amount over a pupil's open lines by due date, those without one last, some before all. */
+export function spread(
+  school: School,
+  studentId: number,
+  payment: Partial<Payment> & { amount_cents: number },
+  isFirst: (line: Line) => boolean = () => false,
+): Row<Payment>[] {
+  const open = feeLines(school, { student_user_id: studentId })
+    .filter((line) => line.remaining_cents > 0)
+    .sort(
+      (a, b) =>
+        Number(isFirst(b)) - Number(isFirst(a)) ||
+        (a.due_date ?? '9').localeCompare(b.due_date ?? '9'),
+    );
+  const total = open.reduce((sum, line) => sum + line.remaining_cents, 0);
+  let left = payment.amount_cents;
+  if (left > total)
+    refuse(422, `Le montant (${gnf(left)}) dépasse le total restant dû (${gnf(total)}).`);
+  const booked: Row<Payment>[] = [];
+  for (const line of open) {
+    const amount_cents = Math.min(left, line.remaining_cents);
+    const first = booked[0] && { paid_together_id: booked[0].id };
+    if (amount_cents) booked.push(book(school, line, { ...payment, amount_cents, ...first }));
+    left -= amount_cents;
+  }
+  return booked;
+}
+
+export function amountIn({ amount_cents }: Fields): number {
+  return Number.isInteger(amount_cents) && Number(amount_cents) > 0
+    ? Number(amount_cents)
+    : refuse(422, 'Le montant doit être supérieur à 0.');
+}
+
+export function paymentIn({ body, user }: Pick<Call, 'body' | 'user'>) {
+  const { payment_method, paid_at, reference } = body as Partial<Payment>;
+  const amount_cents = amountIn(body);
+  if (!isDay(paid_at)) refuse(422, 'La date du paiement est obligatoire.');
+  if ((paid_at ?? '') > day()) refuse(422, "La date du paiement ne peut pas être dans l'avenir.");
+  return {
+    amount_cents,
+    payment_method: payment_method || 'cash',
+    paid_at,
+    reference: reference || null,
+    received_by: { name: user.name, role: user.role },
+  };
+}
+
+/** A payment outlives its pupil, so it keeps the name; while the pupil is there, theirs counts. */
+export function paymentsOf(school: School, where: Partial<Row<Payment>> = {}): Row<Payment>[] {
+  const pupil = finder<User>(school, 'users');
+  return school.list<Payment>('payments', where).map((payment) => ({
+    ...payment,
+    student_name: pupil(payment.student_user_id)?.name ?? payment.student_name,
+  }));
+}
+
+export const newestPayments = (school: School, where: Partial<Payment> = {}) =>
+  paymentsOf(school, where).sort((a, b) => b.paid_at.localeCompare(a.paid_at) || b.id - a.id);
+
+export function receiptNumber({ id, paid_at }: Row<Payment>): string {
+  const [year, month] = paid_at.split('-');
+  return `RC${year.slice(2)}${month}-${String(id).padStart(6, '0')}`;
+}
+
+export function receiptPdf(school: School, payment: Row<Payment>): Uint8Array {
+  const first = payment.paid_together_id ?? payment.id;
+  const others = school.find<Payment>('payments', { paid_together_id: first });
+  const sheet = others && receiptNumber({ ...payment, id: first });
+  return onePagePdf([
+    { text: school.record?.name ?? '', size: 14, bold: true },
+    { text: 'REÇU DE PAIEMENT', size: 20, bold: true },
+    { text: `N° ${receiptNumber(payment)}`, size: 13 },
+    ...(sheet ? [{ text: `Partie du reçu ${sheet}` }] : []),
+    { text: '' },
+    { text: `Élève : ${payment.student_name}` },
+    { text: `Frais : ${payment.fee_label}` },
+    { text: `Montant versé : ${gnf(payment.amount_cents)}`, bold: true },
+    { text: `Date : ${payment.paid_at.slice(0, 10).split('-').reverse().join('/')}` },
+    { text: `Référence : ${payment.reference ?? '-'}` },
+    { text: `Reçu par : ${payment.received_by?.name ?? '-'}` },
+  ]);
+}
+
+/** Fees are counted in hundredths, the books and the register in francs. */
+export const inFrancs = ({ amount_cents }: Payment) => Math.round(amount_cents / 100);
+
+/** What pupils still owe from this year and the ones before. */
+export function oldDebts(school: School): Map<number, number> {
+  const current = runningYear(school);
+  const later = new Set<number | undefined>(
+    school
+      .list<Year>('vadovo-years')
+      .filter(({ starts_on }) => current && starts_on > current.starts_on)
+      .map(({ id }) => id),
+  );
+  const debts = new Map<number, number>();
+  for (const line of feeLines(school)) {
+    if (line.remaining_cents <= 0 || later.has(line.vadovo_fee.vadovo_year_id)) continue;
+    const before = debts.get(line.student_user_id) ?? 0;
+    debts.set(line.student_user_id, before + line.remaining_cents);
+  }
+  return debts;
+}

@@ -1,0 +1,15 @@
+export interface LeaveRequest {
+  requester_name: string;
+  requester_reference: string | null;
+  /** Of a pupil's request: some pupils have no registration number. */
+  student_user_id?: number;
+  leave_type: string;
+  starts_on: string;
+  ends_on: string;
+  number_of_days: number;
+  applied_on: string;
+  reason: string | null;
+  status: string;
+}
+
+export const STATES = ['pending', 'approved', 'disapproved'];

@@ -1,0 +1,104 @@
+import { type Call, refuse } from '../server/section.ts';
+import type { Fields, Row, School } from '../server/store.ts';
+import type { Entry } from './books.ts';
+import { writeFromRegister } from './cash-register.ts';
+import { day } from './dates.ts';
+
+/** Money handed to an employee ahead of pay. Amounts are hundredths, unlike those of the books. */
+export interface Voucher {
+  reference: string;
+  staff_member_id: number | null;
+  beneficiary_name: string;
+  beneficiary_matricule: string | null;
+  beneficiary_position: string | null;
+  beneficiary_phone: string | null;
+  amount_cents: number;
+  payment_method: 'cash' | 'bank_transfer' | 'check';
+  check_number: string | null;
+  bank_name: string | null;
+  cash_register_name: string | null;
+  repayment_type: 'single_payroll' | 'installments';
+  installments_count: number;
+  installment_amount_cents: number | null;
+  start_period: string;
+  reason: string;
+  notes: string | null;
+  authorized_by: string | null;
+  status: 'pending' | 'disbursed' | 'cancelled';
+  disbursed_at: string | null;
+  disbursed_by: { name: string } | null;
+  created_at: string;
+}
+
+/** The month of the last deduction has not passed. */
+function isBeingRepaid({ start_period, installments_count }: Voucher): boolean {
+  const [year, month] = start_period.split('-').map(Number);
+  const last = new Date(Date.UTC(year, month - 2 + installments_count)).toISOString();
+  return last.slice(0, 7) >= day().slice(0, 7);
+}
+
+export function totals(vouchers: readonly Voucher[]) {
+  const sum = (rows: readonly Voucher[]) =>
+    rows.reduce((total, { amount_cents }) => total + amount_cents, 0);
+  const pending = vouchers.filter(({ status }) => status === 'pending');
+  const disbursed = vouchers.filter(({ status }) => status === 'disbursed');
+  const active = disbursed.filter(isBeingRepaid);
+  const isThisMonth = ({ disbursed_at }: Voucher) =>
+    disbursed_at?.slice(0, 7) === day().slice(0, 7);
+  return {
+    total_disbursed_cents: sum(disbursed),
+    this_month_disbursed_cents: sum(disbursed.filter(isThisMonth)),
+    pending_count: pending.length,
+    pending_amount_cents: sum(pending),
+    active_installments_count: active.filter(
+      ({ repayment_type }) => repayment_type === 'installments',
+    ).length,
+    active_single_count: active.filter(({ repayment_type }) => repayment_type === 'single_payroll')
+      .length,
+  };
+}
+
+export function handOver(
+  { school, user }: Call,
+  voucher: Row<Voucher>,
+  fields: Fields,
+): Row<Voucher> {
+  if (voucher.status !== 'pending') refuse(422, 'Seul un bon en attente peut être décaissé.');
+  const disbursed = school.change<Voucher>('loan-disbursements', voucher.id, {
+    ...fields,
+    status: 'disbursed',
+    disbursed_at: fields['disbursed_at'] || day(),
+    disbursed_by: { name: user.name },
+  });
+  writeFromRegister(school, { ...bookEntry(disbursed), type: 'expense' });
+  return disbursed;
+}
+
+export function bookEntry(voucher: Row<Voucher>): Omit<Entry, 'type' | 'created_at'> {
+  return {
+    amount_cents: Math.round(voucher.amount_cents / 100),
+    label: `Bon ${voucher.reference} - ${voucher.reason || 'Avance'}`,
+    transacted_at: voucher.disbursed_at ?? day(),
+    payment_method: voucher.payment_method,
+    beneficiary: voucher.beneficiary_name,
+    authorized_by: voucher.authorized_by,
+    reference: voucher.reference,
+    voucher_id: voucher.id,
+    expense_category_id: null,
+    invoice_id: null,
+    notes: null,
+    attachment: null,
+    attachment_name: null,
+  };
+}
+
+export function issue(school: School, fields: Partial<Voucher>): Row<Voucher> {
+  const { id } = school.create('loan-disbursements', {
+    status: 'pending',
+    disbursed_at: null,
+    disbursed_by: null,
+    ...fields,
+  });
+  const reference = `BD-${day().slice(0, 4)}-${String(id).padStart(4, '0')}`;
+  return school.change<Voucher>('loan-disbursements', id, { reference });
+}
