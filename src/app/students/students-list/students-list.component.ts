@@ -22,6 +22,8 @@ import { StudentsApiService } from '../students-api.service';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
 import { IconActionComponent } from '../../ui/icon-action.component';
+import { FoldedComponent } from '../../ui/folded.component';
+import { ListSearchComponent } from '../../ui/list-search.component';
 
 const COLUMNS = [
   { sort: 'AdmissionNo', key: 'peoples.studentsList.cols.matricule' },
@@ -38,6 +40,8 @@ const COLUMNS = [
 @Component({
   selector: 'app-students-list',
   imports: [
+    FoldedComponent,
+    ListSearchComponent,
     IconActionComponent,
     AppDatePipe,
     ClassFilterComponent,
