@@ -33,8 +33,21 @@ let count = 0;
       display: none;
     }
     @media screen and (max-width: 575.98px) {
+      :host {
+        display: block;
+        margin-bottom: 1rem;
+      }
+      /* Beside other tools the button is one of them. */
+      :host-context(.list-tools),
+      :host-context(.row),
+      :host-context(.page-actions) {
+        display: contents;
+      }
       .btn {
         display: inline-flex;
+      }
+      .inside.open > * {
+        margin-top: 0.75rem;
       }
       .inside {
         display: none;

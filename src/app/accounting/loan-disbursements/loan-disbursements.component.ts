@@ -24,6 +24,8 @@ import { DisburseComponent } from './disburse.component';
 import { VoucherFormComponent } from './voucher-form.component';
 import { VoucherSheetComponent } from './voucher-sheet.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
+import { FigureCardsComponent } from '../../ui/figure-cards.component';
+import { FoldedComponent } from '../../ui/folded.component';
 
 type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
 
@@ -31,6 +33,8 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
 @Component({
   selector: 'app-loan-disbursements',
   imports: [
+    FigureCardsComponent,
+    FoldedComponent,
     IconActionComponent,
     AppDatePipe,
     DialogComponent,

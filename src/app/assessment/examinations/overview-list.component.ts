@@ -4,20 +4,26 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { OverviewRows } from './overview-rows';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The frame of the lists over the examinations overview. The page brings the table. */
 @Component({
   selector: 'app-overview-list',
-  imports: [EndInViewDirective, ListTableComponent, NoticeComponent, PageHeaderComponent],
+  imports: [
+    IconActionComponent,
+    EndInViewDirective,
+    ListTableComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+  ],
   template: `
     <app-page-header [heading]="heading()">
       <button
         type="button"
-        class="btn btn-outline-light"
+        appIconAction="refresh"
         [disabled]="list().loading()"
         (click)="list().reload()"
       >
-        <i class="ti ti-refresh" aria-hidden="true"></i>
         {{ list().loading() ? 'Chargement…' : 'Rafraîchir' }}
       </button>
     </app-page-header>

@@ -23,11 +23,12 @@ import {
   shareOf,
   sharesOf,
 } from './admin-figures';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The home of a school's administrator: its money and enrolments, for a period. */
 @Component({
   selector: 'app-admin-dashboard',
-  imports: [FigureCardComponent, PageHeaderComponent, TranslatePipe],
+  imports: [IconActionComponent, FigureCardComponent, PageHeaderComponent, TranslatePipe],
   templateUrl: './admin-dashboard.component.html',
 })
 export class AdminDashboardComponent {

@@ -23,6 +23,7 @@ import {
   studentsByCycle,
   successRate,
 } from './founder-figures';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 const ONE_DECIMAL = new Intl.NumberFormat('fr-FR', {
   minimumFractionDigits: 1,
@@ -85,7 +86,7 @@ const DEADLINES = [
 /** The home of a school's founder: how the school does in a chosen year. */
 @Component({
   selector: 'app-fondateur-dashboard',
-  imports: [ChartComponent, CountUpComponent, RouterLink, TranslatePipe],
+  imports: [IconActionComponent, ChartComponent, CountUpComponent, RouterLink, TranslatePipe],
   templateUrl: './fondateur-dashboard.component.html',
   styleUrl: './fondateur-dashboard.component.scss',
 })

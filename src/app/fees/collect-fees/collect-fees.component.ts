@@ -26,6 +26,7 @@ import { payerName, StudentFee } from '../fees.model';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { isLate, isSelectable, LineFilter, lineFilter, searchText } from './collect-fees.model';
 import { FeeCollectionService } from './fee-collection.service';
+import { FoldedComponent } from '../../ui/folded.component';
 
 const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
   unpaid: 'dark',
@@ -38,6 +39,7 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
 @Component({
   selector: 'app-collect-fees',
   imports: [
+    FoldedComponent,
     AmountComponent,
     AppDatePipe,
     EndInViewDirective,

@@ -16,6 +16,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { classOfFee, FeesReport, payerName } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { reportCells } from './fees-report.model';
+import { FoldedComponent } from '../../ui/folded.component';
 
 type Summary = FeesReport['summary'] | undefined;
 
@@ -23,6 +24,7 @@ type Summary = FeesReport['summary'] | undefined;
 @Component({
   selector: 'app-fees-report',
   imports: [
+    FoldedComponent,
     AppDatePipe,
     EndInViewDirective,
     FormsModule,

@@ -11,6 +11,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { fieldRefusal } from '../../ui/write-outcome';
 import { VadovoUser, VadovoUsersService } from '../vadovo-users.service';
+import { isPhone } from '../../ui/phone';
 
 const TEXTS = 'hrm.vadovoUsers';
 
@@ -40,7 +41,7 @@ export class InviteUserComponent {
   protected readonly accounts = computed(() => this.read.value()?.accounts ?? []);
   protected readonly invitableRoles = computed(() => this.read.value()?.roles ?? []);
 
-  protected readonly formVisible = signal(true);
+  protected readonly formVisible = signal(!isPhone());
   protected readonly name = signal('');
   protected readonly email = signal('');
   protected readonly password = signal('');

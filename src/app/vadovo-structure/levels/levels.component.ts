@@ -7,6 +7,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { LevelFormComponent } from '../level-form/level-form.component';
+import { isPhone } from '../../ui/phone';
 
 @Component({
   selector: 'app-levels',
@@ -21,7 +22,7 @@ import { LevelFormComponent } from '../level-form/level-form.component';
 })
 export class LevelsComponent {
   protected readonly facade = inject(AcademicFacadeService);
-  protected readonly formOpen = signal(true);
+  protected readonly formOpen = signal(!isPhone());
   protected readonly levelLabel = levelLabel;
 
   constructor() {

@@ -7,6 +7,7 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
+import { isPhone } from '../../ui/phone';
 
 @Component({
   selector: 'app-school-years',
@@ -22,7 +23,7 @@ import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.co
 })
 export class VadovoYearsComponent {
   protected readonly facade = inject(AcademicFacadeService);
-  protected readonly formOpen = signal(true);
+  protected readonly formOpen = signal(!isPhone());
 
   constructor() {
     loadAndFollow(() => this.facade.loadVadovoYears());
