@@ -27,6 +27,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SignpostComponent } from '../../ui/signpost.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
@@ -37,8 +38,8 @@ import { FoldedComponent } from '../../ui/folded.component';
 @Component({
   selector: 'app-fees-master',
   imports: [
-    FoldedComponent,
     IconActionComponent,
+    FoldedComponent,
     AmountComponent,
     AppDatePipe,
     FeeInstallmentsComponent,
@@ -49,6 +50,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     PageHeaderComponent,
     SignpostComponent,
     StatusBadgeComponent,
+    TableStateComponent,
     TranslatePipe,
   ],
   providers: [ScreenWriteService],

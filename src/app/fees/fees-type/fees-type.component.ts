@@ -20,6 +20,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeType } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { IconActionComponent } from '../../ui/icon-action.component';
@@ -29,14 +30,15 @@ import { FoldedComponent } from '../../ui/folded.component';
 @Component({
   selector: 'app-fees-type',
   imports: [
-    FoldedComponent,
     IconActionComponent,
+    FoldedComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     StatusBadgeComponent,
+    TableStateComponent,
     TranslatePipe,
   ],
   providers: [ScreenWriteService],

@@ -11,6 +11,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { FeesService } from '../fees.service';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
@@ -25,6 +26,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
+    TableStateComponent,
     TranslatePipe,
   ],
   templateUrl: './accountant-overdue.component.html',

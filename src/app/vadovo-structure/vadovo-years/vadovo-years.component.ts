@@ -5,6 +5,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
 import { isPhone } from '../../ui/phone';
@@ -15,6 +16,7 @@ import { isPhone } from '../../ui/phone';
     ListTableComponent,
     FormPageHeaderComponent,
     NoticeComponent,
+    ReadStateComponent,
     StatusBadgeComponent,
     TranslatePipe,
     VadovoYearFormComponent,

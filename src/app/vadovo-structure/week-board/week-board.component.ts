@@ -14,7 +14,7 @@ import { TimetableGrid, TimetableSlot, Weekday, WEEKDAYS } from '../timetable.mo
   styleUrl: './week-board.component.scss',
 })
 export class WeekBoardComponent {
-  readonly grid = input<TimetableGrid>();
+  readonly grid = input.required<TimetableGrid>();
   readonly withTeachers = input(false, { transform: booleanAttribute });
   readonly editable = input(false);
   readonly edited = output<TimetableSlot>();
@@ -24,6 +24,6 @@ export class WeekBoardComponent {
   protected readonly tints = ['danger', 'primary', 'success', 'warning', 'info', 'light'];
 
   protected daySlots(weekday: Weekday): readonly TimetableSlot[] {
-    return this.grid()?.days.find(({ day }) => day === weekday)?.slots ?? [];
+    return this.grid().days.find(({ day }) => day === weekday)?.slots ?? [];
   }
 }
