@@ -22,7 +22,7 @@ interface SortChoice {
 }
 
 /**
- * Room for a table of records. Where its columns don't fit beside each other, they move closer; where that
+ * Room for a table of records. Where its values don't fit on one line each, the columns move closer; where that
  * is not enough, each row becomes a block: its name first, the other values under their headings, its menu
  * at the edge, and one choice sorts them all. `app-paged-table` brings
  * it along; any other list stands in it:
@@ -64,7 +64,7 @@ interface SortChoice {
             (click)="sort.button.click()"
           >
             <i
-              class="ti ti-arrow-{{ sort.direction === 'ascending' ? 'up' : 'down' }}"
+              class="ti {{ sort.direction === 'ascending' ? 'ti-arrow-up' : 'ti-arrow-down' }}"
               aria-hidden="true"
             ></i>
           </button>
@@ -125,7 +125,11 @@ export class ListTableComponent {
       host.removeAttribute('data-tight');
     }
     this.room = room;
-    if (table.offsetWidth > room && room >= TIGHT_FROM) host.setAttribute('data-tight', '');
+    if (room >= TIGHT_FROM && !host.hasAttribute('data-tight')) {
+      table.style.width = 'max-content';
+      host.toggleAttribute('data-tight', table.offsetWidth > room);
+      table.style.width = '';
+    }
     if (table.offsetWidth > room) host.setAttribute('data-blocks', '');
     this.isInBlocks.set(host.hasAttribute('data-blocks'));
   }

@@ -26,7 +26,10 @@ export interface SortableList {
     >
       <ng-content />
       @if (direction()) {
-        <i class="ti ti-arrow-{{ direction() === 'asc' ? 'up' : 'down' }}" aria-hidden="true"></i>
+        <i
+          class="ti {{ direction() === 'asc' ? 'ti-arrow-up' : 'ti-arrow-down' }}"
+          aria-hidden="true"
+        ></i>
       }
     </button>
   `,

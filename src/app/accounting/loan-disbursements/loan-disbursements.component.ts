@@ -62,10 +62,6 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     th {
       white-space: normal !important;
     }
-    td .badge {
-      white-space: normal;
-      text-align: start;
-    }
     .words {
       display: block;
       max-width: 6rem;

@@ -22,6 +22,7 @@ import { StudentsApiService } from '../students-api.service';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
 import { IconActionComponent } from '../../ui/icon-action.component';
+import { EmailComponent } from '../../ui/email.component';
 import { FoldedComponent } from '../../ui/folded.component';
 import { ListSearchComponent } from '../../ui/list-search.component';
 
@@ -40,6 +41,7 @@ const COLUMNS = [
 @Component({
   selector: 'app-students-list',
   imports: [
+    EmailComponent,
     FoldedComponent,
     ListSearchComponent,
     IconActionComponent,
