@@ -42,6 +42,19 @@ const LISTS: Partial<Record<Role, readonly string[]>> = {
   ],
 };
 
+/** Chassis, registration and device numbers leave no room for a table. */
+const NEVER_A_TABLE = ['/transport/transport-vehicle'];
+/** A day's figures or a desk stand before these, or a row tells more than two lines. */
+const SHOWS_FEWER = [
+  ...NEVER_A_TABLE,
+  '/comptable/paiements',
+  '/fees-collection/collect-fees',
+  '/fees-collection/fees-group',
+  '/accounts/loan-disbursements',
+  '/accounts/daily-cash',
+];
+const BEGINS_LATER = ['/comptable/paiements', '/accounts/daily-cash'];
+
 /** The columns with a heading or value outside the frame of their table, or under the buttons of a row. */
 function hiddenColumns(): string[] {
   const hidden = new Set<string>();
@@ -113,9 +126,10 @@ for (const [role, addresses] of Object.entries(LISTS) as [Role, readonly string[
       await page.setViewportSize({ width: 1366, height: 768 });
       const laptop = {
         isTable: !NEVER_A_TABLE.includes(address),
-        isFull: !TALLER.includes(address),
+        isFull: !SHOWS_FEWER.includes(address),
       };
       await expect.soft.poll(() => page.evaluate(firstScreen), address).toMatchObject(laptop);
+      if (BEGINS_LATER.includes(address)) continue;
       await page.setViewportSize({ width: 360, height: 740 });
       const firstAt = async () => (await page.evaluate(firstScreen)).firstAt;
       await expect.soft

@@ -9,7 +9,7 @@ import { ClassChoiceService } from '../school-data/class-choice.service';
   imports: [FoldedComponent, RecordChoiceComponent],
   host: { class: 'd-block card' },
   template: `
-    <div class="card-body row g-2">
+    <div class="card-body row g-2 py-2 py-sm-3">
       <app-folded icon="filter" text="Filtrer" [open]="!isChosen()">
         <app-record-choice
           class="col-6 col-md"
