@@ -25,11 +25,11 @@ import { DailyCashSummary } from '../accounting.model';
           </tr>
           <tr>
             <th scope="row">Total Entrées Espèces :</th>
-            <td class="text-success">+ {{ francs(summary().total_cash_inflows_cents) }}</td>
+            <td class="text-success">+&nbsp;{{ francs(summary().total_cash_inflows_cents) }}</td>
           </tr>
           <tr>
             <th scope="row">Total Sorties Espèces :</th>
-            <td class="text-danger">- {{ francs(summary().total_cash_outflows_cents) }}</td>
+            <td class="text-danger">-&nbsp;{{ francs(summary().total_cash_outflows_cents) }}</td>
           </tr>
           <tr class="closing">
             <th scope="row">Solde Théorique de Clôture :</th>
