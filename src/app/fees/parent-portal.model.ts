@@ -76,7 +76,7 @@ export interface ParentChild {
 
 export interface ParentFeeLine extends Pick<
   StudentFee,
-  'id' | 'label' | 'due_date' | 'remaining_cents' | 'status'
+  'id' | 'label' | 'due_date' | 'remaining_cents' | 'status' | 'vadovo_fee'
 > {
   installment?: { label: string } | null;
 }

@@ -1,6 +1,9 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { canOpen } from '../core/access';
+import { AuthService } from '../core/auth.service';
+import { routes } from '../core/route-names';
 import { FloatingDirective } from './floating.directive';
 
 /** One step of the trail: a text or a key, with an address unless the step leads nowhere. */
@@ -36,7 +39,7 @@ let count = 0;
                 [class.active]="$last"
                 [attr.aria-current]="$last ? 'page' : null"
               >
-                @if (step.link && !$last) {
+                @if (step.link && !$last && opens(step.link)) {
                   <a [routerLink]="step.link">{{
                     step.key ? (step.key | translate) : step.text
                   }}</a>
@@ -88,5 +91,12 @@ export class PageHeaderComponent {
   protected choose({ target }: Event, others: HTMLElement): void {
     const pressed = (target as Element).closest('a, button');
     if (pressed && !pressed.hasAttribute('popovertarget')) others.hidePopover();
+  }
+
+  private readonly role = inject(AuthService).userRole;
+
+  /** The administrator's home leads everybody to their own. */
+  protected opens(link: string): boolean {
+    return link === routes.adminDashboard || canOpen(this.role(), link);
   }
 }

@@ -123,12 +123,12 @@ export class AccountsInvoicesComponent {
     return this.sync.isRemovalWaiting(`/invoices/${id}`);
   }
 
-  protected deleteInvoice({ id }: Invoice): void {
+  protected deleteInvoice({ id, party_name }: Invoice): void {
     if (!this.canUse() || !this.confirm.ask('Supprimer cette facture ?')) return;
     const left = pageAfterDeletion(this.page(), this.invoices().length);
     this.write.send(
       this.accounting.deleteInvoice(id),
-      { refused: () => 'Suppression impossible.' },
+      { refused: () => 'Suppression impossible.', called: party_name },
       (isRecorded) => isRecorded && this.page.set(left),
     );
   }

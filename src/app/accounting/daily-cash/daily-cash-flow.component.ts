@@ -169,7 +169,7 @@ export class DailyCashFlowComponent {
     if (!this.confirm.ask(question)) return;
     this.write.send(
       this.accounting.deleteAccountTransaction(source_id),
-      { refused: () => 'Suppression impossible.' },
+      { refused: () => 'Suppression impossible.', called: label },
       (isRecorded) => isRecorded && this.flashSuccess('Écriture supprimée.'),
     );
   }

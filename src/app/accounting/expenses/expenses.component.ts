@@ -112,10 +112,11 @@ export class ExpensesComponent {
     return this.sync.isRemovalWaiting(`/account-transactions/${id}`);
   }
 
-  protected deleteRow({ id }: AccountTransaction): void {
+  protected deleteRow({ id, label }: AccountTransaction): void {
     if (!this.canUse() || !this.confirm.ask('Supprimer cette dépense ?')) return;
     this.write.send(this.accounting.deleteAccountTransaction(id), {
       refused: () => 'Suppression impossible.',
+      called: label,
     });
   }
 }

@@ -21,7 +21,10 @@ export class IncomeComponent {
   protected readonly dateFrom = signal('');
   protected readonly dateTo = signal('');
   /** Dates that are only typed choose nothing yet. */
-  private readonly period = signal({ from: '', to: '' });
+  private readonly period = signal(
+    { from: '', to: '' },
+    { equal: (a, b) => a.from === b.from && a.to === b.to },
+  );
   protected readonly summary = booksRead(
     () => this.accounting.getSummary(this.period().from, this.period().to),
     { text: 'Impossible de charger la synthèse comptable.' },
@@ -37,6 +40,7 @@ export class IncomeComponent {
 
   protected load(): void {
     this.period.set({ from: this.dateFrom(), to: this.dateTo() });
+    this.summary.again();
   }
 
   protected clearDates(): void {

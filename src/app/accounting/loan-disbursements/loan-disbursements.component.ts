@@ -166,7 +166,10 @@ export class LoanDisbursementsComponent {
     if (!this.confirm.ask(`Confirmez-vous la suppression du bon ${reference} ?`)) return;
     this.write.send(
       this.vouchers.delete(id),
-      { refused: (error) => refusalMessage(error, 'Impossible de supprimer ce bon.') },
+      {
+        refused: (error) => refusalMessage(error, 'Impossible de supprimer ce bon.'),
+        called: reference,
+      },
       (isRecorded) => isRecorded && this.done(`Bon ${reference} supprimé.`, 4000),
     );
   }

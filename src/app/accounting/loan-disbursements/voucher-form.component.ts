@@ -122,7 +122,7 @@ export class VoucherFormComponent {
       amount: known.amount_cents / 100,
       type: known.repayment_type,
       count: known.installments_count || 1,
-      monthly: Math.round(monthlyDeduction(known) / 100),
+      monthly: monthlyDeduction(known) / 100,
     };
   });
   protected readonly autoDisburse = signal(false);

@@ -115,12 +115,12 @@ export class TransactionComponent {
     return this.sync.isRemovalWaiting(`/account-transactions/${id}`);
   }
 
-  protected deleteRow({ id }: AccountTransaction): void {
+  protected deleteRow({ id, label }: AccountTransaction): void {
     if (!this.canUse() || !this.confirm.ask('Supprimer ce mouvement ?')) return;
     const refused = (error: unknown) =>
       error instanceof HttpErrorResponse && error.status === 422
         ? 'Cette ligne est liée à une facture : modifiez la facture ou son statut.'
         : 'Suppression impossible.';
-    this.write.send(this.accounting.deleteAccountTransaction(id), { refused });
+    this.write.send(this.accounting.deleteAccountTransaction(id), { refused, called: label });
   }
 }

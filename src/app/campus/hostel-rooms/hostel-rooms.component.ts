@@ -108,7 +108,6 @@ export class HostelRoomsComponent {
         clearable: true,
         options: () => ['1', '2'],
       },
-      // In hundredths of a franc, and listed in francs.
       {
         label: 'Cost per Bed',
         name: 'amount_cents',

@@ -19,7 +19,7 @@ import { newId } from '../../core/new-id';
 import { routes } from '../../core/route-names';
 import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { vadovoClassLabel, VadovoYear } from '../../school-data/academic.model';
+import { VadovoYear } from '../../school-data/academic.model';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { todayUtc } from '../../ui/dates';
@@ -138,7 +138,6 @@ export class AccountantEnrollmentWizardComponent {
   protected readonly methods = DESK_METHODS;
   protected readonly today = todayUtc;
   protected readonly routes = routes;
-  protected readonly classLabel = vadovoClassLabel;
   protected readonly whole = formatWholeAmount;
   protected readonly gnf = formatGnf;
 

@@ -130,6 +130,8 @@ export class FeeInstallmentsComponent {
     this.missing.set(!label || !due_date || amount_cents < 0);
     if (this.missing() || !this.amount()?.isReadable()) return;
     const position = installmentPosition(this.installmentPosition(), this.installmentRows(), id);
+    // Worked out anew, a second try would be another instalment.
+    this.installmentPosition.set(position);
     const part = { label, amount_cents, due_date, position, is_active: this.installmentActive() };
     this.write.send(
       id
@@ -149,7 +151,7 @@ export class FeeInstallmentsComponent {
     this.missing.set(false);
     this.write.send(
       this.fees.deleteFeeInstallment(id),
-      { refused: 'Suppression impossible.' },
+      { refused: 'Suppression impossible.', called: label },
       () => {
         if (this.editingInstallmentId() === id) this.resetInstallmentForm();
       },

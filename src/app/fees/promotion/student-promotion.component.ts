@@ -5,6 +5,7 @@ import { environment } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { vadovoClassLabel } from '../../school-data/academic.model';
+import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
@@ -100,6 +101,7 @@ export class StudentPromotionComponent {
   protected readonly routes = routes;
   protected readonly gnf = formatGnf;
   protected readonly classLabel = vadovoClassLabel;
+  protected readonly years = inject(VadovoYearContextService);
 
   constructor() {
     this.facade.loadYears();

@@ -87,9 +87,12 @@ export class StaffListComponent {
     if (!this.confirm.ask(this.translate.instant('hrm.staff.confirmDelete', { name }) as string))
       return;
     this.deletingId.set(id);
-    this.write.send(this.members.delete(member), { refused: 'hrm.staff.errors.deleteFailed' }, () =>
-      // Without a network, the list cannot be read anew.
-      this.staff.value.update((staff) => staff?.filter((other) => other.id !== id)),
+    this.write.send(
+      this.members.delete(member),
+      { refused: 'hrm.staff.errors.deleteFailed', called: name },
+      () =>
+        // Without a network, the list cannot be read anew.
+        this.staff.value.update((staff) => staff?.filter((other) => other.id !== id)),
     );
   }
 }

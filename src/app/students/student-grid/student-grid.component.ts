@@ -13,6 +13,7 @@ import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassFilterComponent } from '../class-filter.component';
+import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { PhotoComponent } from '../../ui/photo.component';
 import {
   Student,
@@ -88,8 +89,11 @@ export class StudentGridComponent {
     return student.student_profile?.matricule || `AD${student.id}`;
   }
 
+  private readonly years = inject(VadovoYearContextService);
+
   protected studentClass(student: Student): string {
-    return studentClassName(student) || '-';
+    const year = this.years.afterClass(student.enrollments?.[0]?.vadovo_year_id);
+    return `${studentClassName(student) || '-'}${year}`;
   }
 
   protected studentGender(student: Student): string {

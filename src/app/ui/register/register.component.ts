@@ -194,8 +194,12 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     const row = this.chosen();
     if (!row || !remove) return;
     const refused = removal?.refused ?? 'common.notDeleted';
-    this.send(remove(row.id).pipe(goneIsDeleted), 'common.deleted', refused, () =>
-      this.forget(row),
+    this.send(
+      remove(row.id).pipe(goneIsDeleted),
+      'common.deleted',
+      refused,
+      () => this.forget(row),
+      this.rowName(row),
     );
   }
 
@@ -242,10 +246,11 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     recorded: string,
     refused: string,
     done: () => void,
+    called?: string,
   ): void {
     const refusal = (error: unknown) =>
       refusalMessage(error, this.translate.instant(refused) as string);
-    this.writes.send(request, { recorded, refused: refusal }, done);
+    this.writes.send(request, { recorded, refused: refusal, called }, done);
   }
 
   private refuse(fields: readonly Field[], values: Values, text?: string): void {

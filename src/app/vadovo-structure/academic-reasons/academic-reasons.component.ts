@@ -48,7 +48,7 @@ export class AcademicReasonsComponent {
     columns: [
       { heading: 'Role', field: 'role' },
       { heading: 'Reason', field: 'reason', isName: true },
-      { heading: 'Created Date', field: 'createdDate', as: 'date' },
+      { heading: 'Created Date', field: 'createdDate' },
     ],
     add: {
       button: 'Add Reasons',
