@@ -35,7 +35,11 @@ export interface PeopleOverviewLink {
     TranslatePipe,
   ],
   template: `
-    <app-page-header [heading]="texts().title | translate" [trail]="trail()">
+    <app-page-header
+      [heading]="texts().title | translate"
+      [pageTitle]="texts().heading | translate"
+      [trail]="trail()"
+    >
       <button
         type="button"
         appIconAction="refresh"

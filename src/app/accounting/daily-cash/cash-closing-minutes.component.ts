@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import { PrintFooterComponent } from '../../shell/print/print-footer.component';
 import { PrintHeaderComponent } from '../../shell/print/print-header.component';
 import { formatAppDate } from '../../ui/dates';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { DailyCashSummary } from '../accounting.model';
 
 /** The sheet that closes a day of the register: on paper only, with places to sign. */
@@ -107,7 +107,7 @@ export class CashClosingMinutesComponent {
   readonly day = input.required<string>();
 
   protected readonly date = computed(() => formatAppDate(this.day()));
-  protected readonly francs = formatFrancs;
+  protected readonly francs = formatWholeAmount;
   protected readonly roles = [
     'Le Caissier / Guichetier',
     'Le Comptable Principal',

@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { routes } from '../../core/route-names';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { AccountingService } from '../accounting.service';
@@ -31,7 +31,7 @@ export class IncomeComponent {
     this.period,
   );
 
-  protected readonly francs = formatFrancs;
+  protected readonly francs = formatWholeAmount;
   protected readonly trail: readonly TrailStep[] = [
     { text: 'Tableau de bord', link: routes.adminDashboard },
     { text: 'Comptabilité', link: routes.financeAccounts },

@@ -8,7 +8,7 @@ import { runningYear } from '../../school-data/academic.model';
 import { StudentsApiService } from '../../students/students-api.service';
 import { injectSaveCsv } from '../../ui/csv';
 import { FigureCardComponent } from '../../ui/figure-card.component';
-import { formatFrancs, formatWholeAmount } from '../../ui/money';
+import { formatWholeAmount, formatCentsWhole } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, outstanding, schoolOverview, statusWord } from '../school-overview';
@@ -125,7 +125,7 @@ export class AdminDashboardComponent {
     { title: 'Élèves à jour', amount: this.upToDateCount(), icon: 'ti-user-check' },
   ]);
   protected readonly canExport = computed(() => !!this.overdue());
-  protected readonly cents = formatWholeAmount;
+  protected readonly cents = formatCentsWhole;
 
   protected onPeriodChange(day: 'fromDate' | 'toDate', value: string): void {
     this[day].set(value);
@@ -137,7 +137,7 @@ export class AdminDashboardComponent {
   }
 
   protected francs(amount: Francs): string {
-    return amount === null ? '—' : formatFrancs(amount);
+    return amount === null ? '—' : formatWholeAmount(amount);
   }
 
   protected shareOfCollected(amount: Francs): number {

@@ -13,7 +13,7 @@ import { ChartComponent } from '../../ui/chart.component';
 import { CountUpComponent } from '../../ui/count-up.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { formatCount } from '../../ui/count';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { TeachersService } from '../../school-data/teachers.service';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, schoolOverview, statusWord } from '../school-overview';
@@ -190,7 +190,7 @@ export class FondateurDashboardComponent {
   });
   protected readonly totals = computed(() => {
     const { income_cents, expense_cents, net_cents } = this.summary() ?? {};
-    const francs = (amount?: number) => (amount === undefined ? '—' : formatFrancs(amount));
+    const francs = (amount?: number) => (amount === undefined ? '—' : formatWholeAmount(amount));
     return [
       ['Revenus totaux', francs(income_cents)],
       ['Dépenses', francs(expense_cents)],
@@ -225,7 +225,7 @@ export class FondateurDashboardComponent {
     const all = this.replies()?.announcements;
     return all && upcomingNotices(all);
   });
-  protected readonly whole = formatFrancs;
+  protected readonly whole = formatWholeAmount;
 
   protected readonly oneDecimal = (value: number) => ONE_DECIMAL.format(value);
 

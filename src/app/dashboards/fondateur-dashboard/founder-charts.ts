@@ -1,7 +1,7 @@
 import { MonthTotals } from '../../accounting/accounting.model';
 import { ChartOptions } from '../../ui/chart.component';
 import { formatCount } from '../../ui/count';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { parseAppDate } from '../../ui/dates';
 
 const monthName = ({ month }: MonthTotals) =>
@@ -28,13 +28,13 @@ export function financeChart(months: readonly MonthTotals[]): ChartOptions {
     legend: { top: 0, right: 0, itemWidth: 16 },
     tooltip: {
       trigger: 'axis',
-      valueFormatter: (value: number) => `${formatFrancs(Math.round(value))} FCFA`,
+      valueFormatter: (value: number) => `${formatWholeAmount(Math.round(value))} FCFA`,
     },
     xAxis: { type: 'category', data: months.map(monthName) },
     yAxis: {
       type: 'value',
       minInterval: 1,
-      axisLabel: { formatter: (value: number) => formatFrancs(Math.round(value)) },
+      axisLabel: { formatter: (value: number) => formatWholeAmount(Math.round(value)) },
       splitLine: { lineStyle: { type: 'dashed' } },
     },
     series: [

@@ -5,7 +5,7 @@ import { OverdueStudent } from '../../fees/fees.model';
 import { Level, VadovoClass } from '../../school-data/academic.model';
 import { resolveStudentDisplayName } from '../../students/student.model';
 import { todayUtc } from '../../ui/dates';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { latestFirst } from '../school-overview';
 
 const CYCLE_NAMES: Readonly<Record<string, string | undefined>> = {
@@ -72,7 +72,7 @@ export function activities(
   overdue: readonly OverdueStudent[],
 ): Activity[] {
   const now = Date.now();
-  const collected = summary ? formatFrancs(summary.income_cents) : '—';
+  const collected = summary ? formatWholeAmount(summary.income_cents) : '—';
   return [
     ...latestFirst(enrollments)
       .slice(0, 4)

@@ -19,7 +19,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount, gnfToCents } from '../../ui/money';
+import { formatCentsWhole, gnfToCents } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -88,7 +88,7 @@ export class FeeInstallmentsComponent {
   protected readonly installmentPosition = signal<number | null>(null);
   protected readonly installmentActive = signal(true);
 
-  protected readonly whole = formatWholeAmount;
+  protected readonly whole = formatCentsWhole;
   private readonly dialog = viewChild.required(DialogComponent);
   private readonly amount = viewChild(AmountComponent);
   private readonly labelField = viewChild<ElementRef<HTMLElement>>('labelField');

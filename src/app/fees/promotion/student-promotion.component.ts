@@ -10,7 +10,7 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatGnf, formatWholeAmount } from '../../ui/money';
+import { formatGnf, formatCentsWhole } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -175,7 +175,7 @@ export class StudentPromotionComponent {
     const threshold = this.highDebtThresholdCents;
     if (total === null) return "Les impayés antérieurs n'ont pas pu être vérifiés.";
     if (total < threshold) return null;
-    return `Attention : les impayés des élèves sélectionnés totalisent ${formatWholeAmount(total)} GNF (seuil : ${formatWholeAmount(threshold)} GNF).`;
+    return `Attention : les impayés des élèves sélectionnés totalisent ${formatCentsWhole(total)} GNF (seuil : ${formatCentsWhole(threshold)} GNF).`;
   }
 
   private refreshPreview(): void {

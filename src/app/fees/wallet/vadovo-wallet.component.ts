@@ -14,7 +14,7 @@ import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
+import { formatGnf, formatCentsWhole, gnfToCents } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
@@ -117,7 +117,7 @@ export class VadovoWalletComponent {
     ];
   });
   protected readonly gnf = formatGnf;
-  protected readonly whole = formatWholeAmount;
+  protected readonly whole = formatCentsWhole;
 
   protected movement(type: string): string {
     return MOVEMENTS[type] ?? type;

@@ -3,7 +3,7 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
-import { EmailComponent } from '../../ui/email.component';
+import { EmailAddressComponent } from '../../ui/email.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { PeopleOverviewComponent } from '../../ui/people-overview.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -17,7 +17,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
   imports: [
     IconActionComponent,
     AppDateTimePipe,
-    EmailComponent,
+    EmailAddressComponent,
     ListTableComponent,
     PeopleOverviewComponent,
     RouterLink,

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
-import { EmailComponent } from '../../ui/email.component';
+import { EmailAddressComponent } from '../../ui/email.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -18,7 +18,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
   selector: 'app-parents-list',
   imports: [
     IconActionComponent,
-    EmailComponent,
+    EmailAddressComponent,
     ListTableComponent,
     AppDateTimePipe,
     PeopleOverviewComponent,

@@ -6,7 +6,7 @@ import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { EmailComponent } from '../../ui/email.component';
+import { EmailAddressComponent } from '../../ui/email.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { filterRows } from '../../ui/list-rows';
@@ -30,7 +30,7 @@ import { StudentsFacadeService } from '../students-facade.service';
   imports: [
     AppDatePipe,
     ClassFilterComponent,
-    EmailComponent,
+    EmailAddressComponent,
     EndInViewDirective,
     FormsModule,
     NoticeComponent,

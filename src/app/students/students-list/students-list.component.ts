@@ -24,7 +24,7 @@ import { StudentsApiService } from '../students-api.service';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
 import { IconActionComponent } from '../../ui/icon-action.component';
-import { EmailComponent } from '../../ui/email.component';
+import { EmailAddressComponent } from '../../ui/email.component';
 import { FoldedComponent } from '../../ui/folded.component';
 import { ListSearchComponent } from '../../ui/list-search.component';
 
@@ -43,7 +43,7 @@ const COLUMNS = [
 @Component({
   selector: 'app-students-list',
   imports: [
-    EmailComponent,
+    EmailAddressComponent,
     FoldedComponent,
     ListSearchComponent,
     IconActionComponent,
