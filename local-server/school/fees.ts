@@ -61,6 +61,8 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
   const installment = finder<{ label: string }>(school, 'fee-installments');
   const tariff = finder<{ vadovo_year_id: number }>(school, 'vadovo-fees');
   const classOf = classFinder(school, payer || undefined);
+  const yearOf = finder<Year>(school, 'vadovo-years');
+  const present = runningYear(school)?.id;
   return lines.map((line) => {
     const discount_cents = line.discount_cents ?? 0;
     const paid_cents = paid.get(line.id) ?? 0;
@@ -68,6 +70,7 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
     const late = line.due_date !== null && line.due_date < day();
     const open = late ? 'overdue' : paid_cents ? 'partial' : 'unpaid';
     const vadovo_year_id = line.vadovo_year_id ?? tariff(line.vadovo_fee_id)?.vadovo_year_id;
+    const year = yearOf(vadovo_year_id ?? present);
     const group = classOf(line.student_user_id, vadovo_year_id);
     return {
       ...line,
@@ -81,6 +84,7 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
       fee_installment: installment(line.fee_installment_id),
       vadovo_fee: {
         vadovo_year_id,
+        vadovo_year: year && { label: year.label, starts_on: year.starts_on },
         vadovo_class: group ? { id: group.id, name: group.name, code: group.code } : null,
       },
     };
