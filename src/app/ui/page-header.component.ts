@@ -26,7 +26,7 @@ let count = 0;
 @Component({
   selector: 'app-page-header',
   imports: [FloatingDirective, RouterLink, TranslatePipe],
-  host: { class: 'page-header' },
+  host: { class: 'page-header', '(click)': 'choose($event)' },
   template: `
     <div>
       <h1 class="page-title" [attr.data-title]="pageTitle() || null">{{ heading() }}</h1>
@@ -63,15 +63,7 @@ let count = 0;
       >
         <i class="ti ti-dots-vertical" aria-hidden="true"></i>
       </button>
-      <div
-        #others
-        popover
-        class="others"
-        [alignEnd]="true"
-        [id]="id"
-        [appFloating]="more"
-        (click)="choose($event, others)"
-      >
+      <div popover class="others" [alignEnd]="true" [id]="id" [appFloating]="more">
         <ng-content
           select="a:not(.btn-primary), button:not(.btn-primary), .btn-group, app-tooltip-content"
         />
@@ -88,9 +80,10 @@ export class PageHeaderComponent {
   protected readonly id = `page-actions-${++count}`;
 
   /** A menu in the menu opens beside it; any other press has been the choice. */
-  protected choose({ target }: Event, others: HTMLElement): void {
+  protected choose({ target }: Event): void {
     const pressed = (target as Element).closest('a, button');
-    if (pressed && !pressed.hasAttribute('popovertarget')) others.hidePopover();
+    if (pressed && !pressed.hasAttribute('popovertarget'))
+      pressed.closest<HTMLElement>('.others:popover-open')?.hidePopover();
   }
 
   private readonly role = inject(AuthService).userRole;
