@@ -69,7 +69,7 @@ export class StudentAttendanceComponent {
 
   protected readonly classList = latestRead(
     () => this.academicApi.asChoices(this.attendance.listMarkableClasses()),
-    () => this.canMark,
+    { about: () => this.canMark },
   );
   protected readonly classes = computed(() => this.classList.value() ?? []);
   protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
@@ -91,18 +91,20 @@ export class StudentAttendanceComponent {
     const [classId, day] = [this.selectedClassId(), this.attendanceDate()];
     return classId !== null && day && !this.obstacle() ? { classId, day } : null;
   });
-  protected readonly sheet = latestRead(() => {
-    const { classId, day } = this.called() as { classId: number; day: string };
-    return this.rollCall.marks(classId, day);
-  }, this.called);
+  protected readonly sheet = latestRead(
+    () => {
+      const { classId, day } = this.called() as { classId: number; day: string };
+      return this.rollCall.marks(classId, day);
+    },
+    { about: this.called },
+  );
   protected readonly marks = linkedSignal<readonly StudentAttendanceMark[]>(
     () => this.sheet.value() ?? [],
   );
 
-  protected readonly mine = latestRead(
-    () => this.attendance.mine(),
-    () => this.isViewer,
-  );
+  protected readonly mine = latestRead(() => this.attendance.mine(), {
+    about: () => this.isViewer,
+  });
   /** The own figures, or each child's. */
   protected readonly figures = computed(() => {
     const { summary, children = [] } = this.mine.value() ?? {};

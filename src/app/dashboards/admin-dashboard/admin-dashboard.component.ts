@@ -9,6 +9,7 @@ import { StudentsApiService } from '../../students/students-api.service';
 import { injectSaveCsv } from '../../ui/csv';
 import { FigureCardComponent } from '../../ui/figure-card.component';
 import { formatWholeAmount, formatCentsWhole } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, outstanding, schoolOverview, statusWord } from '../school-overview';
@@ -18,7 +19,13 @@ import { IconActionComponent } from '../../ui/icon-action.component';
 /** The home of a school's administrator: its money and enrolments, for a period. */
 @Component({
   selector: 'app-admin-dashboard',
-  imports: [IconActionComponent, FigureCardComponent, PageHeaderComponent, TranslatePipe],
+  imports: [
+    IconActionComponent,
+    FigureCardComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    TranslatePipe,
+  ],
   templateUrl: './admin-dashboard.component.html',
 })
 export class AdminDashboardComponent {

@@ -15,6 +15,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { formatCount } from '../../ui/count';
 import { formatWholeAmount } from '../../ui/money';
 import { TeachersService } from '../../school-data/teachers.service';
+import { NoticeComponent } from '../../ui/notice.component';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, schoolOverview, statusWord } from '../school-overview';
 import { financeChart, studentsDonut } from './founder-charts';
@@ -49,6 +50,7 @@ const SHORTCUTS = [
     ChartComponent,
     CountUpComponent,
     DatePipe,
+    NoticeComponent,
     RouterLink,
     TranslatePipe,
   ],

@@ -88,7 +88,7 @@ export class CourseEditorComponent {
 
   protected readonly read = latestRead(
     () => this.coursesApi.getCourseToEdit(this.courseId() ?? 0),
-    () => this.courseId() && `${this.owner()} ${this.courseId()}`,
+    { about: () => this.courseId() && `${this.owner()} ${this.courseId()}` },
   );
   protected readonly failure = computed(() => refusalMessage(this.read.error(), ''));
   private readonly loaded = computed(() => {

@@ -87,10 +87,9 @@ export class CourseListComponent {
     },
     { equal: (a, b) => JSON.stringify(a) === JSON.stringify(b) },
   );
-  protected readonly courses = latestRead(
-    () => this.coursesApi.listCourses(this.filter() ?? {}),
-    () => this.filter() && { ...this.filter(), reader: this.auth.owner() },
-  );
+  protected readonly courses = latestRead(() => this.coursesApi.listCourses(this.filter() ?? {}), {
+    about: () => this.filter() && { ...this.filter(), reader: this.auth.owner() },
+  });
   protected readonly loading = computed(
     () => this.courses.isAwaited() || (!this.isStudent() && this.years.loading()),
   );
