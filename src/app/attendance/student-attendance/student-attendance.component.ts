@@ -6,6 +6,7 @@ import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { todayUtc } from '../../ui/dates';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -36,6 +37,7 @@ const STATUS_COLORS: Readonly<Record<AttendanceStatus, BadgeColor>> = {
 @Component({
   selector: 'app-student-attendance',
   imports: [
+    FieldComponent,
     FormsModule,
     HeldDirective,
     NoticeComponent,

@@ -7,6 +7,7 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear } from '../../school-data/academic.model';
 import { StudentsApiService } from '../../students/students-api.service';
 import { injectSaveCsv } from '../../ui/csv';
+import { FieldComponent } from '../../ui/field.component';
 import { FigureCardComponent } from '../../ui/figure-card.component';
 import { formatWholeAmount, formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -21,6 +22,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
   selector: 'app-admin-dashboard',
   imports: [
     IconActionComponent,
+    FieldComponent,
     FigureCardComponent,
     NoticeComponent,
     PageHeaderComponent,

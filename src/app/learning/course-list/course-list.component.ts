@@ -9,6 +9,7 @@ import { latestRead } from '../../core/latest-read';
 import { isTeaching } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
@@ -31,12 +32,13 @@ const ERRORS = 'academic.courses.errors';
   selector: 'app-course-list',
   imports: [
     EndInViewDirective,
+    FieldComponent,
     FocusFirstDirective,
     FormsModule,
     HeldDirective,
     LIST_PAGE,
-    NoticeComponent,
     NgTemplateOutlet,
+    NoticeComponent,
     RecordChoiceComponent,
     SubjectChoiceComponent,
     TranslatePipe,
