@@ -61,9 +61,13 @@ export interface StudentFee {
   student?: { name: string; student_profile?: StudentProfile | null } | null;
   fee_installment?: { label: string } | null;
   discount?: Pick<Discount, 'name' | 'type' | 'value'> | null;
+  /** What was taken off from when on, the latest last; nothing before the first. */
+  discount_changes?: { changed_at: string; discount_cents: number; name: string | null }[];
+  created_at?: string;
   /** The year that the fee is for, and the pupil's class in it. */
   vadovo_fee?: {
     vadovo_year_id?: number;
+    vadovo_year?: { label: string; starts_on: string } | null;
     vadovo_class?: { name: string; code?: string | null } | null;
   } | null;
   payments?: { paid_at: string }[];
@@ -123,6 +127,7 @@ export interface PaymentTrace {
   } | null;
   /** On the later parts of a spread amount, the id of its first. */
   paid_together_id?: number | null;
+  created_at?: string;
 }
 
 /** What a new pupil of a class would be charged. */
