@@ -64,8 +64,8 @@ test('an expense takes what the register holds and no franc more', async ({ page
   await expect(page.getByText('Le Comptable Principal')).toBeVisible();
   await expect(page.getByText(/Flamboyants.* • Journal de caisse du /)).toBeVisible();
   await expect(page.getByText('Opérations hors caisse physique')).toBeVisible();
-  for (const head of ['Comptabilité', 'Journal & Mouvement Journalier de Caisse'])
-    await expect(page.getByRole('heading', { name: head })).toBeHidden();
+  const heading = page.getByRole('heading', { name: 'Journal & Mouvement Journalier de Caisse' });
+  await expect(heading).toBeHidden();
   await page.emulateMedia({ media: 'screen' });
 
   await page.getByRole('button', { name: 'Jour suivant' }).click();

@@ -1,5 +1,5 @@
 import AxeBuilder from '@axe-core/playwright';
-import { expect, signIn, test } from './school';
+import { expect, recorded, signIn, test } from './school';
 
 test('the mirrored layout can be left again, and Escape gives the focus back', async ({ page }) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
@@ -62,6 +62,26 @@ test('a printed list keeps its headings and loses its buttons', async ({ page })
   await page.emulateMedia({ media: 'print' });
   await expect(heading.getByText('Matricule')).toBeVisible();
   await expect(page.locator('td .btn').first()).toBeHidden();
+});
+
+test('paper holds every row that the totals count, or says which page it is', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/fees-report');
+  const rows = page.locator('main tbody tr');
+  await expect(rows.nth(5)).toBeVisible();
+  const { length } = (await recorded<{ rows: unknown[] }>(page, '/reports/fees')).rows;
+  expect(await rows.count()).toBeLessThan(length);
+  // The browser prints what stands there when this event has been handled.
+  const printed = await page.evaluate(() => {
+    dispatchEvent(new Event('beforeprint'));
+    return document.querySelectorAll('main tbody tr').length;
+  });
+  expect(printed).toBe(length);
+
+  await page.goto('/students/students-list');
+  await expect(page.getByRole('link', { name: 'Aïssatou Diallo' })).toBeVisible();
+  await page.emulateMedia({ media: 'print' });
+  await expect(page.getByText(/^page 1 \/ \d$/)).toBeVisible();
 });
 
 test('a page opens in the look that is kept, before anything of it has arrived', async ({

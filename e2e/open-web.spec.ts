@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { forkServer } from '../local-server/fork';
 import { expect, signIn, test as base } from './school';
 
@@ -15,7 +16,9 @@ test('a session concerns the school’s server alone, not the host of the applic
   otherHost: school,
 }) => {
   await page.context().grantPermissions(['local-network-access']);
-  // What `--define API_BASE_URL` builds in, and the policy that such a school's web server sends.
+  // What `--define API_BASE_URL` builds in, and the policy that such a school's web server is told to send.
+  const guide = readFileSync('docs/web-server.md', 'utf8');
+  const [, policy = ''] = /Content-Security-Policy "(.+)"/.exec(guide) ?? [];
   await page.addInitScript(
     (address) => Object.assign(globalThis, { API_BASE_URL: address }),
     school,
@@ -23,10 +26,11 @@ test('a session concerns the school’s server alone, not the host of the applic
   await page.route(`${baseURL}/**`, async (route) => {
     if (!route.request().isNavigationRequest()) return route.fallback();
     const reply = await route.fetch();
-    const policy = reply.headers()['content-security-policy'];
+    const ownPolicy = reply.headers()['content-security-policy'];
+    expect(policy.replaceAll(' https://ecole.example', '')).toBe(ownPolicy);
     const headers = {
       ...reply.headers(),
-      'content-security-policy': `${policy}; connect-src 'self' ${school}`,
+      'content-security-policy': policy.replaceAll('https://ecole.example', school),
     };
     return route.fulfill({ response: reply, headers });
   });

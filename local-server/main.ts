@@ -1,3 +1,4 @@
+import { networkInterfaces } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from './seed/people.ts';
 import { start } from './start.ts';
@@ -17,9 +18,17 @@ try {
   process.send?.({ port: openPort });
   for (const end of ['disconnect', 'SIGINT', 'SIGTERM']) process.on(end, () => process.exit());
   if (!process.env['SCHOOL_QUIET']) {
-    console.log(
-      `\nThe school is open: http://localhost:${process.env['SCHOOL_SHOWN_PORT'] ?? openPort}\n`,
-    );
+    const shownPort = process.env['SCHOOL_SHOWN_PORT'] ?? openPort;
+    console.log(`\nThe school is open: http://localhost:${shownPort}\n`);
+    const others = Object.values(networkInterfaces())
+      .flatMap((addresses) => addresses ?? [])
+      .filter(({ family, internal }) => family === 'IPv4' && !internal)
+      .filter(({ address }) => host === '0.0.0.0' || host === address);
+    for (const { address } of others) console.log(`On a phone: http://${address}:${shownPort}`);
+    if (others.length)
+      console.log(
+        'Whoever is in this network can sign in: the passwords are public. Never enter real pupils.\n',
+      );
     console.log(`Accounts (password: ${DEMO_PASSWORD})`);
     for (const [email, who] of DEMO_ACCOUNTS) console.log(`  ${email.padEnd(26)} ${who}`);
     console.log('\nCtrl+C stops it.');

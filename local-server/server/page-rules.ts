@@ -1,10 +1,11 @@
 import type { MiddlewareHandler } from 'hono';
 
-/** What a page of the application may load. A screen that needs more adds exactly that here. */
+/** What a page of the application may load. A screen that needs more adds exactly that here and in docs/web-server.md. */
 const CONTENT_POLICY = [
   "default-src 'self'",
   "script-src 'self'",
   "style-src 'self' 'unsafe-inline'",
+  "connect-src 'self'",
   "img-src 'self' data: blob:",
   // A course may show a video of any site.
   "media-src 'self' https:",

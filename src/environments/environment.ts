@@ -1,4 +1,5 @@
 /** Build constants. `deployment.ts` beside this file holds what differs between installations. */
+import { version } from '../../package.json';
 import { deployment } from './deployment';
 
 export const environment = {
@@ -6,7 +7,7 @@ export const environment = {
   apiBaseUrl: deployment.apiBaseUrl,
   apiPrefix: '/api',
   highDebtConfirmationThresholdCents: 500000,
-  appVersion: '1.1.2',
+  appVersion: version,
 } as const;
 
 /** Where every call to the school's server begins. */

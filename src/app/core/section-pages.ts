@@ -3,7 +3,8 @@ import { Routes } from '@angular/router';
 /**
  * The pages that one section brings, by the frame they stand in: '' is the signed-in frame itself,
  * 'students' the section frame at "/students", and so on; 'signed-out' pages need no session and
- * 'stand-alone' pages have no frame at all. Who may open them stands in `access.ts`.
+ * 'stand-alone' pages have no frame at all. Who may open them stands in `access.ts`. Each `loadComponent`
+ * names its file itself: from there the browser learns which files to keep.
  */
 export type SectionPages = Readonly<Record<string, Routes>>;
 

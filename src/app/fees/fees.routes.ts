@@ -1,6 +1,5 @@
 import { SectionPages } from '../core/section-pages';
 
-const cashDesk = () => import('./desk/accountant-payments-workspace.component');
 const wallet = () =>
   import('./wallet/vadovo-wallet.component').then((m) => m.VadovoWalletComponent);
 const promotion = () =>
@@ -37,16 +36,25 @@ export const FEES_PAGES: SectionPages = {
     },
     {
       path: 'nouvelle-inscription',
-      loadComponent: () => cashDesk().then((m) => m.AccountantEnrollmentWizardComponent),
+      loadComponent: () =>
+        import('./desk/accountant-payments-workspace.component').then(
+          (m) => m.AccountantEnrollmentWizardComponent,
+        ),
     },
     { path: 'reinscriptions', loadComponent: promotion },
     {
       path: 'paiements',
-      loadComponent: () => cashDesk().then((m) => m.AccountantPaymentsWorkspaceComponent),
+      loadComponent: () =>
+        import('./desk/accountant-payments-workspace.component').then(
+          (m) => m.AccountantPaymentsWorkspaceComponent,
+        ),
     },
     {
       path: 'recu',
-      loadComponent: () => cashDesk().then((m) => m.AccountantReceiptComponent),
+      loadComponent: () =>
+        import('./desk/accountant-payments-workspace.component').then(
+          (m) => m.AccountantReceiptComponent,
+        ),
     },
     { path: 'wallet', loadComponent: wallet },
     {

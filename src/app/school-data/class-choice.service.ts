@@ -46,6 +46,7 @@ export class ClassChoiceService {
   private readonly wanted = signal<Wanted>({});
 
   readonly years = this.facade.years;
+  readonly yearRead = this.facade.yearRead;
   readonly yearsAreLoading = this.facade.loading;
   readonly yearOptions = computed(() =>
     this.years().map(({ id, label }) => ({ value: id, label })),

@@ -1,10 +1,8 @@
-import { Component, inject, model } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, model } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, of } from 'rxjs';
+import { latestRead } from '../core/latest-read';
 import { AcademicApiService } from '../school-data/academic-api.service';
-import { ClassChoice } from '../school-data/academic.model';
 
 /** The choice of one class or all, over the pupils' list and cards. */
 @Component({
@@ -25,10 +23,8 @@ export class ClassFilterComponent {
   private readonly academicApi = inject(AcademicApiService);
   readonly classId = model<number | null>(null);
 
-  protected readonly classes = toSignal(
-    this.academicApi
-      .asChoices(this.academicApi.listVadovoClasses())
-      .pipe(catchError(() => of<ClassChoice[]>([]))),
-    { initialValue: [] },
+  protected readonly classRead = latestRead(() =>
+    this.academicApi.asChoices(this.academicApi.listVadovoClasses()),
   );
+  protected readonly classes = computed(() => this.classRead.value() ?? []);
 }

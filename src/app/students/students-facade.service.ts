@@ -4,6 +4,7 @@ import {
   catchError,
   defaultIfEmpty,
   defer,
+  EMPTY,
   finalize,
   map,
   mergeMap,
@@ -82,14 +83,13 @@ export class StudentsFacadeService {
     });
   }
 
-  /** For the lists: a refusal is an error, and its text stands in `error`. */
+  /** As `loadStudents`, for screens that have to hear how a read failed. */
   readStudents(): Observable<readonly Student[]> {
-    return this.loadStudents().pipe(
-      map(() => {
-        if (this.causeState()) throw this.causeState();
-        return this.students();
-      }),
-    );
+    return this.answered(this.loadStudents()).pipe(map(() => this.students()));
+  }
+
+  readStudent(id: number): Observable<Student> {
+    return this.answered(defer(() => this.getStudent(id)));
   }
 
   getStudent(id: number): Observable<Student | null> {
@@ -167,6 +167,15 @@ export class StudentsFacadeService {
   heard<T>(call: Observable<T | null>): Observable<T> {
     return call.pipe(
       mergeMap((reply) => (reply === null ? throwError(() => this.causeState()) : of(reply))),
+    );
+  }
+
+  private answered<T>(call: Observable<T | null>): Observable<T> {
+    return call.pipe(
+      mergeMap((reply) => {
+        if (this.causeState()) return throwError(() => this.causeState());
+        return reply === null ? EMPTY : of(reply);
+      }),
     );
   }
 

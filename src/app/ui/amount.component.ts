@@ -9,11 +9,11 @@ import {
   linkedSignal,
   model,
   viewChild,
+  ViewEncapsulation,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { readAmount, writeAmount } from './amount';
-
-let fields = 0;
+import { FieldComponent } from './field.component';
 
 /**
  * The one field for an amount in francs. It hands on francs as they were meant, whatever marks group
@@ -29,45 +29,33 @@ let fields = 0;
  */
 @Component({
   selector: 'app-amount',
-  imports: [TranslatePipe],
+  imports: [FieldComponent, TranslatePipe],
   host: { class: 'd-block' },
-  styles: '.read { min-height: 1.25rem }',
+  encapsulation: ViewEncapsulation.None,
+  // The line that reads the amount back takes its room before anything is typed.
+  styles: 'app-amount [aria-live] { min-height: 1.25rem }',
   template: `
-    <label
-      class="form-label"
-      [class.visually-hidden]="compact()"
-      [class.required]="required()"
-      [for]="id"
-      >{{ label() }}</label
+    <app-field
+      [label]="label()"
+      [nameless]="compact()"
+      [required]="required()"
+      [error]="(problem() | translate) || objection()"
+      [hint]="readBack()"
     >
-    <div class="input-group">
-      <input
-        #field
-        class="form-control"
-        inputmode="decimal"
-        autocomplete="off"
-        [id]="id"
-        [class.is-invalid]="problem() || objection()"
-        [disabled]="disabled()"
-        [placeholder]="placeholder()"
-        [value]="text()"
-        [attr.aria-required]="required() || null"
-        [attr.aria-invalid]="!!problem() || !!objection()"
-        [attr.aria-describedby]="id + '-read'"
-        (input)="type(field.value)"
-        (change)="settle()"
-      />
-      <ng-content />
-    </div>
-    <div class="read small" aria-live="polite" [id]="id + '-read'">
-      @if (problem(); as key) {
-        <span class="text-danger">{{ key | translate }}</span>
-      } @else if (objection()) {
-        <span class="text-danger">{{ objection() }}</span>
-      } @else if (!compact() && !unitless() && value() !== null) {
-        <span class="text-body-secondary">= {{ written() }} GNF</span>
-      }
-    </div>
+      <div class="input-group">
+        <input
+          #field
+          inputmode="decimal"
+          autocomplete="off"
+          [disabled]="disabled()"
+          [placeholder]="placeholder()"
+          [value]="text()"
+          (input)="type(field.value)"
+          (change)="settle()"
+        />
+        <ng-content />
+      </div>
+    </app-field>
   `,
 })
 export class AmountComponent {
@@ -81,7 +69,6 @@ export class AmountComponent {
   readonly placeholder = input('');
   readonly objection = input('');
 
-  protected readonly id = `amount-${++fields}`;
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
   /** What stands in the field: the typed text, as long as the value is the one read from it. */
@@ -90,7 +77,10 @@ export class AmountComponent {
     computation: (value, before) =>
       before && this.read(before.value) === value ? before.value : writeAmount(value),
   });
-  protected readonly written = computed(() => writeAmount(this.value()));
+  protected readonly readBack = computed(() => {
+    const isShown = !this.compact() && !this.unitless() && !this.problem() && !this.objection();
+    return isShown && this.value() !== null ? `= ${writeAmount(this.value())} GNF` : '';
+  });
   protected readonly problem = computed(() => {
     const francs = readAmount(this.text());
     // A debt that the screen filled in may have hundredths.

@@ -1,5 +1,6 @@
 import { booleanAttribute, Component, computed, input, model } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { FieldComponent } from './field.component';
 
 export interface Choice {
   readonly label: string;
@@ -15,12 +16,11 @@ export interface Choice {
  */
 @Component({
   selector: 'app-choice',
-  imports: [FormsModule],
+  imports: [FieldComponent, FormsModule],
   host: { class: 'd-block mb-3' },
   template: `
-    <label class="form-label d-block mb-0">
-      {{ label() }}
-      <select class="form-select mt-1" [(ngModel)]="value">
+    <app-field [label]="label()">
+      <select [(ngModel)]="value">
         @if (placeholder()) {
           <option value="" [disabled]="!clearable()" [hidden]="!clearable()">
             {{ placeholder() }}
@@ -30,7 +30,7 @@ export interface Choice {
           <option [value]="choice.value" [hidden]="choice.gone">{{ choice.label }}</option>
         }
       </select>
-    </label>
+    </app-field>
   `,
 })
 export class ChoiceComponent {

@@ -14,7 +14,7 @@ const NOTHING: PageTotals = {
   selector: 'app-custom-pagination',
   templateUrl: './custom-pagination.component.html',
   host: {
-    class: 'd-flex d-print-none flex-wrap align-items-center justify-content-between gap-2 py-3',
+    class: 'd-flex flex-wrap align-items-center justify-content-between gap-2 py-3',
   },
 })
 export class CustomPaginationComponent {

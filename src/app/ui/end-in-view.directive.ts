@@ -1,17 +1,26 @@
-import { afterRenderEffect, DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
+import {
+  afterRenderEffect,
+  ApplicationRef,
+  DestroyRef,
+  Directive,
+  ElementRef,
+  inject,
+  input,
+} from '@angular/core';
 
 /**
- * Asks for the next portion of a long list while its end is near the screen. The function tells
- * whether it drew anything.
+ * Asks for the next portion of a long list while its end is near the screen, and for all of it before
+ * the page is printed. The function tells whether it drew anything.
  *
  *   <div [appEndInView]="drawMore" [endOf]="rows()"></div>
  *
  * `endOf` names the list where another one may take its place: its end may be in view from the start.
  */
-@Directive({ selector: '[appEndInView]' })
+@Directive({ selector: '[appEndInView]', host: { '(window:beforeprint)': 'drawAll()' } })
 export class EndInViewDirective {
   readonly appEndInView = input.required<() => boolean>();
   readonly endOf = input<unknown>();
+  private readonly application = inject(ApplicationRef);
 
   constructor() {
     const end = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -35,5 +44,12 @@ export class EndInViewDirective {
       observer?.disconnect();
       observer = undefined;
     });
+  }
+
+  /** The browser takes the page as it stands when this very event ends. */
+  protected drawAll(): void {
+    let isPartial = false;
+    while (this.appEndInView()()) isPartial = true;
+    if (isPartial) this.application.tick();
   }
 }

@@ -9,9 +9,8 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { FieldComponent } from './field.component';
 import { FloatingDirective } from './floating.directive';
-
-let count = 0;
 
 /**
  * A text field with a panel under it, of which the date and time fields are made. The panel's content
@@ -25,32 +24,27 @@ let count = 0;
  */
 @Component({
   selector: 'app-picker',
-  imports: [FloatingDirective],
+  imports: [FieldComponent, FloatingDirective],
   host: {
     class: 'd-block',
     '(focusout)': 'leave($event)',
     '(keydown.escape)': 'escape($event)',
   },
   template: `
-    @if (heading()) {
-      <label class="form-label d-block mb-1" [for]="id">{{ heading() }}</label>
-    }
-    <div class="input-group flex-nowrap">
-      <span class="input-group-text"><i class="ti ti-{{ icon() }}" aria-hidden="true"></i></span>
-      <input
-        #field
-        class="form-control"
-        autocomplete="off"
-        [id]="id"
-        [attr.aria-label]="heading() ? null : label()"
-        [attr.size]="size()"
-        [placeholder]="placeholder()"
-        [value]="text()"
-        (focus)="returning || open()"
-        (click)="open()"
-        (change)="type(field)"
-      />
-    </div>
+    <app-field [label]="heading() || label()" [nameless]="!heading()">
+      <div class="input-group flex-nowrap">
+        <span class="input-group-text"><i class="ti ti-{{ icon() }}" aria-hidden="true"></i></span>
+        <input
+          #field
+          autocomplete="off"
+          [attr.size]="size()"
+          [placeholder]="placeholder()"
+          [value]="text()"
+          (focus)="returning || open()"
+          (click)="open()"
+          (change)="type(field)"
+        /></div
+    ></app-field>
     <div #panel popover="manual" tabindex="-1" class="p-0 border-0" [appFloating]="field">
       <ng-content />
     </div>
@@ -71,7 +65,6 @@ export class PickerComponent {
   readonly size = input<number>();
   readonly typed = output<string>();
 
-  protected readonly id = `picker-${++count}`;
   protected returning = false;
   private readonly wasOpened = signal(false);
   readonly opened = this.wasOpened.asReadonly();

@@ -23,10 +23,12 @@ export class ReadAgainComponent {
  *   @for (notice of read.value(); track notice.id) { … }
  *   @empty { <app-read-state [of]="read" failed="Impossible de charger…" empty="Aucune annonce." /> }
  *
- * Where `app-notice` tells of the failure, leave `failed` out.
+ * Where `app-notice` tells of the failure, leave `failed` out. What is more than a sentence stands inside:
+ * `<app-read-state [of]="read"><i class="ti ti-clipboard"></i> Aucun devoir.</app-read-state>`.
  */
 @Component({
   selector: 'app-read-state',
+  host: { class: 'd-block' },
   imports: [ReadAgainComponent, TranslatePipe],
   template: `
     @if (of().isAwaited()) {
@@ -36,7 +38,7 @@ export class ReadAgainComponent {
       <span class="text-danger me-2" role="alert">{{ failed() }}</span>
       <app-read-again />
     } @else if (of().isEmpty([])) {
-      {{ empty() || ('common.noRecords' | translate) }}
+      <ng-content>{{ empty() || ('common.noRecords' | translate) }}</ng-content>
     } @else {
       —
     }

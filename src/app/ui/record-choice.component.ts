@@ -1,8 +1,7 @@
 import { booleanAttribute, Component, input, model } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-
-let count = 0;
+import { FieldComponent } from './field.component';
 
 /**
  * A labelled list of records, chosen by id. Its first entry stands for none.
@@ -11,19 +10,20 @@ let count = 0;
  */
 @Component({
   selector: 'app-record-choice',
-  imports: [FormsModule, TranslatePipe],
+  imports: [FieldComponent, FormsModule, TranslatePipe],
   host: { class: 'd-block' },
   template: `
-    <label class="form-label" [class.required]="required()" [for]="id">{{ label() }}</label>
-    <select class="form-select" [id]="id" [disabled]="disabled()" [(ngModel)]="chosen">
-      <option [ngValue]="null">{{ empty() }}</option>
-      @for (option of options(); track option.value) {
-        <option [ngValue]="option.value">{{ option.label }}</option>
-      }
-      @for (name of waiting(); track $index) {
-        <option disabled>{{ name }} ({{ 'offline.waiting' | translate }})</option>
-      }
-    </select>
+    <app-field [label]="label()" [required]="required()">
+      <select [disabled]="disabled()" [(ngModel)]="chosen">
+        <option [ngValue]="null">{{ empty() }}</option>
+        @for (option of options(); track option.value) {
+          <option [ngValue]="option.value">{{ option.label }}</option>
+        }
+        @for (name of waiting(); track $index) {
+          <option disabled>{{ name }} ({{ 'offline.waiting' | translate }})</option>
+        }
+      </select></app-field
+    >
   `,
 })
 export class RecordChoiceComponent {
@@ -35,6 +35,4 @@ export class RecordChoiceComponent {
   readonly disabled = input(false);
   readonly required = input(false, { transform: booleanAttribute });
   readonly chosen = model<number | null>(null);
-
-  protected readonly id = `record-choice-${++count}`;
 }

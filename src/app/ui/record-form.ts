@@ -4,9 +4,9 @@ type Fields = Readonly<Record<string, unknown>>;
 
 /**
  * The values of a record's form, or of one field. They follow the record, which may be read again at any
- * moment, but for those that somebody has typed.
+ * moment, but for those that somebody has typed. Another `id` begins anew; what exists once needs none.
  */
-export function recordForm<R extends { id: number }, F>(
+export function recordForm<R extends object, F>(
   record: () => R | null,
   valuesOf: (record: R | null) => F,
 ): WritableSignal<F> {
@@ -14,7 +14,7 @@ export function recordForm<R extends { id: number }, F>(
   return linkedSignal<R | null, F>({
     source: record,
     computation: (now, before) => {
-      const isSame = before && before.source?.id === now?.id;
+      const isSame = before && idOf(before.source) === idOf(now);
       const values = valuesOf(now);
       const renewed = isSame ? (withTyped(values, filled, before.value) as F) : values;
       filled = values;
@@ -33,3 +33,5 @@ function withTyped(values: unknown, filled: unknown, shown: unknown): unknown {
     ]),
   );
 }
+
+const idOf = (record: object | null) => record && (record as { id?: number }).id;

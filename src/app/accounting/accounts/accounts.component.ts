@@ -8,17 +8,6 @@ import { routes } from '../../core/route-names';
   imports: [RouterLink, RouterLinkActive, RouterOutlet],
   template: `
     <header class="d-print-none mb-3">
-      <div class="d-none d-md-flex flex-wrap align-items-baseline gap-2 mb-2">
-        <h2 class="h5 mb-0 me-auto">Comptabilité</h2>
-        <nav class="small" aria-label="Fil d’Ariane">
-          <ol class="breadcrumb mb-0">
-            <li class="breadcrumb-item">
-              <a [routerLink]="routes.adminDashboard">Tableau de bord</a>
-            </li>
-            <li class="breadcrumb-item active" aria-current="page">Comptabilité</li>
-          </ol>
-        </nav>
-      </div>
       <nav aria-label="Comptabilité">
         <ul class="nav nav-pills gap-1 flex-nowrap flex-md-wrap overflow-x-auto text-nowrap">
           @for (tab of tabs; track tab.link) {
@@ -46,7 +35,6 @@ import { routes } from '../../core/route-names';
   `,
 })
 export class AccountsComponent {
-  protected readonly routes = routes;
   protected readonly tabs = [
     { text: 'Mouvement de Caisse', link: routes.dailyCashFlow },
     { text: 'Synthèse Revenus', link: routes.income },

@@ -1,12 +1,14 @@
-import { Component, inject, output, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, output, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { finalize, Subscription } from 'rxjs';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
+import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { WriteOutcome } from '../../ui/write-outcome';
+import { CashRegisterSettings } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 
 /** From which day the register counts, and the float it began with. */
@@ -64,9 +66,20 @@ export class CashRegisterSettingsComponent {
   readonly told = output<WriteOutcome>();
 
   private readonly dialog = viewChild.required(DialogComponent);
-  protected readonly settingsStartDate = signal('');
-  protected readonly effectiveStartDate = signal('');
-  protected readonly settingsInitialBalance = signal<number | null>(0);
+  /** Its `id` is the opening, which begins the form anew. */
+  private readonly settings = signal<(CashRegisterSettings & { id: number }) | null>(null);
+  private openings = 0;
+  protected readonly effectiveStartDate = computed(
+    () => this.settings()?.effective_start_date ?? '',
+  );
+  protected readonly settingsStartDate = recordForm(
+    this.settings,
+    (settings) => settings?.start_date ?? '',
+  );
+  protected readonly settingsInitialBalance = recordForm<CashRegisterSettings, number | null>(
+    this.settings,
+    (settings) => settings?.initial_balance_cents ?? 0,
+  );
 
   readonly isOpening = signal(false);
   private opening?: Subscription;
@@ -79,16 +92,23 @@ export class CashRegisterSettingsComponent {
   openSettingsModal(): void {
     this.stopOpening();
     this.isOpening.set(true);
+    const id = ++this.openings;
     const read = this.accounting
       .getCashRegisterSettings()
       .pipe(finalize(() => this.isOpening.set(false)));
     this.opening = read.subscribe({
       next: (recorded) => {
         const waiting = this.sync.waitingChanges('/accounting/daily-cash-flow/settings');
-        const settings = { ...recorded, ...waiting };
-        this.settingsStartDate.set(settings.start_date ?? '');
-        this.effectiveStartDate.set(settings.effective_start_date ?? '');
-        this.settingsInitialBalance.set(settings.initial_balance_cents ?? 0);
+        // After the device's copy the server's answer may come while somebody types.
+        const isOpen = this.settings()?.id === id;
+        this.settings.set({
+          start_date: null,
+          initial_balance_cents: 0,
+          ...recorded,
+          ...waiting,
+          id,
+        });
+        if (isOpen) return;
         this.write.outcome.set(null);
         this.dialog().open();
       },

@@ -23,9 +23,6 @@ import { InvoiceFormComponent } from '../invoice-form/invoice-form.component';
     <app-page-header heading="Modifier une facture" [trail]="trail" />
     @if (!canUse()) {
       <app-notice kind="warning" text="Votre rôle ne permet pas de modifier une facture." />
-    } @else if (loadError(); as text) {
-      <app-notice kind="danger" [text]="text" />
-      <a [routerLink]="routes.accountsInvoices">Retour à la liste</a>
     } @else if (read.value(); as invoice) {
       <section class="card card-body">
         <app-notice reveal [notice]="write.outcome()" />
@@ -38,6 +35,9 @@ import { InvoiceFormComponent } from '../invoice-form/invoice-form.component';
           (submitted)="submit(invoice.id, $event)"
         />
       </section>
+    } @else if (loadError(); as text) {
+      <app-notice [notice]="{ kind: 'danger', text, unread: read.hasFailed() }" />
+      <a [routerLink]="routes.accountsInvoices">Retour à la liste</a>
     } @else {
       <p role="status">Chargement…</p>
     }

@@ -1,18 +1,10 @@
-import {
-  Component,
-  computed,
-  effect,
-  inject,
-  input,
-  linkedSignal,
-  output,
-  untracked,
-} from '@angular/core';
+import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
 import { AmountComponent } from '../../ui/amount.component';
 import { todayUtc } from '../../ui/dates';
+import { recordForm } from '../../ui/record-form';
 import { Invoice, INVOICE_STATUS_OPTIONS, InvoiceBody, InvoiceStatus } from '../accounting.model';
 import { FamiliesService } from '../families.service';
 import { invoiceBody, TypedInvoice, typedInvoice, withStatus } from './invoice-body';
@@ -41,8 +33,8 @@ export class InvoiceFormComponent {
   /** Nothing when something that it needs is missing. */
   readonly submitted = output<InvoiceBody | null>();
 
-  protected readonly form = linkedSignal<TypedInvoice>(() =>
-    typedInvoice(this.invoice(), todayUtc()),
+  protected readonly form = recordForm<Invoice, TypedInvoice>(this.invoice, (invoice) =>
+    typedInvoice(invoice, todayUtc()),
   );
   protected readonly statuses = INVOICE_STATUS_OPTIONS;
   protected readonly routes = routes;

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
@@ -86,7 +86,6 @@ export class ExamResultsComponent {
   );
   protected readonly reportCards = computed(() => this.read.value() ?? []);
   protected readonly shown = inPortions(this.reportCards, this.reportCards);
-  protected readonly hasError = linkedSignal(() => this.read.hasFailed());
 
   protected readonly selectedReportCard = signal<ReportCard | null>(null);
   private readonly bulletin = viewChild.required(DialogComponent);

@@ -3,25 +3,32 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { OverviewRows } from './overview-rows';
 
 /** The frame of the lists over the examinations overview. The page brings the table. */
 @Component({
   selector: 'app-overview-list',
-  imports: [EndInViewDirective, ListTableComponent, NoticeComponent, PageHeaderComponent],
+  imports: [
+    EndInViewDirective,
+    ListTableComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    ReadStateComponent,
+  ],
   template: `
     <app-page-header [heading]="heading()">
       <button
         type="button"
         class="btn btn-outline-light"
-        [disabled]="list().loading()"
-        (click)="list().reload()"
+        [disabled]="list().read.isLoading()"
+        (click)="list().read.again()"
       >
         <i class="ti ti-refresh" aria-hidden="true"></i>
-        {{ list().loading() ? 'Chargement…' : 'Rafraîchir' }}
+        {{ list().read.isLoading() ? 'Chargement…' : 'Rafraîchir' }}
       </button>
     </app-page-header>
-    <app-notice kind="danger" [text]="list().failed() ? failure() : ''" />
+    <app-notice [of]="list().read" [text]="failure()" />
     <section class="card overflow-hidden" [attr.aria-label]="caption()">
       <div class="card-header">
         <h2 class="card-title">{{ caption() }}</h2>
@@ -30,8 +37,8 @@ import { OverviewRows } from './overview-rows';
       @if (list().total()) {
         <app-list-table><ng-content /></app-list-table>
         <div [appEndInView]="list().drawMore"></div>
-      } @else if (!list().loading()) {
-        <p class="card-body mb-0">Aucune donnée disponible.</p>
+      } @else {
+        <app-read-state class="card-body" [of]="list().read" empty="Aucune donnée disponible." />
       }
     </section>
   `,

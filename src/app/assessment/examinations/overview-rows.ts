@@ -12,9 +12,7 @@ export function overviewRows<K extends keyof ExaminationsOverview>(list: K) {
   return {
     ...inPortions(rows, rows, () => 50),
     total: computed(() => rows().length),
-    loading: read.isLoading,
-    failed: read.hasFailed,
-    reload: read.again,
+    read,
   };
 }
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
@@ -61,7 +61,6 @@ export class GradingAuditComponent {
     () => this.choice.periodId() && `${this.choice.periodId()} ${this.choice.classId()}`,
   );
   protected readonly auditSummary = this.audit.value;
-  protected readonly hasError = linkedSignal(() => this.audit.hasFailed());
 
   protected readonly activeTab = signal<'classes' | 'late_teachers'>('classes');
   protected readonly filterStatus = signal<'all' | 'ready' | 'incomplete'>('all');
@@ -143,6 +142,5 @@ export class GradingAuditComponent {
 
   private start(what: 'reminder' | 'recalculation'): void {
     this.sending.set(what);
-    this.hasError.set(false);
   }
 }

@@ -10,6 +10,7 @@ import { HeldDirective } from '../../ui/held.directive';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { RollCallService } from '../roll-call.service';
@@ -39,6 +40,7 @@ const STATUS_COLORS: Readonly<Record<AttendanceStatus, BadgeColor>> = {
     HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
+    ReadStateComponent,
     StatusBadgeComponent,
     TranslatePipe,
   ],

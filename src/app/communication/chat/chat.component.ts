@@ -12,7 +12,7 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
-import { MonoTypeOperatorFunction, tap } from 'rxjs';
+import { tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
@@ -20,7 +20,9 @@ import { routes } from '../../core/route-names';
 import { CommonService } from '../../shell/common.service';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
-import { NoticeComponent } from '../../ui/notice.component';
+import { FieldComponent } from '../../ui/field.component';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { accepted } from '../../ui/write-outcome';
 import {
@@ -41,8 +43,10 @@ import { ChatThreadComponent } from './chat-thread.component';
     AppDateTimePipe,
     AvatarComponent,
     ChatThreadComponent,
+    FieldComponent,
     FormsModule,
     NoticeComponent,
+    ReadStateComponent,
     RouterLink,
   ],
   providers: [ScreenWriteService],
@@ -63,12 +67,8 @@ export class ChatComponent {
   protected readonly conversationTitle = (conversation: ChatConversation) =>
     conversationTitle(conversation, this.currentUserId());
 
-  protected readonly contacts = latestRead(() =>
-    this.api.contacts().pipe(this.tellFailure('Impossible de charger les contacts.')),
-  );
-  protected readonly conversations = latestRead(() =>
-    this.api.conversations().pipe(this.tellFailure('Impossible de charger les conversations.')),
-  );
+  protected readonly contacts = latestRead(() => this.api.contacts());
+  protected readonly conversations = latestRead(() => this.api.conversations());
 
   /** Gone when a new list of contacts lacks it. */
   protected readonly selectedContactId = linkedSignal<readonly { id: number }[], number | null>({
@@ -80,18 +80,24 @@ export class ChatComponent {
     this.conversations.value()?.find(({ id }) => id === this.selectedId()),
   );
   protected readonly messages = latestRead(
-    () =>
-      this.api
-        .messages(this.selectedId() ?? 0)
-        .pipe(this.tellFailure('Impossible de charger les messages.')),
+    () => this.api.messages(this.selectedId() ?? 0),
     this.selectedId,
   );
 
+  private readonly failure = computed<Notice | null>(() => {
+    const failed = [
+      { read: this.messages, text: 'Impossible de charger les messages.' },
+      { read: this.conversations, text: 'Impossible de charger les conversations.' },
+      { read: this.contacts, text: 'Impossible de charger les contacts.' },
+    ].find(({ read }) => read.hasFailed());
+    if (!failed) return null;
+    return { kind: 'danger', text: errorText(failed.read.error(), failed.text), unread: true };
+  });
   /** A message that waits stands in no thread yet. */
-  protected readonly notice = computed(() => {
+  protected readonly notice = computed<Notice | null>(() => {
     const unsent = this.sync.waitingAt(`/chat/conversations/${this.selectedId()}/messages`);
     const isWaiting = unsent.some(({ state }) => state === 'waiting');
-    return this.writes.outcome() ?? (isWaiting ? accepted(undefined, '') : null);
+    return this.writes.outcome() ?? this.failure() ?? (isWaiting ? accepted(undefined, '') : null);
   });
 
   /** What was begun in each conversation. */
@@ -166,11 +172,5 @@ export class ChatComponent {
 
   private draft(id: number | null, text: string): void {
     if (id) this.drafts.update((drafts) => ({ ...drafts, [id]: text }));
-  }
-
-  private tellFailure<T>(fallback: string): MonoTypeOperatorFunction<T> {
-    return tap({
-      error: (error: unknown) => this.writes.refuse(errorText(error, fallback)),
-    });
   }
 }

@@ -9,6 +9,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { parseAppDate, todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -32,6 +33,7 @@ export function toCalendarEvent({ notice_date, title }: Announcement): CalendarE
     CustomCalendarComponent,
     DialogComponent,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     NoticeComponent,
     PageHeaderComponent,
@@ -66,7 +68,7 @@ export class EventsComponent {
     () =>
       this.writes.outcome() ??
       (this.read.hasFailed()
-        ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed' }
+        ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed', unread: true }
         : null),
   );
 

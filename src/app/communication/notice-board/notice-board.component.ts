@@ -12,11 +12,13 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { toIsoDay } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { keptTicks } from '../../ui/kept-choice';
 import { MenuComponent } from '../../ui/menu.component';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TooltipContentComponent } from '../../ui/tooltip-content.component';
 import {
@@ -39,10 +41,12 @@ import { AnnouncementsService } from '../announcements.service';
     ConfirmDeleteComponent,
     DialogComponent,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     MenuComponent,
     NoticeComponent,
     PageHeaderComponent,
+    ReadStateComponent,
     TooltipContentComponent,
     TranslatePipe,
   ],
@@ -107,7 +111,7 @@ export class NoticeBoardComponent {
     () =>
       this.writes.outcome() ??
       (this.read.hasFailed() && !this.isFailureRead()
-        ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed' }
+        ? { kind: 'danger', text: '', key: 'announcements.errors.loadFailed', unread: true }
         : null),
   );
 

@@ -2,6 +2,7 @@ import { Component, input, model, output } from '@angular/core';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { Notice } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { TooltipContentComponent } from '../../ui/tooltip-content.component';
@@ -21,7 +22,13 @@ export type TicketForm = typeof NEW_TICKET;
 /** The head of every ticket page, with the dialog for a new ticket. What was typed survives closing. */
 @Component({
   selector: 'app-ticket-head',
-  imports: [ChoiceComponent, DialogComponent, PageHeaderComponent, TooltipContentComponent],
+  imports: [
+    ChoiceComponent,
+    DialogComponent,
+    FieldComponent,
+    PageHeaderComponent,
+    TooltipContentComponent,
+  ],
   template: `
     <app-page-header heading="Tickets" [trail]="trail">
       <app-tooltip-content />
@@ -40,16 +47,14 @@ export type TicketForm = typeof NEW_TICKET;
       [notice]="notice()"
       (submitted)="submitted.emit()"
     >
-      <label class="form-label d-block mb-3">
-        Title
+      <app-field class="mb-3" label="Title">
         <input
           #title
-          class="form-control mt-1"
           placeholder="Enter Title"
           [value]="form().title"
           (input)="set('title', title.value)"
         />
-      </label>
+      </app-field>
       <app-choice
         clearable
         label="Event Category"
@@ -58,16 +63,14 @@ export type TicketForm = typeof NEW_TICKET;
         [value]="form().category"
         (valueChange)="set('category', $event)"
       />
-      <label class="form-label d-block mb-3">
-        Subject
+      <app-field class="mb-3" label="Subject">
         <input
           #subject
-          class="form-control mt-1"
           placeholder="Enter Subject"
           [value]="form().subject"
           (input)="set('subject', subject.value)"
         />
-      </label>
+      </app-field>
       <app-choice
         clearable
         label="Assign To"
@@ -76,17 +79,15 @@ export type TicketForm = typeof NEW_TICKET;
         [value]="form().assigned_to"
         (valueChange)="set('assigned_to', $event)"
       />
-      <label class="form-label d-block mb-3">
-        Ticket Description
+      <app-field class="mb-3" label="Ticket Description">
         <textarea
           #description
-          class="form-control mt-1"
           rows="3"
           placeholder="Add Question"
           [value]="form().description"
           (input)="set('description', description.value)"
         ></textarea>
-      </label>
+      </app-field>
       <app-choice
         clearable
         label="Priority"

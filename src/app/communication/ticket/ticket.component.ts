@@ -55,7 +55,7 @@ export class TicketComponent {
     () =>
       this.outcome() ??
       (this.read.hasFailed()
-        ? { kind: 'danger', text: 'Impossible de charger les tickets.' }
+        ? { kind: 'danger', text: 'Impossible de charger les tickets.', unread: true }
         : null),
   );
 

@@ -2,6 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { version } from '../../../../package.json';
 import { LanguageService } from '../language.service';
 import { AppUpdateService } from './app-update.service';
 
@@ -31,7 +32,7 @@ describe('AppUpdateService', () => {
   const check = async (body: object | null) => {
     updates.checkForUpdates().subscribe();
     const request = await vi.waitFor(
-      () => server.expectOne('/api/mobile/version-check?version=1.1.2&platform=web&locale=de'),
+      () => server.expectOne(`/api/mobile/version-check?version=${version}&platform=web&locale=de`),
       { timeout: 4000 },
     );
     if (body) request.flush(body);

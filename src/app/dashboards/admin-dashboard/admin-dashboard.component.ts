@@ -66,9 +66,10 @@ export class AdminDashboardComponent {
   protected readonly vadovoStatus = computed(() =>
     statusWord(this.overview.isActive(), 'Active', 'Inactive'),
   );
-  protected readonly latestVadovoYearLabel = computed(
-    () => this.replies()?.years?.find((year) => year.is_current)?.label ?? 'Non définie',
-  );
+  protected readonly latestVadovoYearLabel = computed(() => {
+    const years = this.replies()?.years;
+    return years ? (years.find((year) => year.is_current)?.label ?? 'Non définie') : '—';
+  });
   protected readonly collectedAmount = computed(() => this.summary()?.income_cents ?? null);
   protected readonly monthlyPayments = computed(() => this.summary()?.expense_cents ?? null);
   protected readonly netBalance = computed(() => this.summary()?.net_cents ?? null);

@@ -122,7 +122,8 @@ export class FondateurDashboardComponent {
   });
   protected readonly latestVadovoYearLabel = computed(() => {
     const chosen = this.years().find(({ id }) => id === this.selectedVadovoYearId());
-    return (chosen ?? this.years().find((year) => year.is_current))?.label ?? 'Non définie';
+    const none = this.replies()?.years ? 'Non définie' : '—';
+    return (chosen ?? this.years().find((year) => year.is_current))?.label ?? none;
   });
 
   private readonly studentsByCycle = computed(() =>

@@ -24,6 +24,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { payerName, StudentFee } from '../fees.model';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { isLate, isSelectable, LineFilter, lineFilter, searchText } from './collect-fees.model';
 import { FeeCollectionService } from './fee-collection.service';
 
@@ -48,6 +49,7 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
     NoticeComponent,
     PageHeaderComponent,
     StatusBadgeComponent,
+    TableStateComponent,
     TranslatePipe,
   ],
   providers: [ScreenWriteService, FeeCollectionService],

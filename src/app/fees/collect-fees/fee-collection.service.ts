@@ -31,7 +31,7 @@ export class FeeCollectionService {
   private readonly attempt = injectPaymentAttempt();
   private readonly isWanted = injectIsWanted();
 
-  private readonly list = latestRead(() => this.fees.listStudentFees());
+  readonly list = latestRead(() => this.fees.listStudentFees());
   private readonly discountList = latestRead(() => this.fees.listDiscounts());
   readonly isAwaited = this.list.isAwaited;
   readonly isLoading = this.list.isLoading;
@@ -53,7 +53,7 @@ export class FeeCollectionService {
 
   readonly notice = computed<Notice | null>(() => {
     const text = this.list.hasFailed() ? 'Impossible de charger les frais eleve.' : '';
-    return this.write.outcome() ?? (text ? { kind: 'danger', text } : null);
+    return this.write.outcome() ?? (text ? { kind: 'danger', text, unread: true } : null);
   });
 
   readonly selectedIds = keptTicks(this.readRows, ({ id }) => id);

@@ -18,6 +18,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { StudentFee, studentFeeState, StudentFeeState } from '../fees.model';
@@ -49,6 +50,7 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
     PaymentFormComponent,
     PaymentHistoryComponent,
     PupilListComponent,
+    ReadStateComponent,
     RouterLink,
     StatusBadgeComponent,
     TranslatePipe,

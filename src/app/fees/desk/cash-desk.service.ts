@@ -92,7 +92,7 @@ export class CashDeskService {
   private readonly pressed = signal<'page' | 'line' | 'spread'>('page');
   readonly notice = computed<Notice | null>(() => {
     const text = this.pupil.loadError();
-    return this.message() ?? (text ? { kind: 'danger', text } : null);
+    return this.message() ?? (text ? { kind: 'danger', text, unread: true } : null);
   });
   /** An answer stands at the button that was pressed, as long as that is there. */
   readonly noticeAt = computed(() => {

@@ -22,7 +22,7 @@ export class ChosenPupilService {
   private readonly chosenId = signal<number | null>(null);
   readonly selectedStudentId = this.chosenId.asReadonly();
 
-  private readonly opening = latestRead(() =>
+  readonly opening = latestRead(() =>
     combineLatest({
       students: this.studentsApi.list(null, firstRows),
       // A device that has never opened the desk may lack these; money can be taken without them.
@@ -35,7 +35,6 @@ export class ChosenPupilService {
     () => !!this.opening.value(),
   );
   readonly isOpening = this.opening.isAwaited;
-  readonly hasReadPupils = computed(() => !!this.opening.value());
   readonly students = computed(() => this.opening.value()?.students ?? []);
   readonly discounts = computed(
     () => this.opening.value()?.discounts.filter(({ is_active }) => is_active) ?? [],
@@ -44,10 +43,7 @@ export class ChosenPupilService {
     () => this.students().find(({ id }) => id === this.selectedStudentId()) ?? null,
   );
 
-  private readonly lines = latestRead(
-    () => this.fees.listStudentFees(this.chosenId()),
-    this.chosenId,
-  );
+  readonly lines = latestRead(() => this.fees.listStudentFees(this.chosenId()), this.chosenId);
   readonly readFees = computed<readonly StudentFee[]>(() => this.lines.value() ?? []);
   /** Less what was taken without a network: nobody else may be asked for it. */
   readonly studentFees = computed(() => this.waiting.laidOver(this.readFees()));
@@ -55,7 +51,7 @@ export class ChosenPupilService {
     this.studentFees().reduce((sum, fee) => sum + Math.max(0, fee.remaining_cents), 0),
   );
 
-  private readonly payments = latestRead(
+  readonly payments = latestRead(
     () => this.readPayments(this.chosenId()),
     () => this.chosenId() ?? (this.opening.value() && 'school'),
   );
@@ -63,8 +59,6 @@ export class ChosenPupilService {
     this.payments.hasFailed() ? [] : (this.payments.value() ?? []),
   );
 
-  readonly isReadingPayments = computed(() => this.isOpening() || this.payments.isAwaited());
-  readonly hasReadPayments = computed(() => !this.payments.hasFailed() && !!this.payments.value());
   readonly isLoading = this.lines.isLoading;
   readonly isAwaited = this.lines.isAwaited;
   readonly loadError = computed(() => {

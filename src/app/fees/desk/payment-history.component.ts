@@ -9,6 +9,7 @@ import { Student } from '../../students/student.model';
 import { todayUtc } from '../../ui/dates';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf } from '../../ui/money';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { injectSaveFile } from '../../ui/save-file';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import {
@@ -29,7 +30,7 @@ type Payer = Pick<Student, 'id' | 'name' | 'enrollments' | 'student_profile'>;
 /** The chosen pupil's payments, or the school's latest, each with its details, receipt and PDF. */
 @Component({
   selector: 'app-payment-history',
-  imports: [ListTableComponent, StatusBadgeComponent, TranslatePipe],
+  imports: [ListTableComponent, ReadStateComponent, StatusBadgeComponent, TranslatePipe],
   templateUrl: './payment-history.component.html',
 })
 export class PaymentHistoryComponent {

@@ -5,11 +5,12 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
 import { pupilSearch } from './pupil-search';
+import { ReadStateComponent } from '../../ui/read-state.component';
 
 /** The school's pupils by name, matricule or phone; only those in view are drawn. */
 @Component({
   selector: 'app-pupil-list',
-  imports: [FormsModule, ScrollingModule, TranslatePipe],
+  imports: [FormsModule, ReadStateComponent, ScrollingModule, TranslatePipe],
   template: `
     <input
       type="search"
@@ -20,10 +21,8 @@ import { pupilSearch } from './pupil-search';
       [ngModel]="search()"
       (ngModelChange)="searchFor($event)"
     />
-    @if (pupil.isOpening()) {
-      <p class="mb-0">{{ 'accountant.payments.loading' | translate }}</p>
-    } @else if (pupil.hasReadPupils() && !shown().length) {
-      <p class="mb-0">{{ 'common.noRecords' | translate }}</p>
+    @if (!shown().length) {
+      <app-read-state [of]="pupil.opening" [loading]="'accountant.payments.loading' | translate" />
     }
     <cdk-virtual-scroll-viewport itemSize="52" class="list-group" tabindex="-1">
       <button

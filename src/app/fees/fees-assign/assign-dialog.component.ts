@@ -11,6 +11,7 @@ import { DialogComponent } from '../../ui/dialog.component';
 import { formatWholeAmount } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { Enrollment } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
 import { StudentFeeProvisionResult } from '../fees.model';
@@ -26,7 +27,7 @@ interface ProvisionStudentRow {
 /** Charges a class's fees to its pupils. The server leaves out what a pupil already has. */
 @Component({
   selector: 'app-assign-dialog',
-  imports: [DialogComponent, FormsModule, NoticeComponent],
+  imports: [DialogComponent, FormsModule, NoticeComponent, TableStateComponent],
   templateUrl: './assign-dialog.component.html',
   styles: `
     .pane {
@@ -64,7 +65,7 @@ export class AssignDialogComponent {
   });
 
   /** Fees and pupils of the class that will be sent, never of another. */
-  private readonly context = latestRead(
+  protected readonly context = latestRead(
     () => {
       const [yearId, classId] = [this.assignYearId() ?? 0, this.assignClassId() ?? 0];
       return forkJoin({
@@ -95,7 +96,7 @@ export class AssignDialogComponent {
   protected readonly assignError = computed<Notice | null>(() => {
     const failed = this.classList.hasFailed() || this.context.hasFailed();
     const text = 'Impossible de charger les frais et les élèves.';
-    return this.write.refusal() ?? (failed ? { kind: 'danger', text } : null);
+    return this.write.refusal() ?? (failed ? { kind: 'danger', text, unread: true } : null);
   });
 
   protected readonly whole = formatWholeAmount;

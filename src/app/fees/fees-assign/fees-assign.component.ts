@@ -11,6 +11,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { FeesService } from '../fees.service';
 import { AssignDialogComponent } from './assign-dialog.component';
 
@@ -25,6 +26,7 @@ import { AssignDialogComponent } from './assign-dialog.component';
     NoticeComponent,
     PageHeaderComponent,
     StatusBadgeComponent,
+    TableStateComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fees-assign.component.html',

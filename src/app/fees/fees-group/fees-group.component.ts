@@ -19,6 +19,7 @@ import { FeeType, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { feeFigures, filterFees, filterGroups, groupFees, VadovoFeeGroup } from './fee-groups';
 import { TuitionDialogComponent } from './tuition-dialog.component';
 
@@ -34,6 +35,7 @@ import { TuitionDialogComponent } from './tuition-dialog.component';
     NoticeComponent,
     PageHeaderComponent,
     StatusBadgeComponent,
+    TableStateComponent,
     TranslatePipe,
     TuitionDialogComponent,
   ],
@@ -79,7 +81,7 @@ export class FeesGroupComponent {
   protected readonly notice = computed<Notice | null>(() => {
     const hasFailed = this.data.hasFailed() && !this.isFailureRead();
     const text = 'Impossible de charger les données de frais scolaires.';
-    return this.write.outcome() ?? (hasFailed ? { kind: 'danger', text } : null);
+    return this.write.outcome() ?? (hasFailed ? { kind: 'danger', text, unread: true } : null);
   });
 
   protected readonly viewMode = signal<'grouped' | 'detailed'>('grouped');

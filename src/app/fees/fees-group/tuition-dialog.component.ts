@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, model, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { ReadState } from '../../core/read-state';
 import { WriteReply } from '../../core/reply';
 import {
   Cycle,
@@ -17,6 +18,7 @@ import { DialogComponent } from '../../ui/dialog.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { formatFrancs, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SwitchComponent } from '../../ui/switch.component';
 import { refusalMessage } from '../../ui/write-outcome';
@@ -40,6 +42,7 @@ const CYCLES: readonly { code: Cycle; label: string }[] = [
     FormsModule,
     HeldDirective,
     NoticeComponent,
+    ReadStateComponent,
     SwitchComponent,
   ],
   templateUrl: './tuition-dialog.component.html',
@@ -54,6 +57,8 @@ const CYCLES: readonly { code: Cycle; label: string }[] = [
   `,
 })
 export class TuitionDialogComponent {
+  /** What years, levels and classes came with. */
+  readonly read = input.required<ReadState>();
   readonly years = input.required<readonly VadovoYear[]>();
   readonly levels = input.required<readonly Level[]>();
   readonly classes = input.required<readonly VadovoClass[]>();

@@ -23,6 +23,7 @@ import { formatWholeAmount, gnfToCents } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeInstallment, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { installmentPosition } from './instalment';
@@ -42,6 +43,7 @@ import { installmentPosition } from './instalment';
     ListTableComponent,
     NoticeComponent,
     StatusBadgeComponent,
+    TableStateComponent,
     TranslatePipe,
   ],
   providers: [ScreenWriteService],
@@ -57,7 +59,7 @@ export class FeeInstallmentsComponent {
   private readonly fees = inject(FeesService);
   private readonly confirm = inject(ConfirmService);
 
-  private readonly list = latestRead(
+  protected readonly list = latestRead(
     () => this.fees.listFeeInstallments(this.fee().id),
     () => this.fee().id,
   );
@@ -74,7 +76,7 @@ export class FeeInstallmentsComponent {
         text: 'Libellé, montant (≥ 0) et date limite sont obligatoires.',
       };
     const text = this.list.hasFailed() ? 'Impossible de charger les tranches.' : '';
-    return this.write.outcome() ?? (text ? { kind: 'danger', text } : null);
+    return this.write.outcome() ?? (text ? { kind: 'danger', text, unread: true } : null);
   });
 
   protected readonly editingInstallmentId = signal<number | null>(null);

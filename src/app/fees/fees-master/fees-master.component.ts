@@ -25,6 +25,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SignpostComponent } from '../../ui/signpost.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
@@ -43,6 +44,7 @@ import { FeeInstallmentsComponent } from './fee-installments.component';
     PageHeaderComponent,
     SignpostComponent,
     StatusBadgeComponent,
+    TableStateComponent,
     TranslatePipe,
   ],
   providers: [ScreenWriteService],

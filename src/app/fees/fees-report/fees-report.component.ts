@@ -13,6 +13,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { classOfFee, FeesReport, payerName } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { reportCells } from './fees-report.model';
@@ -29,6 +30,7 @@ type Summary = FeesReport['summary'] | undefined;
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
+    TableStateComponent,
     TranslatePipe,
   ],
   templateUrl: './fees-report.component.html',

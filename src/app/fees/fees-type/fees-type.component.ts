@@ -11,6 +11,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeType } from '../fees.model';
 import { FeesService } from '../fees.service';
 
@@ -24,6 +25,7 @@ import { FeesService } from '../fees.service';
     NoticeComponent,
     PageHeaderComponent,
     StatusBadgeComponent,
+    TableStateComponent,
     TranslatePipe,
   ],
   providers: [ScreenWriteService],

@@ -11,6 +11,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { FeesService } from '../fees.service';
 
 /** Pupils with fees past their due date, each one press away from the cash desk. */
@@ -23,6 +24,7 @@ import { FeesService } from '../fees.service';
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
+    TableStateComponent,
     TranslatePipe,
   ],
   templateUrl: './accountant-overdue.component.html',

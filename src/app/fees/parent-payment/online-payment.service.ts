@@ -51,7 +51,7 @@ export class OnlinePaymentService {
 
   private readonly auth = inject(AuthService);
 
-  private readonly read = latestRead<ParentPortalDashboard>(() =>
+  readonly read = latestRead<ParentPortalDashboard>(() =>
     this.portal.getDashboard().pipe(tap((dashboard) => this.standAgain(dashboard))),
   );
   readonly dashboard = this.read.value;

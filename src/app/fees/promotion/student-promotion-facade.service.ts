@@ -65,7 +65,8 @@ export class StudentPromotionFacadeService {
         .map((row) => ({ ...row, isSelected: ticked.has(row.id) }));
     },
   });
-  readonly loading = this.enrollmentList.read.isAwaited;
+  readonly enrollmentRead = this.enrollmentList.read;
+  readonly loading = this.enrollmentRead.isAwaited;
 
   readonly promoting = owned(false);
   private readonly end = owned<End | null>(null);

@@ -11,6 +11,7 @@ import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatWholeAmount } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { FeesService } from '../fees.service';
 import { NoTariffComponent } from '../no-tariff.component';
@@ -31,6 +32,7 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
     ListTableComponent,
     NoTariffComponent,
     PageHeaderComponent,
+    ReadStateComponent,
     RouterLink,
     StatusBadgeComponent,
   ],

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -17,6 +17,8 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
+import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { refusalMessage } from '../../ui/write-outcome';
@@ -49,6 +51,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
+    ReadStateComponent,
     RouterLink,
     StatusBadgeComponent,
     TranslatePipe,
@@ -72,8 +75,8 @@ export class VadovoWalletComponent {
   private readonly isWanted = injectIsWanted();
 
   private readonly summary = latestRead(() => this.api.getSummary());
-  private readonly movements = latestRead(() => this.api.getTransactions());
-  private readonly drawn = latestRead(() => this.api.getWithdrawals());
+  protected readonly movements = latestRead(() => this.api.getTransactions());
+  protected readonly drawn = latestRead(() => this.api.getWithdrawals());
 
   protected readonly loading = this.summary.isAwaited;
   protected readonly wallet = computed(() => this.summary.value()?.wallet);
@@ -84,18 +87,18 @@ export class VadovoWalletComponent {
 
   protected readonly notice = computed<Notice | null>(() => {
     const text = this.summary.hasFailed() ? 'Impossible de charger le wallet.' : '';
-    return this.write.outcome() ?? (text ? { kind: 'danger', text } : null);
+    return this.write.outcome() ?? (text ? { kind: 'danger', text, unread: true } : null);
   });
 
-  // A reload fills only what is empty: what was typed stays.
-  protected readonly omNumber = linkedSignal<string, string>({
-    source: () => this.wallet()?.orange_money_number ?? '',
-    computation: (recorded, before) => before?.value || recorded,
-  });
-  protected readonly omHolderName = linkedSignal<string, string>({
-    source: () => this.wallet()?.orange_money_holder_name ?? '',
-    computation: (recorded, before) => before?.value || recorded,
-  });
+  private readonly account = computed(() => this.wallet() ?? null);
+  protected readonly omNumber = recordForm(
+    this.account,
+    (wallet) => wallet?.orange_money_number ?? '',
+  );
+  protected readonly omHolderName = recordForm(
+    this.account,
+    (wallet) => wallet?.orange_money_holder_name ?? '',
+  );
   protected readonly withdrawAmountGnf = signal<number | null>(null);
   protected readonly confirmWithdraw = signal(false);
 

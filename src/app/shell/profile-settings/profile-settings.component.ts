@@ -10,6 +10,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { followKept } from '../../ui/follow-kept';
 import { pictureFault, PictureUpload } from '../../ui/picture-upload';
 import { PictureZoneComponent } from '../../ui/picture-zone.component';
+import { recordForm } from '../../ui/record-form';
 import { accepted, WriteOutcome } from '../../ui/write-outcome';
 import { ConnectedDevicesComponent } from '../connected-devices/connected-devices.component';
 import { SettingsHeadComponent } from '../general-settings/settings-head.component';
@@ -36,8 +37,9 @@ export class ProfileSettingsComponent {
   private readonly sync = inject(SyncManager);
 
   protected readonly photoTypes = [...PHOTO_TYPES, 'image/jpg'].join(', ');
-  protected readonly name = signal('');
-  protected readonly email = signal('');
+  private readonly profile = signal<SessionUser | null>(null);
+  protected readonly name = recordForm(this.profile, (user) => user?.name ?? '');
+  protected readonly email = recordForm(this.profile, (user) => user?.email ?? '');
   protected readonly loading = signal(true);
   protected readonly saving = signal(false);
   protected readonly outcome = signal<WriteOutcome | null>(null);
@@ -131,9 +133,7 @@ export class ProfileSettingsComponent {
     this.auth.refreshMe().subscribe((user) => {
       this.loading.set(false);
       if (!user) return this.outcome.set(failure('loadError'));
-      const { name, email } = { ...user, ...this.sync.waitingChanges('/me/profile') };
-      this.name.set(name);
-      this.email.set(email);
+      this.profile.set({ ...user, ...this.sync.waitingChanges('/me/profile') });
     });
   }
 

@@ -8,11 +8,12 @@ import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { pictureFault, PictureUpload } from '../../ui/picture-upload';
 import { PictureZoneComponent } from '../../ui/picture-zone.component';
+import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
 import { PrintFooterComponent } from '../print/print-footer.component';
 import { PrintHeaderComponent } from '../print/print-header.component';
-import { VadovoSettingsChanges } from '../../school-data/vadovo-settings.model';
+import { VadovoSettings, VadovoSettingsChanges } from '../../school-data/vadovo-settings.model';
 import { VadovoSettingsService } from '../../school-data/vadovo-settings.service';
 import { CONTACTS, OFFICIAL_TEXTS } from './settings-fields';
 import { SettingsHeadComponent } from '../general-settings/settings-head.component';
@@ -63,8 +64,11 @@ export class VadovoSettingsComponent {
   /** What the fields hold after a failed load is nobody's wish, and must not be saved. */
   protected readonly everLoaded = signal(false);
 
-  protected readonly vadovoName = signal('');
-  protected readonly form = signal(formOf({}));
+  /** As each reading by hand found it; its `id` is that reading, which begins the form anew. */
+  private readonly record = signal<(Partial<VadovoSettings> & { id: number }) | null>(null);
+  private readings = 0;
+  protected readonly vadovoName = computed(() => this.record()?.name ?? '');
+  protected readonly form = recordForm(this.record, (record) => formOf(record ?? {}));
   private readonly storedLogo = linkedSignal(() => {
     const removalWaits = this.sync.waitingAt('/vadovo-settings/logo').length > 0;
     return removalWaits ? null : this.settings.logoUrl();
@@ -78,6 +82,7 @@ export class VadovoSettingsComponent {
   }
 
   protected loadData(): void {
+    const id = ++this.readings;
     this.loading.set(true);
     this.write.begin();
     this.settings.loadSettings(true).subscribe((record) => {
@@ -85,8 +90,7 @@ export class VadovoSettingsComponent {
       if (record !== undefined) this.everLoaded.set(true);
       this.loadFailed.set(!record);
       if (!record) return;
-      this.vadovoName.set(record.name ?? '');
-      this.form.set(formOf({ ...record, ...this.sync.waitingChanges('/vadovo-settings') }));
+      this.record.set({ ...record, ...this.sync.waitingChanges('/vadovo-settings'), id });
     });
   }
 

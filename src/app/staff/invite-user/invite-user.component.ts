@@ -1,7 +1,7 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { catchError, forkJoin, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
@@ -10,7 +10,7 @@ import { LIST_PAGE } from '../../ui/list-page';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { fieldRefusal } from '../../ui/write-outcome';
-import { VadovoUser, VadovoUsersService } from '../vadovo-users.service';
+import { VadovoUsersService } from '../vadovo-users.service';
 
 const TEXTS = 'hrm.vadovoUsers';
 
@@ -31,14 +31,10 @@ export class InviteUserComponent {
     { key: 'hrm.staff.listTitle', link: routes.staffList },
     { key: `${TEXTS}.title` },
   ];
-  protected readonly read = latestRead(() =>
-    forkJoin({
-      roles: this.users.invitableRoles().pipe(catchError(() => of<string[]>([]))),
-      accounts: this.users.list().pipe(catchError(() => of<VadovoUser[]>([]))),
-    }),
-  );
-  protected readonly accounts = computed(() => this.read.value()?.accounts ?? []);
-  protected readonly invitableRoles = computed(() => this.read.value()?.roles ?? []);
+  protected readonly read = latestRead(() => this.users.list());
+  protected readonly accounts = computed(() => this.read.value() ?? []);
+  protected readonly roles = latestRead(() => this.users.invitableRoles());
+  protected readonly invitableRoles = computed(() => this.roles.value() ?? []);
 
   protected readonly formVisible = signal(true);
   protected readonly name = signal('');
@@ -51,15 +47,17 @@ export class InviteUserComponent {
     computation: (roles, before) => before?.value || (roles[0] ?? ''),
   });
 
-  protected readonly isForbidden = computed(
-    () => !this.read.isAwaited() && !this.invitableRoles().length,
-  );
+  protected readonly isForbidden = computed(() => {
+    const error = this.roles.error();
+    return this.roles.isEmpty() || (error instanceof HttpErrorResponse && error.status === 403);
+  });
 
   protected readonly roleTranslationKey = (role: string) => `${TEXTS}.roles.${role}`;
 
   protected reload(): void {
     this.write.begin();
     this.read.again();
+    this.roles.again();
   }
 
   protected toggleForm(): void {

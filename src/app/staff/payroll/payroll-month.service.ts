@@ -62,7 +62,7 @@ export class PayrollMonthService {
   readonly payDate = signal(todayUtc());
   readonly payReference = signal('');
 
-  private readonly read = latestRead(() => {
+  readonly read = latestRead(() => {
     const month = this.period() as Month;
     return forkJoin({
       rows: this.hrApi.listPayrolls(month),

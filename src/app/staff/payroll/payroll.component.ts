@@ -10,6 +10,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { teacherName } from '../teacher-hr.model';
@@ -38,6 +39,7 @@ const STATUSES: Record<string, BadgeColor> = {
     PayrollActionComponent,
     PayrollSettingsComponent,
     QualificationComponent,
+    ReadStateComponent,
     RouterLink,
     StatusBadgeComponent,
     TranslatePipe,

@@ -12,6 +12,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { DayRollService, entriesOf, MarkOrigin, originOf } from '../../attendance/day-roll.service';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { TeacherAttendanceStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
@@ -40,6 +41,7 @@ const COLORS: Record<TeacherAttendanceStatus, BadgeColor> = {
     HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
+    ReadStateComponent,
     RouterLink,
     StatusBadgeComponent,
   ],

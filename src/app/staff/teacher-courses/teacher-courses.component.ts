@@ -25,6 +25,7 @@ import { injectServerWords } from '../../ui/server-words';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, CourseLog, CourseLogStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
@@ -48,6 +49,7 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
     MonthFieldsComponent,
     NoticeComponent,
     PageHeaderComponent,
+    ReadStateComponent,
     RouterLink,
     StatusBadgeComponent,
   ],

@@ -6,6 +6,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { EmailComponent } from '../../ui/email.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PeopleOverviewComponent } from '../../ui/people-overview.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { ADD_TEACHER, teacherOverview } from '../teacher-overview';
 
 /** Every teacher of the school, as cards. */
@@ -16,6 +17,7 @@ import { ADD_TEACHER, teacherOverview } from '../teacher-overview';
     EmailComponent,
     NoticeComponent,
     PeopleOverviewComponent,
+    ReadStateComponent,
     RouterLink,
     TranslatePipe,
   ],

@@ -14,6 +14,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { personName, Teacher } from '../../school-data/teacher.model';
 import { TeachersService } from '../../school-data/teachers.service';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, Month, teacherName } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
@@ -30,6 +31,7 @@ import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
     MonthFieldsComponent,
     NoticeComponent,
     PageHeaderComponent,
+    ReadStateComponent,
     RouterLink,
   ],
   providers: [ScreenWriteService],

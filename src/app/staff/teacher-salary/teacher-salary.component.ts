@@ -7,6 +7,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { PayrollActionComponent } from '../payroll/payroll-action.component';
@@ -29,6 +30,7 @@ import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
     PayrollActionComponent,
     PayrollSettingsComponent,
     QualificationComponent,
+    ReadStateComponent,
     RouterLink,
     StatusBadgeComponent,
   ],

@@ -4,8 +4,10 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, provideRouter } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
+import { of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { NetworkService } from '../../core/offline/network.service';
+import { AcademicApiService } from '../../school-data/academic-api.service';
 import { StudentDocumentType } from '../student.model';
 import { AddStudentComponent } from './add-student.component';
 import { ADMISSION_COPY, takeUpCopy } from './admission-copy';
@@ -24,6 +26,14 @@ function open(address: string | null, online = true) {
       provideRouter([]),
       provideTranslateService(),
       { provide: AuthService, useValue: { owner: signal('1/1') } },
+      {
+        provide: AcademicApiService,
+        useValue: {
+          listVadovoYears: () => of([]),
+          listVadovoClasses: () => of([]),
+          asChoices: () => of([]),
+        },
+      },
       { provide: NetworkService, useValue: { isOnline, isOffline: () => !isOnline() } },
       {
         provide: ActivatedRoute,

@@ -1,9 +1,8 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
-import { catchError, of } from 'rxjs';
+import { latestRead } from '../../core/latest-read';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { ClassChoice, VadovoYear } from '../../school-data/academic.model';
+import { ClassChoice } from '../../school-data/academic.model';
 
 export type RequestedClass = Record<
   'requested_vadovo_year_id' | 'requested_vadovo_class_id',
@@ -58,23 +57,21 @@ export class RequestedClassComponent {
   readonly chosen = output<RequestedClass>();
 
   private readonly academicApi = inject(AcademicApiService);
-  private readonly knownYears = toSignal(
-    this.academicApi.listVadovoYears().pipe(catchError(() => of<VadovoYear[]>([]))),
-    { initialValue: [] },
+  private readonly yearRead = latestRead(() => this.academicApi.listVadovoYears());
+  private readonly classRead = latestRead(() =>
+    this.academicApi.asChoices(this.academicApi.listVadovoClasses()),
   );
-  private readonly classes = toSignal(
-    this.academicApi
-      .asChoices(this.academicApi.listVadovoClasses())
-      .pipe(catchError(() => of<ClassChoice[]>([]))),
-    { initialValue: [] },
-  );
+  private readonly classes = computed(() => this.classRead.value() ?? []);
 
   protected readonly yearId = computed(() => Number(this.year()) || null);
   protected readonly classId = computed(() => Number(this.class()) || null);
 
   /** What was asked for earlier stays in the choice, also while the lists cannot be read. */
   protected readonly years = computed(() =>
-    withUnknown(this.knownYears(), this.yearId(), (id) => ({ id, label: `Année n° ${id}` })),
+    withUnknown(this.yearRead.value() ?? [], this.yearId(), (id) => ({
+      id,
+      label: `Année n° ${id}`,
+    })),
   );
   protected readonly offered = computed(() => {
     const yearId = this.yearId();

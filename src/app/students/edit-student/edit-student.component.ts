@@ -114,7 +114,7 @@ export class EditStudentComponent {
     () => recordId(this.path().get('id') ?? this.query().get('id')) ?? undefined,
   );
   protected readonly read = latestRead(
-    () => this.facade.getStudent(this.studentId() as number),
+    () => this.facade.readStudent(this.studentId() as number),
     this.studentId,
   );
 
@@ -132,6 +132,7 @@ export class EditStudentComponent {
     if (!this.read.value() && !this.read.isAwaited())
       return {
         kind: 'danger',
+        unread: true,
         text: this.facade.error() ?? '',
         key: 'peoples.editStudent.errors.notFound',
       };

@@ -2,7 +2,6 @@ import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
@@ -61,10 +60,7 @@ export class ParentDetailsComponent {
     () => this.parentsApi.get(this.parentId() as number),
     this.parentId,
   );
-  protected readonly studentsForPicklist = latestRead(
-    () => this.studentsApi.list().pipe(catchError(() => of<Student[]>([]))),
-    this.parentId,
-  );
+  protected readonly studentsForPicklist = latestRead(() => this.studentsApi.list(), this.parentId);
   protected readonly error = computed(() => {
     if (!this.parentId()) return 'Identifiant de parent manquant ou invalide.';
     return this.read.hasFailed() ? 'Impossible de charger ce parent.' : null;

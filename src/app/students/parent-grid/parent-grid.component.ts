@@ -6,6 +6,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { EmailComponent } from '../../ui/email.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PeopleOverviewComponent } from '../../ui/people-overview.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { injectAddParent, parentOverview } from '../parent-overview';
 import { parentRelationshipI18nKey } from '../parent.model';
 
@@ -17,6 +18,7 @@ import { parentRelationshipI18nKey } from '../parent.model';
     EmailComponent,
     NoticeComponent,
     PeopleOverviewComponent,
+    ReadStateComponent,
     RouterLink,
     TranslatePipe,
   ],

@@ -2,11 +2,10 @@ import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { formatAppDate } from '../../ui/dates';
-import { NoticeComponent } from '../../ui/notice.component';
+import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { SignpostComponent } from '../../ui/signpost.component';
 import { ParentsApiService } from '../parents-api.service';
@@ -50,20 +49,22 @@ export class StudentDetailsComponent {
   protected readonly isNobodyChosen = computed(() => !this.address().get('id'));
   private readonly studentId = computed(() => recordId(this.address().get('id')) ?? undefined);
   protected readonly read = latestRead(
-    () => this.facade.getStudent(this.studentId() as number),
+    () => this.facade.readStudent(this.studentId() as number),
     this.studentId,
   );
-  protected readonly parentAccounts = latestRead(
-    () => this.parentsApi.list().pipe(catchError(() => of([]))),
-    this.studentId,
-  );
+  protected readonly parentAccounts = latestRead(() => this.parentsApi.list(), this.studentId);
 
   /** What stands in the file's place: a text, or the key of one. */
-  protected readonly failure = computed(() => {
+  protected readonly failure = computed<Notice | null>(() => {
     if (this.isNobodyChosen()) return null;
-    if (!this.studentId()) return { text: "Identifiant d'élève invalide." };
+    if (!this.studentId()) return { kind: 'danger', text: "Identifiant d'élève invalide." };
     if (this.read.value() || this.read.isAwaited()) return null;
-    return { text: this.facade.error(), key: 'peoples.studentDetails.errors.notFound' };
+    return {
+      kind: 'danger',
+      unread: true,
+      text: this.facade.error() ?? '',
+      key: 'peoples.studentDetails.errors.notFound',
+    };
   });
 
   protected identity(profile: StudentProfile | null | undefined) {

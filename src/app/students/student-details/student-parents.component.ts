@@ -2,10 +2,12 @@ import { Component, computed, inject, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
+import { ReadState } from '../../core/read-state';
 import { routes } from '../../core/route-names';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { TableStateComponent } from '../../ui/table-state.component';
 import { FamilyLinkFormComponent } from '../family-link-form.component';
 import { byName, FamilyLinks } from '../family-links';
 import { Parent, PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
@@ -22,6 +24,7 @@ const TEXTS = 'peoples.studentDetails';
     ListTableComponent,
     NoticeComponent,
     RouterLink,
+    TableStateComponent,
     TranslatePipe,
   ],
   providers: [FamilyLinks, ScreenWriteService],
@@ -31,7 +34,7 @@ export class StudentParentsComponent {
   readonly studentId = input.required<number>();
   readonly studentName = input.required<string>();
   readonly accounts = input.required<readonly Parent[]>();
-  readonly accountsLoading = input(false);
+  readonly accountsRead = input.required<ReadState>();
 
   private readonly parentsApi = inject(ParentsApiService);
   protected readonly links = inject(FamilyLinks);

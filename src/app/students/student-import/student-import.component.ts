@@ -1,12 +1,10 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
-import { catchError, of } from 'rxjs';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { routes } from '../../core/route-names';
+import { latestRead } from '../../core/latest-read';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { ClassChoice } from '../../school-data/academic.model';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -38,12 +36,10 @@ export class StudentImportComponent {
 
   protected readonly routes = routes;
   /** What the columns of the file ask for. */
-  protected readonly classes = toSignal(
-    this.academicApi
-      .asChoices(this.academicApi.listVadovoClasses())
-      .pipe(catchError(() => of<ClassChoice[]>([]))),
-    { initialValue: [] },
+  protected readonly classRead = latestRead(() =>
+    this.academicApi.asChoices(this.academicApi.listVadovoClasses()),
   );
+  protected readonly classes = computed(() => this.classRead.value() ?? []);
   protected readonly selectedFile = signal<File | null>(null);
   protected readonly errorMessage = computed(() => {
     const outcome = this.write.outcome();

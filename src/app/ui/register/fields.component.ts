@@ -3,11 +3,10 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AmountComponent } from '../amount.component';
 import { Choice, ChoiceComponent } from '../choice.component';
+import { FieldComponent } from '../field.component';
 import { PersonCellComponent } from '../person-cell.component';
 import { SwitchComponent } from '../switch.component';
 import { Field, idOf, nameOf, textOf, Values } from './fields';
-
-let forms = 0;
 
 /** The fields of a dialog, drawn from their table. */
 @Component({
@@ -15,6 +14,7 @@ let forms = 0;
   imports: [
     AmountComponent,
     ChoiceComponent,
+    FieldComponent,
     FormsModule,
     PersonCellComponent,
     SwitchComponent,
@@ -26,7 +26,6 @@ export class FieldsComponent {
   readonly fields = input.required<readonly Field[]>();
   readonly values = model.required<Values>();
 
-  protected readonly form = ++forms;
   protected readonly nameOf = nameOf;
   protected readonly textOf = textOf;
 

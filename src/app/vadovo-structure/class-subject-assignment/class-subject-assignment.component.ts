@@ -26,6 +26,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { personName } from '../../school-data/teacher.model';
 import { TeachersService } from '../../school-data/teachers.service';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { LineForm } from './line-form';
 
 const ERRORS = 'academic.assignment.errors';
@@ -39,6 +40,7 @@ const ERRORS = 'academic.assignment.errors';
     HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
+    ReadStateComponent,
     RecordChoiceComponent,
     TranslatePipe,
   ],

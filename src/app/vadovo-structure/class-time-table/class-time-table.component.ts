@@ -19,6 +19,7 @@ import { ClassSubject } from '../../school-data/pedagogy.model';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { personName } from '../../school-data/teacher.model';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { TimetableSlot, Weekday, WEEKDAYS } from '../timetable.model';
 import { WeekBoardComponent } from '../week-board/week-board.component';
 
@@ -32,6 +33,7 @@ const TEXTS = 'academic.timetable';
     HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
+    ReadStateComponent,
     TranslatePipe,
     WeekBoardComponent,
   ],
@@ -67,7 +69,7 @@ export class ClassTimeTableComponent {
       grid: this.timetable.loadGrid(classId),
       classSubjects: this.isReadOnly()
         ? of<ClassSubject[]>([])
-        : this.timetable.listClassSubjects(classId).pipe(catchError(() => of([]))),
+        : this.timetable.listClassSubjects(classId).pipe(catchError(() => of(null))),
     });
   }, this.selectedClassId);
   protected readonly grid = computed(() => this.week.value()?.grid);

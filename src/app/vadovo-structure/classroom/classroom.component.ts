@@ -95,7 +95,7 @@ export class ClassroomComponent {
     this.formOpen.set(false);
   }
 
-  /** Whatever could be read is shown; the rest counts as empty and is reported. */
+  /** Rooms are shown without their pupils or years where only those could not be read, which is reported. */
   private loadRooms() {
     let failed = false;
     const orEmpty = <T>(request: Observable<T[]>) =>
@@ -106,11 +106,13 @@ export class ClassroomComponent {
         }),
       );
     return combineLatest([
-      orEmpty(this.academicApi.listVadovoClasses()).pipe(
-        switchMap((classes) =>
-          combineLatest([of(classes), orEmpty(this.academicApi.listEnrollmentsToCount(classes))]),
+      this.academicApi
+        .listVadovoClasses()
+        .pipe(
+          switchMap((classes) =>
+            combineLatest([of(classes), orEmpty(this.academicApi.listEnrollmentsToCount(classes))]),
+          ),
         ),
-      ),
       orEmpty(this.academicApi.listVadovoYears()),
     ]).pipe(
       map(([[classes, enrollments], years]) => {

@@ -5,6 +5,7 @@ import { levelLabel } from '../../school-data/academic.model';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { LevelFormComponent } from '../level-form/level-form.component';
 
@@ -15,6 +16,7 @@ import { LevelFormComponent } from '../level-form/level-form.component';
     FormPageHeaderComponent,
     LevelFormComponent,
     NoticeComponent,
+    ReadStateComponent,
     TranslatePipe,
   ],
   templateUrl: './levels.component.html',

@@ -8,13 +8,21 @@ import { vadovoClassLabel } from '../../school-data/academic.model';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { ClassTimetableService } from '../class-timetable.service';
 import { WeekBoardComponent } from '../week-board/week-board.component';
 
 /** The week of a class, to be read. */
 @Component({
   selector: 'app-teachers-routine',
-  imports: [FormsModule, NoticeComponent, PageHeaderComponent, TranslatePipe, WeekBoardComponent],
+  imports: [
+    FormsModule,
+    NoticeComponent,
+    PageHeaderComponent,
+    ReadStateComponent,
+    TranslatePipe,
+    WeekBoardComponent,
+  ],
   templateUrl: './teachers-routine.component.html',
 })
 export class TeachersRoutineComponent {

@@ -5,6 +5,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
 
@@ -14,6 +15,7 @@ import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.co
     ListTableComponent,
     FormPageHeaderComponent,
     NoticeComponent,
+    ReadStateComponent,
     StatusBadgeComponent,
     TranslatePipe,
     VadovoYearFormComponent,

@@ -28,6 +28,7 @@ import { ScreenWriteService } from '../../../ui/screen-write.service';
 import { ClassChoiceService } from '../../../school-data/class-choice.service';
 import { Homework, NewHomework } from '../../../school-data/pedagogy.model';
 import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
+import { ReadStateComponent } from '../../../ui/read-state.component';
 import { MathTextComponent } from '../../math-text/math-text.component';
 import { SubjectChoiceComponent } from '../../subject-choice.component';
 import { HomeworkSheetComponent } from '../homework-sheet.component';
@@ -64,6 +65,7 @@ const ERRORS = 'academic.homework.errors';
     MathTextComponent,
     NoticeComponent,
     PageHeaderComponent,
+    ReadStateComponent,
     SubjectChoiceComponent,
     TranslatePipe,
   ],
@@ -118,10 +120,13 @@ export class ClassHomeWorkComponent {
     },
     { equal: (a, b) => JSON.stringify(a) === JSON.stringify(b) },
   );
-  protected readonly list = latestRead(() => {
-    const filter = this.filter();
-    return filter ? this.pedagogyApi.listHomeworks(filter) : of([]);
-  }, this.filter);
+  protected readonly list = latestRead(
+    () => {
+      const filter = this.filter();
+      return filter ? this.pedagogyApi.listHomeworks(filter) : of([]);
+    },
+    () => this.filter() ?? 'no class',
+  );
 
   /** As it will stand once the server has answered everything. */
   private readonly rows = computed<readonly Row[]>(() =>

@@ -2,16 +2,16 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../../core/latest-read';
 import { DialogComponent } from '../../../ui/dialog.component';
-import { NoticeComponent } from '../../../ui/notice.component';
 import { Homework } from '../../../school-data/pedagogy.model';
 import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
+import { ReadStateComponent } from '../../../ui/read-state.component';
 import { homeworkTitle } from '../homework.model';
 import { HomeworkCopyComponent } from './homework-copy.component';
 
 /** The copies that pupils handed in for one homework, each to be validated by itself. */
 @Component({
   selector: 'app-homework-copies',
-  imports: [DialogComponent, HomeworkCopyComponent, NoticeComponent, TranslatePipe],
+  imports: [DialogComponent, HomeworkCopyComponent, ReadStateComponent, TranslatePipe],
   template: `
     <app-dialog
       #dialog
@@ -21,24 +21,17 @@ import { HomeworkCopyComponent } from './homework-copy.component';
       (closed)="closed.emit()"
     >
       <p class="text-body-secondary">{{ about() }}</p>
-      <app-notice
-        kind="danger"
-        [key]="copies.hasFailed() && !copies.value() ? 'academic.homework.review.loadFailed' : ''"
-      />
-      @if (copies.isAwaited()) {
-        <p>
-          <span class="spinner-border spinner-border-sm me-2" aria-hidden="true"></span>
-          {{ 'common.loading' | translate }}
-        </p>
-      } @else {
-        @for (copy of copies.value(); track copy.id) {
-          <app-homework-copy [homeworkId]="homework().id" [submission]="copy" />
-        } @empty {
-          <p class="text-center text-body-secondary py-4">
-            <i class="ti ti-inbox fs-1 d-block" aria-hidden="true"></i>
-            {{ 'academic.homework.review.empty' | translate }}
-          </p>
-        }
+      @for (copy of copies.value(); track copy.id) {
+        <app-homework-copy [homeworkId]="homework().id" [submission]="copy" />
+      } @empty {
+        <app-read-state
+          class="text-center py-4"
+          [of]="copies"
+          [failed]="'academic.homework.review.loadFailed' | translate"
+        >
+          <i class="ti ti-inbox fs-1 d-block" aria-hidden="true"></i>
+          {{ 'academic.homework.review.empty' | translate }}
+        </app-read-state>
       }
       <div dialogFoot class="modal-footer">
         <button type="button" class="btn btn-light" (click)="dialog.close()">

@@ -16,6 +16,7 @@ import { NoticeComponent } from '../../../ui/notice.component';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
 import { Homework, HomeworkSubmission } from '../../../school-data/pedagogy.model';
 import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
+import { ReadStateComponent } from '../../../ui/read-state.component';
 import { MathTextComponent } from '../../math-text/math-text.component';
 import { HomeworkSheetComponent } from '../homework-sheet.component';
 import {
@@ -74,6 +75,7 @@ function isSent(copy: HomeworkSubmission, text: string, { before, sent }: Deposi
     MathTextComponent,
     NoticeComponent,
     PageHeaderComponent,
+    ReadStateComponent,
     TranslatePipe,
   ],
   templateUrl: './my-homework.component.html',

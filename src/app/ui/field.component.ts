@@ -1,0 +1,70 @@
+import {
+  AfterContentChecked,
+  booleanAttribute,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+
+let count = 0;
+
+/**
+ * A label and its control, which is joined to it and drawn in the application's look:
+ *
+ *   <app-field label="Nom complet *" class="mb-3"><input name="name" [(ngModel)]="name" /></app-field>
+ *
+ * `required` shows the star behind the label; `hint` stands under the control, and so does `error`, what
+ * is wrong with this field alone. `nameless` leaves the label to be read out only. The control may be
+ * any input, list or text, also one inside another component or an `input-group`.
+ */
+@Component({
+  selector: 'app-field',
+  host: { class: 'd-block' },
+  template: `
+    <label
+      class="form-label"
+      [class.required]="required()"
+      [class.visually-hidden]="nameless()"
+      [for]="joined()"
+      >{{ label() }}</label
+    >
+    <ng-content />
+    <div class="small text-body-secondary" aria-live="polite" [id]="id + '-note'">
+      @if (error()) {
+        <span class="d-block text-danger">{{ error() }}</span>
+      }
+      @if (hint()) {
+        <span class="d-block">{{ hint() }}</span>
+      }
+    </div>
+  `,
+})
+export class FieldComponent implements AfterContentChecked {
+  readonly label = input.required<string>();
+  readonly required = input(false, { transform: booleanAttribute });
+  readonly nameless = input(false, { transform: booleanAttribute });
+  readonly hint = input('');
+  readonly error = input<string | null>();
+
+  protected readonly id = `field-${++count}`;
+  protected readonly joined = signal(this.id);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  /** Each time, since another control may have taken the place of the first. */
+  ngAfterContentChecked(): void {
+    const control = this.host.querySelector<HTMLInputElement>('input, select, textarea');
+    if (!control) return;
+    control.id ||= this.id;
+    this.joined.set(control.id);
+    // A control of another library has its own look.
+    if (!control.closest('ng-select'))
+      control.classList.add(control.matches('select') ? 'form-select' : 'form-control');
+    control.classList.toggle('is-invalid', !!this.error());
+    control.setAttribute('aria-invalid', String(!!this.error()));
+    control.setAttribute('aria-describedby', `${this.id}-note`);
+    if (this.required()) control.setAttribute('aria-required', 'true');
+    else control.removeAttribute('aria-required');
+  }
+}
