@@ -38,7 +38,7 @@ const receipt = (page: Page) => page.getByRole('article', { name: 'Reçu de paie
 async function sheet(page: Page): Promise<string[]> {
   await expect(receipt(page).getByText('Total général')).toBeVisible();
   const texts = await receipt(page).locator('.badges, dl, table').allInnerTexts();
-  return texts.filter((text) => !/Heure|à \d\d:/.test(text));
+  return texts.map((text) => text.replace(' & Heure', '').replace(/ à \d\d:\d\d:\d\d/, ''));
 }
 
 /** A mark in mathematics, typed where the page opens by itself. */
@@ -54,7 +54,7 @@ async function giveMark(page: Page, term: string, value: string): Promise<void> 
 }
 
 test('a school begins its second term, and its second year', async ({ page }) => {
-  test.setTimeout(300_000); // Two years, five people.
+  test.setTimeout(180_000); // Two years, five people.
   await moveTo(page, '2030-10-07');
   await comeIn(page, 'super_admin@ecole.test');
   const admin = { name: 'Ada Sow', email: 'ada@aurore.test', phone: null, password: PASSWORD };
@@ -181,8 +181,9 @@ test('a school begins its second term, and its second year', async ({ page }) =>
   await page.getByLabel('Année scolaire').nth(1).selectOption('2031-2032');
   await page.getByLabel('Classe', { exact: true }).selectOption('CM2');
   await page.getByLabel('Sélectionner Awa Condé').check();
+  // Somebody who still owes is asked about.
+  page.once('dialog', (question) => question.accept());
   await press(page, 'Réinscrire les élèves sélectionnés');
-  await press(page, 'Réinscrire');
   await expect(page.getByText('Réinscription : 1 promu(s)')).toBeVisible();
   const overdue = () =>
     call<{ remaining_cents: number }[]>(page, 'GET', '/reports/overdue-students');
