@@ -91,7 +91,7 @@ test('rooms are priced in hundredths, and a hostel with rooms stays', async ({ p
   await close(page);
   await search(page).pressSequentially('Z9 Internat');
   await expect(search(page)).toHaveValue('z9 internat');
-  await expect(rowOf(page, 'Z9').getByRole('cell', { name: '1500', exact: true })).toBeVisible();
+  await expect(rowOf(page, 'Z9').getByRole('cell', { name: '150000', exact: true })).toBeVisible();
   await choose(page, 'Z9', 'Edit');
   await expect(dialog(page).getByLabel('Cost per Bed')).toHaveValue(/^150\s000$/);
   await dialog(page).getByLabel('No of Bed').selectOption('2');

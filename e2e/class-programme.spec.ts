@@ -69,7 +69,9 @@ test('a leader builds a class, its subjects and its week', async ({ page, browse
   }
 });
 
-test('the class list opens on the running year and creates in it', async ({ page }) => {
+test('the class list opens on the running year, and a new class goes into the year shown', async ({
+  page,
+}) => {
   await signIn(page, 'founder');
   await page.goto('/classes/class-list');
   const rows = page.getByRole('row');
@@ -79,12 +81,13 @@ test('the class list opens on the running year and creates in it', async ({ page
   await year.selectOption({ index: 1 });
   await expect(page.getByText('Aucune classe trouvee')).toBeVisible();
   await page.getByRole('button', { name: 'Creer une classe' }).click();
+  const chosen = await year.locator(':checked').textContent();
+  await expect(page.getByRole('heading', { name: `Nouvelle classe — ${chosen}` })).toBeVisible();
   await page.getByLabel('Libelle classe').fill('2nde');
   await page.getByLabel('Niveau').selectOption('Lycée');
   await page.getByRole('button', { name: 'Creer', exact: true }).click();
   await expect(page.getByText('Classe creee avec succes.')).toBeVisible();
-  await page.getByRole('button', { name: 'Reinitialiser' }).click();
-  await expect(rows.filter({ hasText: '2nde' })).toContainText('Actif');
+  await expect(rows.filter({ hasText: '2nde' })).toContainText(chosen ?? '');
 });
 
 test('an accountant may not add a subject', async ({ page }) => {

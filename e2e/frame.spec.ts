@@ -18,7 +18,7 @@ const MENUS: Record<Role, [sections: string[], entries: number, link: string, ba
       'SUPPORT ET COMMUNICATION',
       'PARAMETRES',
     ],
-    16,
+    14,
     'Tableau super administrateur',
   ],
   vadovo_admin: [

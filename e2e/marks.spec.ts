@@ -73,6 +73,9 @@ test('a rubric, two marks, one report card', async ({ page, browser, baseURL }) 
   await own.fill('17,5');
   await save(teacher);
   await saved(teacher);
+  await own.fill('');
+  await save(teacher);
+  await expect(teacher.getByText(/pas été enregistrées : Aïssatou Diallo/)).toBeVisible();
   await teacher.context().close();
 
   const pupil = await (await browser.newContext({ baseURL, locale: 'fr-FR' })).newPage();

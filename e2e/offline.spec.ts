@@ -64,6 +64,7 @@ test('a page never opened before says so without a network, and opens once it is
   await signIn(page, 'founder');
   await page.goto('/profile', { waitUntil: 'networkidle' });
   const link = page.getByRole('link', { name: "Paramètres de l'école" });
+  await expect(link).toBeVisible();
   await context.setOffline(true);
   await link.click();
   const notice = page.getByText("Cette page n'a pas encore été ouverte sur cet appareil.");

@@ -89,6 +89,28 @@ test('a page that is left learns how its write ended, and another page shows it'
   await expect(ends(page)).toContainText('Enregistré : Matière · Astronomie');
 });
 
+test('a removal is told by name, and what a page saves as it opens is not told at all', async ({
+  page,
+}) => {
+  await signIn(page, 'founder');
+  await page.goto('/hostel/hostel-rooms');
+  await fault(page, { method: 'DELETE', path: '/hostel/rooms', delay: 2000 });
+  await page
+    .getByRole('row')
+    .filter({ hasText: 'A1' })
+    .first()
+    .getByRole('button', { name: 'Action' })
+    .click();
+  await page.getByRole('button', { name: 'Delete', exact: true }).click();
+  await dialog(page).getByRole('button', { name: 'Yes, Delete' }).click();
+  await page.keyboard.press('Escape');
+  await page.locator('app-sidebar').getByRole('link', { name: 'Niveaux' }).click();
+  await expect(ends(page)).toContainText('Enregistré : suppression, Chambre · A1');
+  await page.goto('/students/add-student');
+  await expect(page.getByText('Brouillon créé.')).toBeVisible();
+  await expect(ends(page)).toBeEmpty();
+});
+
 test('a payment under way in the grid is asked about before the desk takes it again', async ({
   page,
 }) => {

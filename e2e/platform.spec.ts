@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+import { caller, expect, expectUsable, fault, recorded, signIn, test, written } from './school';
 
 const phone = { width: 360, height: 740 };
 const press = (page: Page, name: string | RegExp) =>
@@ -25,7 +25,10 @@ async function openForm(page: Page): Promise<void> {
   await page.getByLabel('Mot de passe admin').fill('ecole-demo');
 }
 
-test('a school is opened, and its administrator finds its classes', async ({ page }) => {
+test('a school is opened, works, and is closed in the middle of its work', async ({
+  page,
+  request,
+}) => {
   test.slow(); // Two people sign in, and two pages are checked as a whole.
   await signIn(page, 'super_admin');
   await expect(page.getByRole('row', { name: /Sékou Camara/ }).first()).toContainText('Enseignant');
@@ -49,6 +52,16 @@ test('a school is opened, and its administrator finds its classes', async ({ pag
   await signIn(page, 'nene@etoiles.test');
   await expect(page.getByText(/Bonjour, Néné Kaba\..* École Les Étoiles/)).toBeVisible();
   expect(await recorded<unknown[]>(page, '/vadovo-classes')).toHaveLength(14);
+
+  const platform = await caller(request, 'super_admin');
+  const opened = (await schools(page)).find(({ name }) => name === 'École Les Étoiles');
+  await platform.call('PATCH', `/platform/schools/${opened?.id}`, { is_active: false });
+  await page.getByRole('button', { name: 'Rafraîchir' }).click();
+  await page.waitForURL('/login');
+  await page.getByLabel('Adresse e-mail').fill('nene@etoiles.test');
+  await page.getByLabel('Mot de passe', { exact: true }).fill('ecole-demo');
+  await page.getByRole('button', { name: 'Se connecter' }).click();
+  await expect(page.getByText('Cet établissement est désactivé.')).toBeVisible();
 });
 
 test('a WhatsApp message stands ready, and a lost answer makes no second school', async ({

@@ -1,4 +1,5 @@
-import { expect, fault, signIn, test } from './school';
+import type { Page } from '@playwright/test';
+import { expect, fault, signIn, test, written } from './school';
 
 /** Long before the server's own list has come. */
 const AT_ONCE = { timeout: 4_000 };
@@ -72,4 +73,85 @@ test('the printed minutes of the day hold the payment just taken', async ({ page
   await page.getByRole('button', { name: 'Imprimer PV' }).click();
   await expect(page).toHaveTitle('printed');
   expect(await lines.count()).toBe(before + 1);
+});
+
+test('tariffs and parts without an answer count once, whatever is saved between', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  await page.goto('/fees-collection/fees-master');
+  const press = (name: string) =>
+    page.getByRole('main').getByRole('button', { name, exact: true }).click();
+  const amount = page.getByLabel('Montant', { exact: true });
+  const lost = (path: string) => fault(page, { method: 'POST', path, status: 502, recorded: true });
+  const unclear = page.getByText("Le serveur n'a pas confirmé.");
+
+  await lost('/vadovo-fees');
+  await amount.fill('71 000');
+  await press('Ajouter');
+  await expect(unclear).toBeVisible();
+  for (const francs of ['72 000', '71 000']) {
+    await amount.fill(francs);
+    await press('Ajouter');
+    await expect(amount).toHaveValue('');
+  }
+  expect(await written(page, /^\/vadovo-fees$/)).toBe(2);
+
+  await page
+    .getByRole('button', { name: /^Tranches :/ })
+    .first()
+    .click();
+  const dialog = page.getByRole('dialog');
+  await lost('/fee-installments');
+  await dialog.getByLabel('Libelle').fill('Acompte');
+  await dialog.getByLabel('Montant').fill('10 000');
+  await dialog.getByLabel('Date limite').fill('2027-01-05');
+  await dialog.getByRole('button', { name: 'Ajouter la tranche' }).click();
+  await expect(dialog.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
+  await expect(dialog.getByRole('row', { name: 'Acompte' })).toHaveCount(1);
+  await dialog.getByRole('button', { name: 'Ajouter la tranche' }).click();
+  await expect(dialog.getByLabel('Libelle')).toHaveValue('');
+  expect(await written(page, /^\/fee-installments$/)).toBe(1);
+});
+
+test('marks whose request never arrived are there after a reload', async ({ page }) => {
+  await signIn(page, 'teacher');
+  await page.goto('/examinations/marks-entry');
+  const own = page.getByLabel('Note : Aïssatou Diallo');
+  await page.getByLabel('Période', { exact: true }).selectOption('3ème trimestre');
+  await expect(own).toHaveValue('');
+  await own.fill('12');
+  // On its way for ever.
+  await page.route('**/marks/bulk', () => undefined, { times: 1 });
+  const sent = page.waitForRequest('**/marks/bulk');
+  await page.getByRole('button', { name: 'Enregistrer les notes' }).click();
+  await sent;
+  await expect(page.locator('app-offline-sync-badge .pill')).not.toContainText('en attente');
+  await page.reload();
+  await expect.poll(() => written(page, /^\/marks\/bulk$/)).toBe(1);
+  await page.getByLabel('Période', { exact: true }).selectOption('3ème trimestre');
+  await expect(own).toHaveValue('12');
+});
+
+test('a payment on its way in one window is asked about in another', async ({ page, context }) => {
+  await signIn(page, 'accounting');
+  const take = async (window: Page, reference: string) => {
+    await window.goto('/comptable/paiements');
+    await window.getByPlaceholder('Nom, matricule, telephone…').fill('GSF-0010');
+    await window.getByRole('button', { name: 'GSF-0010' }).click();
+    await window.getByRole('button', { name: 'Encaisser', exact: true }).last().click();
+    await window.getByLabel('Référence').fill(reference);
+    await window.getByRole('button', { name: 'Valider paiement' }).click();
+  };
+  await fault(page, { method: 'POST', path: '/student-fees', delay: 12_000 });
+  await take(page, 'CARNET-1');
+  const second = await context.newPage();
+  const asked = second.waitForEvent('dialog');
+  const pressed = take(second, 'CARNET-2');
+  const question = await asked;
+  expect(question.message()).toContain('pas encore confirmé');
+  await question.dismiss();
+  await pressed;
+  await expect(page.getByRole('link', { name: 'Retour aux paiements' })).toBeVisible();
+  expect(await written(page, /^\/student-fees\/\d+\/payments$/)).toBe(1);
 });

@@ -47,17 +47,14 @@ test('an admission survives a reload and a refusal, and opens the new pupil', as
   await fill(page, FAMILY);
   await next(page);
   await choosePapers(page);
-  await previous(page);
-  await previous(page);
+  // No password is kept: the step that asks for it opens again.
+  await finish(page);
+  await expect(page.getByLabel('Mot de passe *')).toBeFocused();
   await expect(page.getByLabel('Genre *')).toHaveValue('Féminin');
   await fillPassword(page);
   await next(page);
   await next(page);
   await finish(page);
-  await expect(page.getByText('Cette adresse e-mail est déjà utilisée.')).toBeVisible();
-
-  await previous(page);
-  await previous(page);
   await expect(page.getByText('Cette adresse e-mail est déjà utilisée.')).toHaveCount(2);
   await fill(page, { 'Email du compte *': 'hawa.camara@ecole.test' });
   await next(page);

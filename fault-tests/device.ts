@@ -13,6 +13,7 @@ import { SyncManager } from '../src/app/core/offline/sync-manager';
 
 const PAUSES = {
   open: 5_000,
+  store: 100,
   olderFirst: 400,
   answer: 2_000,
   upload: 2_000,

@@ -62,6 +62,40 @@ test('a write goes on when its screen is left, and is kept when the line then dr
   await vi.waitFor(async () => expect(await recorded('Quitté')).toBe(1));
 });
 
+test('a write on its way outlives a reload, and nobody else sends it before', async () => {
+  // A server without a memory would show it twice.
+  await control.rememberIds(false);
+  await control.fail({ method: 'POST', path: '/departments', delay: 1_000 });
+  const other = await device.anotherWindow();
+  device.send('POST', '/departments', { name: 'Rechargé' }).subscribe();
+  await vi.waitFor(() => expect(other.sync.unanswered()).toHaveLength(1));
+  expect([device, other].map(({ sync }) => sync.pendingCount())).toEqual([0, 0]);
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(await recorded('Rechargé')).toBe(0);
+  await control.rememberIds(true);
+  await device.restart();
+  await vi.waitFor(() => expect(device.sync.unanswered()).toEqual([]));
+  await vi.waitFor(async () => expect(await recorded('Rechargé')).toBe(1));
+  other.close();
+});
+
+test('an outage refuses nothing, and a refused correction never undoes a later one', async () => {
+  const { data } = await device.request<{ data: { id: number } }>('POST', '/departments', {
+    name: 'Panne',
+  });
+  const path = `/departments/${data.id}`;
+  const correct = (name: string) => device.request('PATCH', path, { name, code: name });
+  device.setOnline(false);
+  await correct('Ancien numéro');
+  await correct('Nouveau numéro');
+  await control.fail({ method: 'PATCH', path, status: 502, times: 5 });
+  await control.fail({ method: 'PATCH', path, status: 422 });
+  device.setOnline(true);
+  await vi.waitFor(async () => expect(await recorded('Nouveau numéro')).toBe(1), 5_000);
+  await vi.waitFor(() => expect(device.sync.queueItems()).toEqual([]));
+  expect(await recorded('Ancien numéro')).toBe(0);
+});
+
 test('a correction typed when the session ended waits for its owner, a new record does not', async () => {
   const { data } = await device.request<{ data: { id: number } }>('POST', '/departments', {
     name: 'Session',
@@ -164,11 +198,11 @@ test('a full device gives up its oldest copies one by one, whole lists last', as
   await read();
   for (let id = 1; id <= 5; id++) await read(`/departments?copy=${id}`);
   await vi.waitFor(async () => expect(await offlineDb.cachedQueries.count()).toBe(6));
-  const add = offlineDb.syncQueue.add.bind(offlineDb.syncQueue);
+  const put = offlineDb.syncQueue.put.bind(offlineDb.syncQueue);
   let missing = 3;
-  vi.spyOn(offlineDb.syncQueue, 'add').mockImplementation((item) => {
+  vi.spyOn(offlineDb.syncQueue, 'put').mockImplementation((item) => {
     if (missing-- > 0) throw new DOMException('Full', 'QuotaExceededError');
-    return add(item);
+    return put(item);
   });
   device.setOnline(false);
   await expect(save('À l’étroit')).resolves.toMatchObject({ offline: true });

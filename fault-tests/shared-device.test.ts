@@ -77,6 +77,30 @@ test('two profiles of one person are two owners', async () => {
   expect(entry?.profile).toBe(other.id);
 });
 
+test('what somebody saved before their profile was named is theirs', async () => {
+  const unnamed = { path: '/login', without: ['active_profile_id'] };
+  await control.fail(unnamed);
+  await device.signIn('vadovo_admin@ecole.test');
+  const profile = device.auth.activeProfileId();
+  expect(profile).not.toBeNull();
+  await device.signOut();
+
+  await control.fail(unnamed);
+  await control.fail({ path: '/me', status: 503 });
+  await device.signIn('vadovo_admin@ecole.test');
+  expect(device.auth.activeProfileId()).toBeNull();
+  device.setOnline(false);
+  await device.request('POST', '/departments', { name: 'Sans profil' });
+  const second = await device.anotherWindow();
+  second.auth.startAnew = () => expect.fail('Nothing typed there may be lost.');
+  device.setOnline(true);
+  await device.restart();
+  await vi.waitFor(() => expect(device.auth.activeProfileId()).toBe(profile));
+  await isEmpty();
+  await vi.waitFor(async () => expect(await profileOf('Sans profil')).toBe(profile));
+  second.close();
+});
+
 test('a profile switch whose answer is lost has still happened', async () => {
   const { profiles = [] } = await device.signIn('profils@ecole.test');
   const { id } = profiles[profiles.length - 1];

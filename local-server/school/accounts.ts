@@ -147,7 +147,7 @@ export function accountOf(store: Store, authorization: string | null): Account |
   const session = token && platform.find<Session>('sessions', { token });
   const profile = session && platform.get<Profile>('profiles', session.profile_id);
   const user = profile && findUser(store, profile.user_id);
-  if (!user) return null;
+  if (!user || !isSchoolOpen(store, profile)) return null;
   if (moment().getTime() - Date.parse(session.last_used_at) > 60_000)
     platform.change('sessions', session.id, { last_used_at: now() });
   return {
@@ -161,11 +161,22 @@ export function accountOf(store: Store, authorization: string | null): Account |
   };
 }
 
+/** The platform may have closed the school of this profile. Its own people belong to none. */
+const isSchoolOpen = (store: Store, { vadovo_id }: Profile) =>
+  store.school(vadovo_id).record?.is_active !== false;
+
+/** Those that a person may work in. */
+export const openProfiles = (store: Store, user_id: number) =>
+  store
+    .school(0)
+    .list<Profile>('profiles', { user_id })
+    .filter((profile) => isSchoolOpen(store, profile));
+
 /** `user`, `profiles` and `active_profile_id`, as the session calls answer them. */
 export function sessionReply(store: Store, profile: Row<Profile>) {
   const user = findUser(store, profile.user_id);
   if (!user) return refuse(404);
-  const profiles = store.school(0).list<Profile>('profiles', { user_id: user.id });
+  const profiles = openProfiles(store, user.id);
   const school = store.school(profile.vadovo_id).record;
   return {
     user: {

@@ -110,14 +110,20 @@ const movementsUntil = (school: School, start: string, date: string, origin: str
 const signed = ({ direction, amount_cents }: { direction: string; amount_cents: number }) =>
   direction === 'in' ? amount_cents : -amount_cents;
 
-/** What the school has outside its register: all that was not cash, and the cash taken to the bank. */
+/**
+ * What the school has outside its register: all that was not cash, the cash taken to the bank, and what
+ * came in before the register counted, but for the float that was left in it.
+ */
 export function bankBalance(school: School, date: string): number {
-  const { effective_start_date: start } = registerOf(school);
-  return movementsUntil(school, start, date, '').reduce((total, movement) => {
+  const { effective_start_date: start, initial_balance_cents } = registerOf(school);
+  let [bank, earlierCash] = [0, date < start ? 0 : -initial_balance_cents];
+  for (const movement of movementsUntil(school, '', date, '')) {
+    if (movement.is_cash && movement.date < start) earlierCash += signed(movement);
     if (movement.source_type === 'bank_deposit')
-      return total + (movement.is_cash ? movement.amount_cents : 0);
-    return total + (movement.is_cash ? 0 : signed(movement));
-  }, 0);
+      bank += movement.is_cash ? movement.amount_cents : 0;
+    else if (!movement.is_cash) bank += signed(movement);
+  }
+  return bank + Math.max(0, earlierCash);
 }
 
 /** One day of the register: it opens with what the day before left in it. */

@@ -1,4 +1,4 @@
-import { formatFrancs } from '../../src/app/ui/money.ts';
+import { formatWholeAmount } from '../../src/app/ui/money.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import { isDay, refuse } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
@@ -158,7 +158,7 @@ export function pay(school: School, payroll: Row<Payroll>, fields: Fields): Row<
   if (!payroll.is_qualified) refuse(422, "Cette paie n'est pas qualifiée.");
   const seen = fields['net_amount_cents'];
   if (seen !== undefined && seen !== payroll.net_amount_cents)
-    refuse(422, `Ce salaire est maintenant de ${formatFrancs(payroll.net_amount_cents)} GNF.`);
+    refuse(422, `Ce salaire est maintenant de ${formatWholeAmount(payroll.net_amount_cents)} GNF.`);
   if (!isDay(fields['paid_at'])) refuse(422, 'La date de paiement manque.');
   if (!METHODS[String(fields['payment_method'])]) refuse(422, "Ce mode de paiement n'existe pas.");
   school.change('teacher-payrolls', payroll.id, { status: 'paid' });
@@ -191,8 +191,8 @@ export function receipt(school: School, payment: Row<Payment>): Uint8Array {
     ['Enseignant', name ?? ''],
     ['Période', `${String(payroll.period_month).padStart(2, '0')}/${payroll.period_year}`],
     ['Heures validées', `${payroll.validated_hours} h`],
-    ['Salaire brut', `${formatFrancs(payroll.gross_amount_cents)} GNF`],
-    ['Net payé', `${formatFrancs(payment.amount_cents)} GNF`],
+    ['Salaire brut', `${formatWholeAmount(payroll.gross_amount_cents)} GNF`],
+    ['Net payé', `${formatWholeAmount(payment.amount_cents)} GNF`],
     ['Mode de paiement', METHODS[payment.payment_method]],
     ['Date', payment.paid_at.split('-').reverse().join('/')],
     ['Référence', payment.reference ?? '-'],

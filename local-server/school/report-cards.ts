@@ -227,6 +227,26 @@ export function myReportCard(school: School, user_id: number, yearId?: number, p
   };
 }
 
+/** How the pupils of each marked year do, in the latest of its periods that has marks. */
+export function yearResults(school: School) {
+  const classes = new Map<number, Set<number>>();
+  for (const { assessment_period_id: period, vadovo_class_id } of school.list<Mark>('marks'))
+    classes.set(period, (classes.get(period) ?? new Set()).add(vadovo_class_id));
+  return school.list<Year>('vadovo-years').flatMap(({ id: vadovo_year_id }) => {
+    const period = periodsOf(school, vadovo_year_id).findLast(({ id }) => classes.has(id));
+    const averages = [...((period && classes.get(period.id)) ?? [])]
+      .flatMap((classId) => classCards(school, classId, period?.id ?? 0))
+      .flatMap(({ average }) => average ?? []);
+    if (!averages.length) return [];
+    const passed = averages.filter((average) => average >= 10).length;
+    return {
+      vadovo_year_id,
+      average: hundredths(sum(averages) / averages.length),
+      success_percent: Math.round((1000 * passed) / averages.length) / 10,
+    };
+  });
+}
+
 /** One pupil's card, or nothing while they have no mark in the period. */
 export function cardOf(
   school: School,

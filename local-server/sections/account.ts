@@ -1,6 +1,7 @@
 import {
   checkEmail,
   findUser,
+  isEmail,
   isPassword,
   LEADERS,
   ownSessionReply,
@@ -11,6 +12,7 @@ import {
 import { deviceOf } from '../school/devices.ts';
 import {
   type Call,
+  isEmpty,
   refuse,
   refuseWith,
   requireFields,
@@ -103,12 +105,17 @@ function isOlder(version: string, than: string): boolean {
 export default {
   routes(api) {
     api.get('/vadovo-settings', (call) => ({ data: identity(call) }));
-    api.put('/vadovo-settings', (call) =>
-      changeIdentity(
+    api.put('/vadovo-settings', (call) => {
+      const { email } = call.body;
+      refuseWith({
+        ...(!isEmpty(email) &&
+          !isEmail(email) && { email: ["L'adresse e-mail n'est pas valide."] }),
+      });
+      return changeIdentity(
         call,
         Object.fromEntries(Object.entries(call.body).filter(([name]) => EDITABLE.includes(name))),
-      ),
-    );
+      );
+    });
     api.post('/vadovo-settings/logo', (call) => {
       call.only([...LEADERS, 'super_admin']);
       const types = ['image/png', 'image/jpeg', 'image/svg+xml', 'image/webp'];

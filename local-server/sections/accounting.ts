@@ -17,6 +17,7 @@ import {
   writeFromRegister,
 } from '../school/cash-register.ts';
 import { day } from '../school/dates.ts';
+import { yearResults } from '../school/report-cards.ts';
 import { feeLines, inFrancs, isDueWithin, newestPayments, receiptNumber } from '../school/fees.ts';
 import {
   type Call,
@@ -151,7 +152,30 @@ function details(school: School, entries: ReturnType<typeof ledger>, query: Call
       })),
     cash_balance_cents: cashDay(school, until).summary.closing_cash_balance_cents,
     bank_balance_cents: bankBalance(school, until),
+    months: lastMonths(school, until),
   };
+}
+
+/** Six months, the last with the day until which is counted. */
+function lastMonths(school: School, until: string) {
+  const [year, month] = until.split('-').map(Number);
+  const months = Array.from({ length: 6 }, (_, n) =>
+    new Date(Date.UTC(year, month - 6 + n)).toISOString().slice(0, 7),
+  );
+  const entries = Map.groupBy(
+    ledger(school, { from: `${months[0]}-01`, to: until }),
+    ({ transacted_at }) => transacted_at.slice(0, 7),
+  );
+  const total = (month: string, wanted: string) =>
+    sum(
+      (entries.get(month) ?? []).filter(({ type }) => type === wanted),
+      ({ amount_cents }) => amount_cents,
+    );
+  return months.map((month) => ({
+    month,
+    income_cents: total(month, 'income'),
+    expense_cents: total(month, 'expense'),
+  }));
 }
 
 function summary({ school, query }: Call) {
@@ -209,7 +233,9 @@ export default {
     api.get('/accounting/summary', (call) => {
       // The administrator's home page shows these totals.
       call.only([...BOOKS, 'vadovo_admin']);
-      return { data: summary(call) };
+      // What the founder's home page shows beside them.
+      const results = call.user.role === 'founder' ? yearResults(call.school) : undefined;
+      return { data: { ...summary(call), results } };
     });
 
     api.get('/accounting/daily-cash-flow', (call) => {

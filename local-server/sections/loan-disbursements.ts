@@ -1,5 +1,5 @@
 import { legalClause } from '../../src/app/accounting/loan-disbursements/legal-clause.ts';
-import { amountInFrenchWords, formatWholeAmount } from '../../src/app/ui/money.ts';
+import { amountInFrenchWords, formatCentsWhole } from '../../src/app/ui/money.ts';
 import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
 import { write } from '../school/books.ts';
 import { day } from '../school/dates.ts';
@@ -33,10 +33,10 @@ function view(school: School, voucher: Row<Voucher>) {
       beneficiary: voucher.beneficiary_name,
       matricule: voucher.beneficiary_matricule ?? '',
       school: school.record?.name ?? "l'Établissement",
-      amount: formatWholeAmount(voucher.amount_cents),
+      amount: formatCentsWhole(voucher.amount_cents),
       words,
       startPeriod: voucher.start_period,
-      monthly: formatWholeAmount(monthlyOf(voucher)),
+      monthly: formatCentsWhole(monthlyOf(voucher)),
       count: voucher.installments_count,
     }),
   };
@@ -174,7 +174,7 @@ function voucherPdf(school: School, voucher: ReturnType<typeof view>): Uint8Arra
     { text: `RÉF : ${voucher.reference}`, size: 13 },
     { text: '' },
     { text: `Bénéficiaire : ${voucher.beneficiary_name}` },
-    { text: `Montant : ${formatWholeAmount(voucher.amount_cents)}`, bold: true },
+    { text: `Montant : ${formatCentsWhole(voucher.amount_cents)}`, bold: true },
     { text: voucher.amount_in_words },
     { text: `Mode de règlement : ${voucher.payment_method_label}` },
     { text: `Recouvrement : ${voucher.repayment_type_label}` },

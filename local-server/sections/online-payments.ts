@@ -55,13 +55,14 @@ function childView(school: School, id: number) {
     school,
     id,
   );
-  const fees = own.fees.map(({ id, label, due_date, remaining_cents, status }) => ({
+  const fees = own.fees.map(({ id, label, due_date, remaining_cents, status, vadovo_fee }) => ({
     id,
     label,
     installment: null,
     due_date,
     remaining_cents,
     status,
+    vadovo_fee,
   }));
   return [
     {

@@ -3,8 +3,8 @@ import {
   accountOf,
   findUserByEmail,
   isPassword,
+  openProfiles,
   ownSessionReply,
-  type Profile,
   type Session,
   sessionReply,
 } from '../school/accounts.ts';
@@ -27,7 +27,9 @@ export default {
             401,
             "Ce compte est suspendu. Adressez-vous à l'administration de l'école.",
           );
-        const profiles = platform.list<Profile>('profiles', { user_id: user.id });
+        const profiles = openProfiles(store, user.id);
+        if (!profiles.length)
+          return refuse(401, 'Cet établissement est désactivé. Adressez-vous à la plateforme.');
         const asked = profiles.find((profile) => profile.id === Number(body['profile_id']));
         const profile = asked ?? profiles[0];
         const token = randomBytes(32).toString('hex');
@@ -57,8 +59,9 @@ export default {
 
     api.post('/me/switch-profile', ({ school: { store }, user, body }) => {
       const platform = store.school(0);
-      const profile = platform.get<Profile>('profiles', body['profile_id']);
-      if (profile?.user_id !== user.id) return refuse(403, "Ce profil n'est pas le vôtre.");
+      const asked = Number(body['profile_id']);
+      const profile = openProfiles(store, user.id).find(({ id }) => id === asked);
+      if (!profile) return refuse(403, "Ce profil n'est pas le vôtre.");
       const { token } = platform.change<Session>('sessions', user.sessionId, {
         profile_id: profile.id,
       });

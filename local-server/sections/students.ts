@@ -232,13 +232,13 @@ export default {
       }));
       return {
         data: {
-          exam_list: classes.map(({ id, class_name, vadovo_year, pupils, examinations }) => ({
+          exam_list: classes.map(({ id, class_name, section, vadovo_year, ...one }) => ({
             id,
-            class_name,
+            class_name: classLabel({ name: class_name, code: section }),
             vadovo_year,
-            candidate_count: pupils,
+            candidate_count: one.pupils,
             starts_on:
-              examinations
+              one.examinations
                 .map(({ starts_on }) => starts_on)
                 .filter((starts_on) => starts_on >= day())
                 .sort()[0] ?? null,

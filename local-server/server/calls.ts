@@ -70,6 +70,7 @@ export function apiFor(app: App, store: Store, faults: Faults, rules: Rules): Ap
     if (fault.cut === 'working') return RESPONSE_ALREADY_SENT;
     if (fault.cut === 'recorded') return hangUp(c);
     if (fault.cut === 'answer') return hangUp(c, reply);
+    if (fault.without) return send(c, lacking(reply, fault.without));
     return send(c, fault.status ? new Reply(fault.status, fault.body) : reply);
   };
 
@@ -181,6 +182,12 @@ function refusalReply(error: unknown): Reply {
   }
   console.error(error);
   return new Reply(500, { message: "Le serveur de l'école a rencontré une erreur." });
+}
+
+function lacking(reply: Reply, fields: readonly string[]): Reply {
+  const text = new TextDecoder().decode(Buffer.from(reply.body));
+  const left = (name: string, value: unknown) => (fields.includes(name) ? undefined : value);
+  return new Reply(reply.status, JSON.parse(text, left));
 }
 
 function send(c: Request, reply: Reply): Response {

@@ -22,6 +22,8 @@ export interface Fault {
   status?: number;
   recorded?: boolean;
   body?: unknown;
+  /** Leaves these fields out of the answer, wherever they stand. */
+  without?: string[];
 }
 
 /** What tests ask of the server. Reached under "/__test", and only when it was started for tests. */

@@ -115,7 +115,7 @@ export class School {
   }
 
   /** The school's own record, with `name` and `type`. */
-  get record(): Row<{ name: string; type: string }> | undefined {
+  get record(): Row<{ name: string; type: string; is_active: boolean }> | undefined {
     return this.store.school(0).get('schools', this.id);
   }
 

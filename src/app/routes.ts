@@ -15,7 +15,7 @@ import { STAFF_PAGES } from './staff/staff.routes';
 import { STUDENT_PAGES } from './students/students.routes';
 import { STRUCTURE_PAGES } from './vadovo-structure/vadovo-structure.routes';
 import { AuthComponent } from './core/auth/auth.component';
-import { roleGuard } from './core/guards';
+import { roleGuard, roleUrlAllowListGuard } from './core/guards';
 import { LoginComponent } from './core/login/login.component';
 import { pagesIn, SectionPages } from './core/section-pages';
 
@@ -85,7 +85,7 @@ export const APP_ROUTES: Routes = [
     loadComponent: () =>
       import('./shell/features/features.component').then((m) => m.FeaturesComponent),
     canActivate: [roleGuard],
-    canActivateChild: [roleGuard],
+    canActivateChild: [roleGuard, roleUrlAllowListGuard],
     children: [...pagesIn(SECTIONS, '', samples), ...samples('')],
   },
   ...pagesIn(SECTIONS, 'stand-alone'),

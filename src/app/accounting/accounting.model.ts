@@ -96,6 +96,25 @@ export interface AccountingSummary {
   /** In the register, and outside it. */
   cash_balance_cents?: number;
   bank_balance_cents?: number;
+  /** The last six, the oldest first. */
+  months?: readonly MonthTotals[];
+  /** How the pupils of each marked year do, in its latest marked period. */
+  results?: readonly YearResults[];
+}
+
+export interface MonthTotals {
+  /** "2026-03". */
+  month: string;
+  income_cents: number;
+  expense_cents: number;
+}
+
+export interface YearResults {
+  vadovo_year_id: number;
+  /** Out of 20. */
+  average: number;
+  /** Pupils with 10 or more. */
+  success_percent: number;
 }
 
 /** A payment or an expense, as a home page lists it. */

@@ -115,8 +115,9 @@ export interface MarkEntryRow {
   readonly value: number | null;
   readonly comment: string | null;
   readonly existingMarks: readonly ExistingMark[];
-  /** Typed here since the sheet was read. */
+  /** Typed here since the sheet was read; `stored` is the mark that it lies over. */
   readonly isChanged?: boolean;
+  readonly stored?: number | null;
   /** What became of it since it was saved here. */
   readonly state?: string;
 }
@@ -202,3 +203,13 @@ export function toEntries(rows: readonly MarkEntryRow[]): MarkEntry[] {
       : [{ enrollment_id, value, comment: comment?.trim() || null }],
   );
 }
+
+/** Whose line was typed without a number: their mark was emptied, or there is only a comment. */
+export const namesWithoutMark = (rows: readonly MarkEntryRow[]): string =>
+  rows
+    .filter(
+      ({ value, comment, isChanged, stored }) =>
+        isChanged && !Number.isFinite(value) && (comment?.trim() || typeof stored === 'number'),
+    )
+    .map(({ student_name }) => student_name)
+    .join(', ');

@@ -60,7 +60,7 @@ export const roomForm = (row: HostelRoom): Values => ({
   hostel_room_type_id: idOf(row.roomTypeId),
   room_no: textOf(row.roomNo),
   beds: Number(row.noofBed ?? 1),
-  // The list has currency units, the form hundredths.
+  // The list has francs, the request hundredths.
   amount_cents: Math.round(Number(row.amount ?? 0) * 100),
 });
 

@@ -36,9 +36,15 @@ export class ChatService {
     return this.http.get<Reply<ChatMessage[]>>(this.thread(conversationId)).pipe(records);
   }
 
-  sendMessage(conversationId: number, body: string): Observable<ChatMessage | undefined> {
+  /** The same `id` once more is the same message. */
+  sendMessage(
+    conversationId: number,
+    body: string,
+    id: string,
+  ): Observable<ChatMessage | undefined> {
+    const headers = { 'X-Sync-Id': id };
     return this.http
-      .post<Reply<ChatMessage>>(this.thread(conversationId), { body })
+      .post<Reply<ChatMessage>>(this.thread(conversationId), { body }, { headers })
       .pipe(map(({ data }) => data ?? undefined));
   }
 

@@ -22,8 +22,6 @@ const ROLE_LISTS: Readonly<Record<string, readonly UserRole[]>> = {
   '/wallet-ecole': [...LEADERS, 'accounting'],
   '/comptable': ['accounting'],
   '/students': STAFF,
-  '/teachers/add-teacher': OFFICE,
-  '/staff/add-staff': OFFICE,
   '/classes': [...ADMINS, 'teacher'],
   '/vadovo-years': ADMINS,
   '/levels': ADMINS,
@@ -56,7 +54,7 @@ const ROLE_LISTS: Readonly<Record<string, readonly UserRole[]>> = {
 const STUDENT_URL_ALLOW_LIST: readonly RegExp[] = [
   /^\/student-dashboard$/,
   /^\/smart-courses$/,
-  /^\/smart-courses\/[^/]+\/view$/,
+  /^\/smart-courses\/\d+\/view$/,
   /^\/class-time-table$/,
   /^\/class-home-work$/,
   /^\/my-homework$/,
@@ -87,7 +85,7 @@ const TEACHER_URL_ALLOW_LIST: readonly RegExp[] = [
   /^\/report-cards$/,
   /^\/smart-courses$/,
   /^\/smart-courses\/\d+\/edit$/,
-  /^\/smart-courses\/[^/]+\/view$/,
+  /^\/smart-courses\/\d+\/view$/,
   /^\/students\/students-list$/,
   /^\/students\/student-details$/,
   /^\/students\/student-details\/\d+$/,
@@ -112,12 +110,18 @@ const LISTED = Object.entries(ROLE_LISTS).map(([address, roles]) => ({
   roles,
 }));
 
-/** Whether a page opens for this role. Guards, menus and buttons all ask here, so that nobody is led astray. */
-export function canOpen(role: UserRole | null, address: string): boolean {
-  const path = address.split(/[?#;]/)[0];
-  const isListed = LISTED.every(
-    ({ pages, roles }) => !pages.test(path) || (role && roles.includes(role)),
-  );
-  const allowed = role && ALLOW_LISTS[role];
-  return isListed && (!allowed || allowed.some((pattern) => pattern.test(path)));
+const pathOf = (address: string) => address.split(/[?#;]/)[0];
+
+export function isForRole(role: UserRole | null, address: string): boolean {
+  const path = pathOf(address);
+  return LISTED.every(({ pages, roles }) => !pages.test(path) || (role && roles.includes(role)));
 }
+
+export function isOnAllowList(role: UserRole | null, address: string): boolean {
+  const allowed = role && ALLOW_LISTS[role];
+  return !allowed || allowed.some((pattern) => pattern.test(pathOf(address)));
+}
+
+/** Whether a page opens for this role. Menus and buttons ask here, so that nobody is led astray. */
+export const canOpen = (role: UserRole | null, address: string): boolean =>
+  isForRole(role, address) && isOnAllowList(role, address);

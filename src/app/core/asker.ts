@@ -11,6 +11,10 @@ export interface Asker {
   readonly isRenewal?: boolean;
   /** Becomes true when what waits on the device lies over the answer: without a network too, it may change. */
   showsWaiting?: boolean;
+  /** What its writes are about, where the fields that they send don't name it. */
+  readonly called?: string;
+  /** The entry of the queue that one of its writes has become. */
+  kept?: string;
   /** Whether an answer to a write would still be seen where it was sent. */
   readonly isHeard?: () => boolean;
 }

@@ -62,6 +62,17 @@ describe('AuthService', () => {
     expect(localStorage.getItem('ecole.auth.activeProfileId')).toBe('2');
   });
 
+  it('asks for the profile that a sign-in leaves out before anybody owns anything', () => {
+    const { auth, http } = start();
+    auth.login('binta@ecole.test', 'x').subscribe();
+    http.expectOne('/api/login').flush({ token: 'first', user: USER });
+    expect(auth.owner()).toBeNull();
+    const asked = http.expectOne('/api/me');
+    expect(asked.request.headers.get('Authorization')).toBe('Bearer first');
+    asked.flush({ user: USER, active_profile_id: 2 });
+    expect([auth.token(), auth.owner()]).toEqual(['first', '1/2']);
+  });
+
   it('takes a reply without a user for a failure', () => {
     const { auth, http } = signedIn();
     const failed = vi.fn();
@@ -107,7 +118,7 @@ describe('AuthService', () => {
     auth.refreshMe().subscribe();
     const [refused, answered] = http.match('/api/me');
     auth.login('other@ecole.test', 'x').subscribe();
-    const other = { ...USER, id: 2 };
+    const other = { ...USER, id: 2, active_profile_id: 1 };
     http.expectOne('/api/login').flush({ token: 'second', user: other });
     refused.flush({}, { status: 401, statusText: 'Unauthorized' });
     answered.flush({ user: USER });

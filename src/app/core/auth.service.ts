@@ -15,8 +15,10 @@ import {
   timeout,
 } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { handOver } from './hand-over';
 import { localStore } from './local-store';
 import { sessionCall } from './offline/live-only';
+import { OfflineStore } from './offline/offline-store';
 import { besideSwitches, switchDoubt } from './profile-switch';
 import { WriteReply } from './reply';
 import { isUserRole } from './roles';
@@ -74,7 +76,11 @@ export class AuthService {
     fromEvent(window, 'storage')
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
-        if (localStore.read(TOKEN) === this.token() && !this.isSwitchedElsewhere()) return;
+        const isSameSession = localStore.read(TOKEN) === this.token();
+        if (isSameSession && !this.isSwitchedElsewhere()) return;
+        // It has only learned which profile this is.
+        if (isSameSession && this.activeProfileId() === null)
+          return this.nameProfile(this.readStoredActiveProfileId());
         besideSwitches({ signal: AbortSignal.timeout(SESSION_PATIENCE) }, () => of(null))
           .pipe(catchError(() => of(null)))
           .subscribe(() => this.startAnew());
@@ -83,9 +89,10 @@ export class AuthService {
 
   login(email: string, password: string, profileId?: number | null): Observable<AuthSession> {
     const body = { email, password, ...(profileId != null && { profile_id: profileId }) };
-    return this.http
-      .post<AuthSession>(`${apiUrl}/login`, body, { context: sessionCall() })
-      .pipe(tap((reply) => this.storeSession(reply)));
+    return this.http.post<AuthSession>(`${apiUrl}/login`, body, { context: sessionCall() }).pipe(
+      switchMap((reply) => this.withProfile(reply)),
+      tap((reply) => this.storeSession(reply)),
+    );
   }
 
   /** Waits for the writes under way; `mayGo` may then look at how they ended. */
@@ -163,7 +170,8 @@ export class AuthService {
       const [wasUncertain, profile] = [this.isUncertain(), this.activeProfileId()];
       return this.askWhoIsSignedIn().pipe(
         tap((user) => {
-          if (user && wasUncertain && this.activeProfileId() !== profile) this.startAnew();
+          if (user && wasUncertain && profile !== null && this.activeProfileId() !== profile)
+            this.startAnew();
         }),
       );
     }).pipe(takeUntilDestroyed(this.destroyRef));
@@ -222,10 +230,15 @@ export class AuthService {
       const options = { context: sessionCall(), timeout: SESSION_PATIENCE };
       // Without an answer the session stays as it is; a copy kept by the request chain may be older.
       return this.http.get<AuthSession>(`${apiUrl}/me`, options).pipe(
+        switchMap((reply) =>
+          stillCurrent() && askedIn === null && reply.user?.id === this.user()?.id
+            ? this.handOverTo(profileIn(reply)).then(() => reply)
+            : of(reply),
+        ),
         map((reply) => {
           const user = knownUser(reply);
           if (!stillCurrent()) return null;
-          const activeId = reply.active_profile_id ?? user.active_profile_id ?? null;
+          const activeId = profileIn(reply);
           this.setSession(askedWith, user, reply.profiles ?? [], activeId);
           switchDoubt.end();
           return user;
@@ -238,6 +251,32 @@ export class AuthService {
         }),
       );
     });
+  }
+
+  /** Without its profile, nothing that a person does would have its right owner. */
+  private withProfile(reply: AuthSession): Observable<AuthSession> {
+    if (!reply.token || profileIn(reply) !== null) return of(reply);
+    const headers = { Authorization: `Bearer ${reply.token}` };
+    const options = { headers, context: sessionCall(), timeout: SESSION_PATIENCE };
+    return this.http.get<AuthSession>(`${apiUrl}/me`, options).pipe(
+      map((known) => ({ ...reply, active_profile_id: profileIn(known) })),
+      catchError(() => of(reply)),
+    );
+  }
+
+  private async handOverTo(profileId: number | null): Promise<void> {
+    const [from, to] = [this.owner(), this.ownerIn(profileId)];
+    if (profileId === null || !from || !to) return;
+    handOver(from, to);
+    // Without a database there is nothing to hand over.
+    await this.injector
+      .get(OfflineStore)
+      .handOver(from, to)
+      .catch(() => undefined);
+  }
+
+  private nameProfile(profileId: number | null): void {
+    void this.handOverTo(profileId).then(() => this.activeProfileState.set(profileId));
   }
 
   /** Another window has stored another profile; where nothing can be stored there is no telling. */
@@ -259,8 +298,7 @@ export class AuthService {
 
   private storeSession(reply: AuthSession): void {
     const user = knownUser(reply);
-    const activeId =
-      reply.active_profile_id ?? user.active_profile_id ?? this.activeProfileId() ?? null;
+    const activeId = profileIn(reply) ?? this.activeProfileId();
     const token = reply.token === undefined ? this.token() : reply.token;
     this.setSession(token, user, reply.profiles ?? this.profiles(), activeId);
     switchDoubt.end();
@@ -305,6 +343,9 @@ function readJson<T>(key: string): T | null {
     return null;
   }
 }
+
+const profileIn = ({ active_profile_id, user }: AuthSession): number | null =>
+  active_profile_id ?? user?.active_profile_id ?? null;
 
 /** A write under way was refused while a switch waited for it: its page still says why. */
 export class WriteRefusedError extends Error {}

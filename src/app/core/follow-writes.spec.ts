@@ -23,7 +23,10 @@ describe('a read that follows writes', () => {
         provideHttpClient(withInterceptors([askerInterceptor, ownWritesInterceptor])),
         provideHttpClientTesting(),
         { provide: AuthService, useValue: { owner: signal('7/1') } },
-        { provide: SyncQueue, useValue: { items: () => [] } },
+        {
+          provide: SyncQueue,
+          useValue: { all: () => [], send: () => undefined, overtake: () => undefined },
+        },
       ],
     });
     server = TestBed.inject(HttpTestingController);

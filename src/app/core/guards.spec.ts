@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Route, Router } from '@angular/router';
 import { AuthService } from './auth.service';
-import { roleGuard } from './guards';
+import { roleGuard, roleUrlAllowListGuard } from './guards';
 import { UserRole } from './roles';
 
 @Component({ template: '' })
@@ -22,7 +22,7 @@ const TABLE: Route[] = [
   {
     path: '',
     canActivate: [roleGuard],
-    canActivateChild: [roleGuard],
+    canActivateChild: [roleGuard, roleUrlAllowListGuard],
     children: [
       page('/index'),
       page('/fondateur'),
@@ -35,6 +35,7 @@ const TABLE: Route[] = [
       page('/comptable', ['accueil']),
       page('/students', ['students-list', 'student-details/:id']),
       page('/classes', ['class-list']),
+      page('/teachers', ['add-teacher']),
       page('/smart-courses', [':id/edit', ':id/view']),
       page('/general-settings', ['profile-settings']),
     ],
@@ -54,7 +55,7 @@ const CASES: [role: UserRole | 'none' | 'signed out', address: string, ends: str
   ['accounting', '/classes/class-list', '/comptable/accueil'],
   ['student', '/general-settings/profile-settings', '/student-dashboard'],
   ['student', '/smart-courses/12/view?page=2#end', STAYS],
-  ['student', '/smart-courses/abc/view', STAYS],
+  ['student', '/smart-courses/abc/view', '/student-dashboard'],
   ['student', '/smart-courses/12/edit', '/student-dashboard'],
   ['teacher', '/students/student-details/7', STAYS],
   ['teacher', '/smart-courses/12/edit', STAYS],
@@ -62,6 +63,7 @@ const CASES: [role: UserRole | 'none' | 'signed out', address: string, ends: str
   ['teacher', '/my-homework', '/teacher-dashboard'],
   ['parent', '/class-time-table', STAYS],
   ['parent', '/my-homework', STAYS],
+  ['parent', '/teachers/add-teacher', STAYS],
   ['parent', '/students/students-list', '/parent-dashboard'],
 ];
 

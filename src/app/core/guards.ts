@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { CanActivateChildFn, Router, UrlTree } from '@angular/router';
-import { canOpen } from './access';
+import { isForRole, isOnAllowList } from './access';
 import { AuthService } from './auth.service';
 import { landingRouteForRole } from './roles';
 import { routes } from './route-names';
@@ -19,7 +19,13 @@ export const roleGuard: CanActivateChildFn = (_entry, { url }): true | UrlTree =
   const home = landingRouteForRole(role);
   // The page that this window showed would now show, and change, the same thing in another school.
   const isOthers = !router.navigated && wayBack.isSwitchedElsewhere() && url !== home;
-  if (canOpen(role, url) && !isOthers) return true;
+  if (isForRole(role, url) && !isOthers) return true;
   // Without a role there is no landing page that would open; a refresh under way may still bring one.
   return router.parseUrl(role ? home : routes.login);
+};
+
+/** Holds pupils and teachers to the addresses that are theirs. */
+export const roleUrlAllowListGuard: CanActivateChildFn = (_entry, { url }): true | UrlTree => {
+  const role = inject(AuthService).userRole();
+  return isOnAllowList(role, url) || inject(Router).parseUrl(landingRouteForRole(role));
 };

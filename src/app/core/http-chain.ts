@@ -31,7 +31,7 @@ const isForServer = ({ url }: HttpRequest<unknown>) => originOf(url) === SERVER;
 
 export const authTokenInterceptor: HttpInterceptorFn = (request, next) => {
   const token = inject(AuthService).token();
-  if (!token || !isForServer(request)) return next(request);
+  if (!token || !isForServer(request) || request.headers.has('Authorization')) return next(request);
   const setHeaders: Record<string, string> = { Authorization: `Bearer ${token}` };
   if (request.responseType !== 'blob') setHeaders['Accept'] = 'application/json';
   return next(request.clone({ setHeaders }));

@@ -1,5 +1,12 @@
 /** Browser storage that never throws: a browser may forbid it or be full, and the application goes on. */
 const careful = (area: () => Storage) => ({
+  keys(): string[] {
+    try {
+      return Object.keys(area());
+    } catch {
+      return [];
+    }
+  },
   read(key: string): string | null {
     try {
       return area().getItem(key);

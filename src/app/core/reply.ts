@@ -20,6 +20,13 @@ export const goneIsDeleted = <T>(deletion: Observable<T>): Observable<T | null> 
     ),
   );
 
+/** The body of a refused request. Status 422 marks what somebody has to correct. */
+export interface ValidationErrorReply {
+  message?: string;
+  /** What is wrong with each field. */
+  errors?: Readonly<Record<string, string[]>>;
+}
+
 /** Where a list that the server pages stands. */
 export interface PagedMeta {
   current_page: number;

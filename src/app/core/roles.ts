@@ -41,6 +41,11 @@ export function isVadovoLeader(role: MaybeRole): boolean {
   return role === 'vadovo_admin' || role === 'founder';
 }
 
+/** Who sets homework, keeps courses and writes notices. */
+export function isTeaching(role: MaybeRole): boolean {
+  return role === 'teacher' || isVadovoLeader(role);
+}
+
 export function isAdminLike(role: MaybeRole): boolean {
   return role === 'super_admin' || isVadovoLeader(role);
 }

@@ -1,20 +1,14 @@
+import { Announcement } from '../communication/announcement.model';
 import { Enrollment } from '../fees/enrollment.model';
 import { Level, VadovoClass } from '../school-data/academic.model';
 import { csvText } from '../ui/csv';
+import { arrears, arrearsFile } from './admin-dashboard/admin-figures';
 import {
-  arrears,
-  arrearsFile,
-  collectionsByFee,
-  latestCollections,
-  recentExpenses,
-} from './admin-dashboard/admin-figures';
-import {
-  averageGrade,
-  financeProjection,
+  latestNotices,
   performanceByCycle,
   relativeTime,
   studentsByCycle,
-  successRate,
+  upcomingNotices,
 } from './fondateur-dashboard/founder-figures';
 import { collectionRate } from './school-overview';
 
@@ -46,42 +40,6 @@ it('follows what has come in of what was billed', () => {
   for (const [income, outstanding, rate] of rates)
     expect(collectionRate(summary(income, outstanding))).toBe(rate);
   expect(collectionRate(undefined)).toBeNull();
-
-  const shown = [
-    [30, 50, 14],
-    [75, 75, 16],
-    [100, 99.9, 18],
-  ];
-  for (const [rate, success, grade] of shown) {
-    expect(successRate(rate, 12)).toBe(success);
-    expect(averageGrade(success)).toBe(grade);
-  }
-  expect(successRate(75, 0)).toBe(0);
-  expect(averageGrade(0)).toBe(10);
-  expect(successRate(null, 12)).toBeNull();
-});
-
-it('shows the latest enrolments first and those without a day last', () => {
-  const rows = latestCollections([
-    enrollment(7),
-    enrollment(123_456, { enrolled_on: '2026-01-05', status: 'withdrawn' }),
-    enrollment(8, { enrolled_on: '2026-02-01' }),
-    enrollment(9, { enrolled_on: '2026-02-01' }),
-  ]);
-  expect(rows.map(({ reference, amount }) => [reference, amount])).toEqual([
-    ['RC-00008', 125_000],
-    ['RC-00009', 125_000],
-    ['RC-123456', 50_000],
-    ['RC-00007', 125_000],
-  ]);
-});
-
-it('spreads what was collected, and nothing while that is unknown', () => {
-  const amounts = (rows: readonly { amount: number | null }[]) => rows.map(({ amount }) => amount);
-  expect(amounts(collectionsByFee(125_000, true))).toEqual([81_250, 21_250, 15_000, 7_500]);
-  expect(amounts(collectionsByFee(125_000, false))).toEqual([0, 0, 0, 0]);
-  expect(amounts(recentExpenses(100_000))).toEqual([6160, 4180, 3080, 4840, 3740]);
-  expect(amounts(recentExpenses(null))).toEqual([null, null, null, null, null]);
 });
 
 it('lists five pupils in arrears and writes all of them into the file', () => {
@@ -134,13 +92,14 @@ it('counts the running pupils of a year by the cycle of their class', () => {
   expect(performanceByCycle(cycles, 80).map(({ percent }) => percent)).toEqual([48, 32]);
 });
 
-it('projects the totals over six months', () => {
-  expect(financeProjection(summary(600_000, 0, 240_000))).toEqual({
-    columns: [100_000, 140_391, 143_646, 106_774, 63_673, 53_972],
-    trend: [100_000, 125_244, 127_279, 104_234, 77_296, 71_232],
-    expenses: [40_000, 52_117, 53_094, 42_032, 29_102, 26_191],
-  });
-  expect(financeProjection(summary(-5)).columns).toEqual([0, 0, 0, 0, 0, 0]);
+it('tells what has been announced from what is to come', () => {
+  const notices = ['03-09', '03-07', '03-06', '03-05', '03-04', '03-03', '03-02', '03-01'].map(
+    (day, id) => ({ id, notice_date: `2026-${day}`, is_published: id !== 2 }) as Announcement,
+  );
+  const days = (rows: readonly Announcement[]) =>
+    rows.map(({ notice_date }) => notice_date.slice(8));
+  expect(days(latestNotices(notices, '2026-03-04'))).toEqual(['04', '03', '02']);
+  expect(days(upcomingNotices(notices, '2026-03-04'))).toEqual(['05', '07', '09']);
 });
 
 it.each([

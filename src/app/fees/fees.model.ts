@@ -78,6 +78,24 @@ export interface StudentFee {
 export const payerName = ({ student, student_user_id }: StudentFee) =>
   resolveStudentDisplayName(student, `Eleve #${student_user_id}`);
 
+/** Fees of two years bear the same names: whoever has both finds the year beside them. */
+export function namedByYear<
+  Line extends Pick<StudentFee, 'label' | 'vadovo_fee'> & { student_user_id?: number },
+>(lines: readonly Line[]): Line[] {
+  const yearOf = ({ vadovo_fee }: Line) => vadovo_fee?.vadovo_year?.label;
+  const first = new Map<unknown, string>();
+  const mixed = new Set<unknown>();
+  for (const line of lines) {
+    const [payer, year] = [line.student_user_id, yearOf(line)];
+    if (year && (first.get(payer) ?? year) !== year) mixed.add(payer);
+    else if (year) first.set(payer, year);
+  }
+  return lines.map((line) => {
+    const year = mixed.has(line.student_user_id) && yearOf(line);
+    return year ? { ...line, label: `${line.label} — ${year}` } : line;
+  });
+}
+
 /** The class whose tariff the line comes from. */
 export const classOfFee = ({ vadovo_fee }: StudentFee) =>
   vadovo_fee?.vadovo_class ? vadovoClassLabel(vadovo_fee.vadovo_class) : undefined;

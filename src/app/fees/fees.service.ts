@@ -25,6 +25,7 @@ import {
   StudentFeeProvisionResult,
   VadovoFee,
   VadovoFeeBulkRequest,
+  namedByYear,
 } from './fees.model';
 
 /**
@@ -142,7 +143,9 @@ export class FeesService {
 
   /** Without a pupil: every line of the school. */
   listStudentFees(studentUserId?: number | null): Observable<StudentFee[]> {
-    return this.list('/student-fees', { student_user_id: studentUserId });
+    return this.list<StudentFee>('/student-fees', { student_user_id: studentUserId }).pipe(
+      map(namedByYear),
+    );
   }
 
   bulkProvisionStudentFees(

@@ -1,4 +1,4 @@
-import { formatWholeAmount, gnfToCents } from '../ui/money';
+import { formatCentsWhole, gnfToCents } from '../ui/money';
 import { PaymentTrace, StudentFee } from './fees.model';
 
 /** Everything that a parent's screens show. Amounts in `_cents` are hundredths of a franc. */
@@ -76,7 +76,7 @@ export interface ParentChild {
 
 export interface ParentFeeLine extends Pick<
   StudentFee,
-  'id' | 'label' | 'due_date' | 'remaining_cents' | 'status'
+  'id' | 'label' | 'due_date' | 'remaining_cents' | 'status' | 'vadovo_fee'
 > {
   installment?: { label: string } | null;
 }
@@ -134,7 +134,7 @@ export function onlinePaymentObjection(payment: {
   if (!childId || gnfToCents(francs) < 1 || !payment.phoneNumber.trim())
     return 'Renseignez le montant et le numéro de téléphone.';
   if (ceilingGnf == null || francs <= ceilingGnf) return null;
-  const ceiling = formatWholeAmount(gnfToCents(ceilingGnf));
+  const ceiling = formatCentsWhole(gnfToCents(ceilingGnf));
   return `En sandbox Djomy, le montant ne doit pas dépasser ${ceiling} GNF (PayCard et Soutra).`;
 }
 

@@ -5,6 +5,7 @@ import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
 import { Reply } from '../core/reply';
 import { SingleWriteService } from '../core/offline/single-write.service';
+import { namedByYear } from './fees.model';
 import {
   OnlinePaymentInitiation,
   OnlinePaymentStart,
@@ -20,7 +21,16 @@ export class ParentPortalService {
   private readonly base = `${apiUrl}/parent-portal`;
 
   getDashboard(): Observable<ParentPortalDashboard | undefined> {
-    return this.http.get<Reply<ParentPortalDashboard>>(this.base).pipe(map(data));
+    return this.http.get<Reply<ParentPortalDashboard>>(this.base).pipe(
+      map(data),
+      map(
+        (day) =>
+          day && {
+            ...day,
+            children: day.children.map((child) => ({ ...child, fees: namedByYear(child.fees) })),
+          },
+      ),
+    );
   }
 
   initiatePayment(

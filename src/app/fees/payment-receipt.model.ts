@@ -1,7 +1,7 @@
 import { vadovoClassLabel } from '../school-data/academic.model';
 import { Student, StudentProfile } from '../students/student.model';
 import { formatAppDate, parseAppDate } from '../ui/dates';
-import { amountInFrenchWords, formatWholeAmount } from '../ui/money';
+import { amountInFrenchWords, formatCentsWhole } from '../ui/money';
 import { Enrollment } from './enrollment.model';
 import { StudentFee } from './fees.model';
 import { qrSvgDataUri } from './receipt/qr-code';
@@ -204,7 +204,7 @@ export function receiptQrText(receipt: ReceiptCertificate): string {
 
 /** Whole francs with ordinary blanks between the groups: not every scanner knows the narrow ones. */
 export function formatGnfNumber(cents: number): string {
-  return formatWholeAmount(cents).replace(/\s/g, ' ');
+  return formatCentsWhole(cents).replace(/\s/g, ' ');
 }
 
 const LONG_DATE = new Intl.DateTimeFormat('fr-FR', { dateStyle: 'long' });

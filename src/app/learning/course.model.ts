@@ -1,5 +1,5 @@
 import { ClassSubject } from '../school-data/pedagogy.model';
-import { PersonName } from '../school-data/teacher.model';
+import { PersonName, personOrDash } from '../school-data/teacher.model';
 
 export type CourseStatus = 'draft' | 'published' | 'archived';
 
@@ -13,6 +13,13 @@ export interface Course {
   teacher?: PersonName | null;
   /** In reading order. Lists leave them out. */
   chapters?: CourseChapter[] | null;
+}
+
+export const formatTeacherName = ({ teacher }: Course) => personOrDash(teacher);
+
+/** Where the server keeps a file of a course. */
+export interface CourseUploadResult {
+  path: string;
 }
 
 export interface CourseChapter {

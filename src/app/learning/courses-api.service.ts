@@ -16,6 +16,7 @@ import {
   CourseChapter,
   CourseListFilter,
   CourseStatus,
+  CourseUploadResult,
   FileKind,
   LearningProgress,
   QuizAnswers,
@@ -147,12 +148,11 @@ export class CoursesApiService {
     return this.http.post<WriteReply<Course>>(`${apiUrl}/course-blocks/reorder`, body);
   }
 
-  /** Yields where the server keeps the file. */
-  uploadFile(file: File, kind: FileKind): Observable<{ path: string } | undefined> {
+  uploadFile(file: File, kind: FileKind): Observable<CourseUploadResult | undefined> {
     const form = new FormData();
     form.append('file', file);
     form.append('kind', kind);
-    return this.http.post<Reply<{ path: string }>>(`${apiUrl}/course-uploads`, form).pipe(data);
+    return this.http.post<Reply<CourseUploadResult>>(`${apiUrl}/course-uploads`, form).pipe(data);
   }
 
   /** The signed-in pupil's. */

@@ -1,5 +1,5 @@
 import { formatCount } from '../ui/count';
-import { formatFrancs } from '../ui/money';
+import { formatWholeAmount } from '../ui/money';
 
 export interface PlatformKpis {
   schools: { total: number; active: number; inactive: number };
@@ -64,7 +64,7 @@ export function platformFigures(kpis: Reply | null | undefined) {
 export const footerStats = (figures: ReturnType<typeof platformFigures>) => [
   {
     label: 'Revenus totaux (estimé)',
-    value: `${formatFrancs(figures.monthlyRevenueFcfa)} FCFA`,
+    value: `${formatWholeAmount(figures.monthlyRevenueFcfa)} FCFA`,
     hint: 'Basé sur les inscriptions actuelles',
   },
   {

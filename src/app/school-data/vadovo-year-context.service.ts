@@ -51,6 +51,12 @@ export class VadovoYearContextService {
     });
   }
 
+  /** What follows the name of a class: the year, unless it is the running one. */
+  afterClass(yearId: number | null | undefined): string {
+    const year = this.years().find(({ id }) => id === yearId);
+    return year && year !== this.running() ? ` — ${year.label}` : '';
+  }
+
   select(id: number): void {
     if (this.years().some((year) => year.id === id))
       this.choice.set({ id, running: this.running()?.id ?? null });

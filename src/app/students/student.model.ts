@@ -20,6 +20,7 @@ interface NamedClass {
 
 export interface StudentEnrollment {
   vadovo_class_id: number;
+  vadovo_year_id?: number;
   vadovo_class?: NamedClass | null;
 }
 

@@ -15,7 +15,7 @@ import {
 } from 'rxjs';
 import { AuthService } from '../core/auth.service';
 import { forSameOwner, owned } from '../core/owned';
-import { WriteReply } from '../core/reply';
+import { ValidationErrorReply, WriteReply } from '../core/reply';
 import { RegistrationDraft, RegistrationPayload } from './registration-draft.model';
 import { RegistrationDraftsApiService } from './registration-drafts-api.service';
 import {
@@ -29,7 +29,7 @@ import { StudentsApiService } from './students-api.service';
 
 const UNKNOWN = 'Une erreur est survenue.';
 
-type FieldErrors = Readonly<Record<string, string[]>>;
+type FieldErrors = NonNullable<ValidationErrorReply['errors']>;
 
 const SENTENCES: Readonly<Record<number, string>> = {
   401: 'Vous devez vous reconnecter.',
@@ -207,10 +207,7 @@ export class StudentsFacadeService {
 
   private capture(error: unknown): void {
     const refusal = error instanceof HttpErrorResponse ? error : null;
-    const { errors, message } = (refusal?.error ?? {}) as {
-      errors?: FieldErrors;
-      message?: unknown;
-    };
+    const { errors, message } = (refusal?.error ?? {}) as ValidationErrorReply;
     this.causeState.set(error);
     if (errors) this.fieldErrorsState.set(errors);
     this.errorState.set(

@@ -24,7 +24,7 @@ import { FieldComponent } from './field.component';
  *
  * What is no amount hands on null, says so, and keeps the form around it from being sent. A button
  * outside a form asks `isReadable()` first. `compact` names the field without showing the name, for
- * rows of a table; `unitless` does not repeat the amount, which is in another unit. Buttons beside the field go inside the element. `objection` is what the screen has
+ * rows of a table. Buttons beside the field go inside the element. `objection` is what the screen has
  * against an amount that can be read.
  */
 @Component({
@@ -63,7 +63,6 @@ export class AmountComponent {
   readonly value = model<number | null>(null);
   readonly decimals = input(false, { transform: booleanAttribute });
   readonly compact = input(false, { transform: booleanAttribute });
-  readonly unitless = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly required = input(false, { transform: booleanAttribute });
   readonly placeholder = input('');
@@ -78,7 +77,7 @@ export class AmountComponent {
       before && this.read(before.value) === value ? before.value : writeAmount(value),
   });
   protected readonly readBack = computed(() => {
-    const isShown = !this.compact() && !this.unitless() && !this.problem() && !this.objection();
+    const isShown = !this.compact() && !this.problem() && !this.objection();
     return isShown && this.value() !== null ? `= ${writeAmount(this.value())} GNF` : '';
   });
   protected readonly problem = computed(() => {

@@ -1,7 +1,18 @@
-import { Component, DestroyRef, effect, ElementRef, inject, input, signal } from '@angular/core';
+import {
+  ApplicationRef,
+  Component,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
 import type { EChartsCoreOption, EChartsType } from 'echarts/core';
 
 export type ChartOptions = EChartsCoreOption;
+
+let library: typeof import('./chart.library') | undefined;
 
 const WORDS = { color: 'var(--bs-secondary-color)' };
 const LINE = { lineStyle: { color: 'var(--bs-border-color)' } };
@@ -36,6 +47,7 @@ const THEME = {
   host: {
     class: 'd-block',
     role: 'img',
+    '(window:beforeprint)': 'drawForPaper()',
     // The library sets words beside their signs as in a text that runs from left to right.
     style: 'direction: ltr',
     '[attr.aria-label]': 'label()',
@@ -55,6 +67,8 @@ export class ChartComponent {
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly chart = signal<EChartsType | null>(null);
+  private readonly isOnPaper = signal(false);
+  private readonly application = inject(ApplicationRef);
   /** Counts the changes of the page's look. */
   private readonly look = signal(0);
 
@@ -83,7 +97,7 @@ export class ChartComponent {
       const chart = this.chart();
       if (!chart) return;
       const style = getComputedStyle(this.host);
-      const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches;
+      const isStill = this.isOnPaper() || matchMedia('(prefers-reduced-motion: reduce)').matches;
       chart.setTheme(inColours(THEME, style) as object);
       const text = { fontFamily: style.fontFamily };
       const options = inColours(this.options(), style) as ChartOptions;
@@ -93,15 +107,27 @@ export class ChartComponent {
 
   private async begin(): Promise<void> {
     try {
-      const { init } = await import('./chart.library');
-      if (!this.host.isConnected) return;
-      const chart = init(this.host);
-      // A theme only reaches a chart that has been given options.
-      chart.setOption({});
-      this.chart.set(chart);
+      library = await import('./chart.library');
+      this.draw();
     } catch {
       // Without a network the page's figures have to do.
     }
+  }
+
+  private draw(): void {
+    if (!library || this.chart() || !this.host.isConnected) return;
+    const chart = library.init(this.host);
+    // A theme only reaches a chart that has been given options.
+    chart.setOption({});
+    this.chart.set(chart);
+  }
+
+  /** Also what nobody has scrolled to yet; the browser waits for nothing more. */
+  protected drawForPaper(): void {
+    if (this.chart()) return;
+    this.isOnPaper.set(true);
+    this.draw();
+    this.application.tick();
   }
 }
 

@@ -1,11 +1,11 @@
 import { Component, computed, input } from '@angular/core';
 
-/** An address that breaks before its "@" where it must: `<app-email [address]="teacher.email" />`. */
+/** An address that breaks before its "@" where it must: `<app-email-address [address]="teacher.email" />`. */
 @Component({
-  selector: 'app-email',
+  selector: 'app-email-address',
   template: '{{ name() }}<wbr />{{ host() }}',
 })
-export class EmailComponent {
+export class EmailAddressComponent {
   readonly address = input.required<string | null | undefined>();
 
   private readonly at = computed(() => this.address()?.indexOf('@') ?? 0);

@@ -1,5 +1,6 @@
 import { effect, inject, untracked, WritableSignal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { SyncQueueItem } from '../core/offline/offline.model';
 import { SyncManager } from '../core/offline/sync-manager';
 import { WriteOutcome } from './write-outcome';
 
@@ -7,17 +8,13 @@ import { WriteOutcome } from './write-outcome';
 export function followKept(outcome: WritableSignal<WriteOutcome | null>): void {
   const sync = inject(SyncManager);
   const translate = inject(TranslateService);
-  let kept: WriteOutcome | null = null;
-  let id: string | undefined;
 
   effect(() => {
     const shown = outcome();
-    if (shown?.state !== 'kept') return;
-    const waiting = sync.queueItems().filter(({ status }) => status !== 'failed');
-    if (shown !== kept) id = waiting.at(-1)?.id;
-    kept = shown;
-    if (waiting.some((item) => item.id === id)) return;
-    const sent = untracked(sync.writes).find((write) => write.id === id);
+    if (shown?.state !== 'kept' || !shown.entry) return;
+    const isKept = ({ id, status }: SyncQueueItem) => id === shown.entry && status !== 'failed';
+    if (sync.queueItems().some(isKept)) return;
+    const sent = untracked(sync.writes).find(({ id }) => id === shown.entry);
     // What was refused, or taken out of the queue, is told by the frame.
     if (sent?.state !== 'recorded') return outcome.set(null);
     const key = sent.method === 'DELETE' ? 'common.deleted' : 'common.recorded';

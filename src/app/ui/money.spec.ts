@@ -1,9 +1,9 @@
 import {
   amountInFrenchWords,
   formatCents,
-  formatFrancs,
-  formatGnf,
   formatWholeAmount,
+  formatGnf,
+  formatCentsWhole,
   gnfToCents,
 } from './money';
 
@@ -63,7 +63,7 @@ describe('money', () => {
     [0, '0', '0'],
   ])('shows %d as "%s" in the books, which hold francs, and as "%s" on a voucher', (...amount) => {
     const [stored, francs, hundredths] = amount;
-    expect([formatFrancs(stored), formatWholeAmount(stored)]).toEqual([francs, hundredths]);
+    expect([formatWholeAmount(stored), formatCentsWhole(stored)]).toEqual([francs, hundredths]);
   });
 
   it.each([

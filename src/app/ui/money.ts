@@ -1,25 +1,22 @@
 /**
  * Fees, payments and vouchers hold whole hundredths of a Guinean franc; people read and type francs.
- * The accounting books and the payroll hold francs: `formatFrancs` is theirs.
+ * The accounting books and the payroll hold francs: `formatWholeAmount` is theirs.
  */
 
 const FRENCH_WHOLE = new Intl.NumberFormat('fr-FR', { maximumFractionDigits: 0 });
 
-/**
- * Whole francs with French grouping and no unit; the groups stand behind narrow no-break spaces. What
- * could not be read is a dash, never 0.
- */
-export function formatWholeAmount(cents: number | undefined): string {
+/** The number as it is, with French grouping and no unit; the groups stand behind narrow no-break spaces. */
+export const formatWholeAmount = (amount: number) => FRENCH_WHOLE.format(amount);
+
+/** Hundredths in whole francs, written the same way. What could not be read is a dash, never 0. */
+export function formatCentsWhole(cents: number | undefined): string {
   if (cents === undefined) return '—';
   // Adding 0 keeps a rounded -0 from showing its sign.
-  return FRENCH_WHOLE.format(Math.round(cents / 100) + 0);
+  return formatWholeAmount(Math.round(cents / 100) + 0);
 }
 
-/** The same for amounts that are francs already. */
-export const formatFrancs = (francs: number) => FRENCH_WHOLE.format(francs);
-
 export function formatGnf(cents: number): string {
-  return `${formatWholeAmount(cents)} GNF`;
+  return `${formatCentsWhole(cents)} GNF`;
 }
 
 const FRENCH_EXACT = new Intl.NumberFormat('fr-FR', { maximumFractionDigits: 2 });

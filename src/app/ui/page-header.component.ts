@@ -1,6 +1,9 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { canOpen } from '../core/access';
+import { AuthService } from '../core/auth.service';
+import { routes } from '../core/route-names';
 
 /** One step of the trail: a text or a key, with an address unless the step leads nowhere. */
 export interface TrailStep {
@@ -33,7 +36,7 @@ export interface TrailStep {
                 [class.active]="$last"
                 [attr.aria-current]="$last ? 'page' : null"
               >
-                @if (step.link && !$last) {
+                @if (step.link && !$last && opens(step.link)) {
                   <a [routerLink]="step.link">{{
                     step.key ? (step.key | translate) : step.text
                   }}</a>
@@ -54,4 +57,11 @@ export class PageHeaderComponent {
   /** What the tab calls the page, where the heading stands over several. */
   readonly pageTitle = input<string>();
   readonly trail = input<readonly TrailStep[]>([]);
+
+  private readonly role = inject(AuthService).userRole;
+
+  /** The administrator's home leads everybody to their own. */
+  protected opens(link: string): boolean {
+    return link === routes.adminDashboard || canOpen(this.role(), link);
+  }
 }

@@ -27,7 +27,11 @@ export interface PeopleOverviewLink {
   selector: 'app-people-overview',
   imports: [EndInViewDirective, FormsModule, PageHeaderComponent, RouterLink, TranslatePipe],
   template: `
-    <app-page-header [heading]="texts().title | translate" [trail]="trail()">
+    <app-page-header
+      [heading]="texts().title | translate"
+      [pageTitle]="texts().heading | translate"
+      [trail]="trail()"
+    >
       <button
         type="button"
         class="btn btn-light"

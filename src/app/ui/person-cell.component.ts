@@ -12,7 +12,7 @@ import { AvatarComponent } from './avatar.component';
   imports: [AvatarComponent, RouterLink],
   host: { class: 'd-flex align-items-center gap-2 position-relative' },
   template: `
-    <app-avatar [name]="name()" [picture]="picture()" [size]="size()" />
+    <app-avatar [name]="mark() ?? name()" [picture]="picture()" [size]="size()" />
     <div>
       @if (link(); as address) {
         <a class="stretched-link" [routerLink]="address">{{ name() }}</a>
@@ -28,6 +28,8 @@ import { AvatarComponent } from './avatar.component';
 export class PersonCellComponent {
   readonly name = input.required<string>();
   readonly picture = input<string | null>();
+  /** Stands in the avatar instead of the initials. */
+  readonly mark = input<string>();
   readonly line = input<string | null>();
   readonly link = input<string | readonly unknown[] | null>();
   readonly size = input<'sm' | 'md' | 'lg' | 'xl'>('md');

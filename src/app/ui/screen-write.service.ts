@@ -1,9 +1,9 @@
 import { computed, inject, Injectable, OnDestroy, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { filter, finalize, Observable } from 'rxjs';
-import { askedBy } from '../core/asker';
+import { askedBy, Asker } from '../core/asker';
 import { NetworkService } from '../core/offline/network.service';
-import { isOutcomeUnknown } from '../core/offline/outcome-unknown';
+import { isOutcomeUnknown } from '../core/offline/own-write';
 import { missingFields } from './missing-fields';
 import { followKept } from './follow-kept';
 import { accepted, WriteOutcome } from './write-outcome';
@@ -15,6 +15,8 @@ const NOT_SENT = 'common.errors.notSent';
 interface Texts {
   recorded?: string | ((reply: unknown) => string);
   refused: string | ((error: unknown) => string);
+  /** Whom or what it is about: a removal sends no field that would name it. */
+  called?: string;
 }
 
 /**
@@ -67,19 +69,23 @@ export class ScreenWriteService implements OnDestroy {
     const hadNoNetwork = this.network.isOffline();
     this.outcome.set(null);
     this.busy.set(true);
-    const answer = askedBy({ isHeard }, () => request).pipe(
+    const asker: Asker = { isHeard, called: texts.called };
+    const answer = askedBy(asker, () => request).pipe(
       filter(isHeard),
       finalize(() => isHeard() && this.busy.set(false)),
     );
     answer.subscribe({
       next: (reply) => {
         const text = this.words(texts.recorded ?? '', reply);
-        const outcome = accepted(reply, text);
+        const outcome = accepted(reply, text, asker.kept);
         const isRecorded = outcome.state === 'recorded';
         this.outcome.set(isRecorded && !text ? null : outcome);
         this.isEnding = true;
-        done?.(isRecorded, reply);
-        this.isEnding = false;
+        try {
+          done?.(isRecorded, reply);
+        } finally {
+          this.isEnding = false;
+        }
       },
       error: (error: unknown) => {
         if (!isHeard()) return;

@@ -16,6 +16,8 @@ export interface WriteOutcome extends Notice {
   readonly state: 'recorded' | 'kept' | 'refused';
   /** The server failed instead of refusing: it may have it all the same. */
   readonly isUnclear?: boolean;
+  /** The entry of the queue that was kept. */
+  readonly entry?: string;
 }
 
 const KEPT_FOR_LATER =
@@ -29,9 +31,14 @@ export function isKeptForLater(reply: unknown): boolean {
   return reply === undefined || field(reply, 'offline') === true;
 }
 
-export function accepted(reply: unknown, recordedText: string): WriteOutcome {
+export function accepted(reply: unknown, recordedText: string, kept?: string): WriteOutcome {
   return isKeptForLater(reply)
-    ? { state: 'kept', kind: 'warning', text: text(field(reply, 'message')) ?? KEPT_FOR_LATER }
+    ? {
+        state: 'kept',
+        kind: 'warning',
+        text: text(field(reply, 'message')) ?? KEPT_FOR_LATER,
+        entry: text(field(reply, 'queue_id')) ?? kept,
+      }
     : { state: 'recorded', kind: 'success', text: recordedText };
 }
 

@@ -8,7 +8,7 @@ import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -89,7 +89,7 @@ export class AccountsInvoicesComponent {
 
   protected readonly statuses = INVOICE_STATUS_OPTIONS;
   protected readonly routes = routes;
-  protected readonly francs = formatFrancs;
+  protected readonly francs = formatWholeAmount;
   protected readonly trail: readonly TrailStep[] = [
     { key: 'accounts.breadcrumb.dashboard', link: routes.adminDashboard },
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },
@@ -119,12 +119,12 @@ export class AccountsInvoicesComponent {
     return this.sync.isRemovalWaiting(`/invoices/${id}`);
   }
 
-  protected deleteInvoice({ id }: Invoice): void {
+  protected deleteInvoice({ id, party_name }: Invoice): void {
     if (!this.canUse() || !this.confirm.ask('Supprimer cette facture ?')) return;
     const left = pageAfterDeletion(this.page(), this.invoices().length);
     this.write.send(
       this.accounting.deleteInvoice(id),
-      { refused: () => 'Suppression impossible.' },
+      { refused: () => 'Suppression impossible.', called: party_name },
       (isRecorded) => isRecorded && this.page.set(left),
     );
   }

@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import { PrintFooterComponent } from '../../shell/print/print-footer.component';
 import { PrintHeaderComponent } from '../../shell/print/print-header.component';
 import { formatAppDate } from '../../ui/dates';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { DailyCashSummary } from '../accounting.model';
 
 /** The sheet that closes a day of the register: on paper only, with places to sign. */
@@ -25,11 +25,11 @@ import { DailyCashSummary } from '../accounting.model';
           </tr>
           <tr>
             <th scope="row">Total Entrées Espèces :</th>
-            <td class="text-success">+ {{ francs(summary().total_cash_inflows_cents) }}</td>
+            <td class="text-success">+&nbsp;{{ francs(summary().total_cash_inflows_cents) }}</td>
           </tr>
           <tr>
             <th scope="row">Total Sorties Espèces :</th>
-            <td class="text-danger">- {{ francs(summary().total_cash_outflows_cents) }}</td>
+            <td class="text-danger">-&nbsp;{{ francs(summary().total_cash_outflows_cents) }}</td>
           </tr>
           <tr class="closing">
             <th scope="row">Solde Théorique de Clôture :</th>
@@ -107,7 +107,7 @@ export class CashClosingMinutesComponent {
   readonly day = input.required<string>();
 
   protected readonly date = computed(() => formatAppDate(this.day()));
-  protected readonly francs = formatFrancs;
+  protected readonly francs = formatWholeAmount;
   protected readonly roles = [
     'Le Caissier / Guichetier',
     'Le Comptable Principal',

@@ -15,7 +15,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { DailyCashFlow, ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
@@ -70,10 +70,12 @@ export class CashEntryComponent {
     ),
   );
   protected readonly objection = computed(() =>
-    this.missingCash() ? `Dépasse le solde de caisse de ${formatFrancs(this.missingCash())}.` : '',
+    this.missingCash()
+      ? `Dépasse le solde de caisse de ${formatWholeAmount(this.missingCash())}.`
+      : '',
   );
   protected readonly today = todayUtc();
-  protected readonly francs = formatFrancs;
+  protected readonly francs = formatWholeAmount;
   protected readonly isWide = ({ control, isRequired }: EntryField) =>
     isRequired || control === 'category' || control === 'notes';
 
@@ -100,7 +102,7 @@ export class CashEntryComponent {
     const attempt = this.singleWrite.attempt({
       content: form,
       about: 'books',
-      words: `${entry['label']}, ${formatFrancs(this.amount() ?? 0)} GNF`,
+      words: `${entry['label']}, ${formatWholeAmount(this.amount() ?? 0)} GNF`,
       form: this,
       recorded: this.journal()?.movements.filter(
         ({ source_type, label, amount_cents }) =>

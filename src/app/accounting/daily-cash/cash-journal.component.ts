@@ -3,7 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { DialogComponent } from '../../ui/dialog.component';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { BadgeColor } from '../../ui/status-badge.component';
 import { CashMovement, DailyCashFlow } from '../accounting.model';
 
@@ -67,7 +67,7 @@ export class CashJournalComponent {
     this.journal().movements.map((movement) => ({
       movement,
       badge: BADGES[movement.source_type] ?? null,
-      amount: formatFrancs(movement.amount_cents),
+      amount: formatWholeAmount(movement.amount_cents),
       balance: formatBalance(movement.running_cash_balance_cents),
       isOverdrawn: (movement.running_cash_balance_cents ?? 0) < 0,
       isGoing: this.sync.waitingAt(`/account-transactions/${movement.source_id}`).length > 0,
@@ -81,7 +81,7 @@ export class CashJournalComponent {
   } | null>(null);
   private readonly preview = viewChild.required<DialogComponent>('preview');
 
-  protected readonly francs = formatFrancs;
+  protected readonly francs = formatWholeAmount;
   protected readonly isShown = (movement: CashMovement) => this.shown().has(movement);
 
   protected viewAttachment({ attachment_url: url, attachment_name: name }: CashMovement): void {
@@ -93,7 +93,7 @@ export class CashJournalComponent {
 }
 
 const formatBalance = (balance: number | null | undefined) =>
-  balance === null || balance === undefined ? '' : formatFrancs(balance);
+  balance === null || balance === undefined ? '' : formatWholeAmount(balance);
 
 function isAbout(movement: CashMovement, words: string): boolean {
   const { label, party_name, category, authorized_by, reference } = movement;

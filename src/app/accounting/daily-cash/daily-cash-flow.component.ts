@@ -10,7 +10,7 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { todayUtc } from '../../ui/dates';
 import { HeldDirective } from '../../ui/held.directive';
-import { formatFrancs, formatGnf } from '../../ui/money';
+import { formatWholeAmount, formatGnf } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -142,7 +142,7 @@ export class DailyCashFlowComponent {
   ];
   protected readonly settings = viewChild(CashRegisterSettingsComponent);
 
-  protected readonly francs = formatFrancs;
+  protected readonly francs = formatWholeAmount;
   protected readonly gnf = formatGnf;
   protected readonly trail: readonly TrailStep[] = [
     { text: 'Tableau de bord', link: routes.adminDashboard },
@@ -181,11 +181,11 @@ export class DailyCashFlowComponent {
   }
 
   protected deleteMovement({ label, amount_cents, source_id }: CashMovement): void {
-    const question = `Supprimer l’écriture "${label}" de ${formatFrancs(amount_cents)} ?`;
+    const question = `Supprimer l’écriture "${label}" de ${formatWholeAmount(amount_cents)} ?`;
     if (!this.confirm.ask(question)) return;
     this.write.send(
       this.accounting.deleteAccountTransaction(source_id),
-      { refused: () => 'Suppression impossible.' },
+      { refused: () => 'Suppression impossible.', called: label },
       (isRecorded) => isRecorded && this.flashSuccess('Écriture supprimée.'),
     );
   }

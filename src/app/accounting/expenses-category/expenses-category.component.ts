@@ -71,10 +71,11 @@ export class ExpensesCategoryComponent {
     });
   }
 
-  protected deleteRow({ id }: ExpenseCategory): void {
+  protected deleteRow({ id, name }: ExpenseCategory): void {
     if (!this.canUse() || !this.confirm.ask('Supprimer cette catégorie ?')) return;
     this.write.send(this.accounting.deleteExpenseCategory(id), {
       refused: () => 'Suppression impossible (peut-être encore utilisée).',
+      called: name,
     });
   }
 }

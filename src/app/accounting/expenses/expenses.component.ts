@@ -12,7 +12,7 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -65,7 +65,7 @@ export class ExpensesComponent {
   private readonly form = computed(() => [this.draftAmount(), this.draftLabel()]);
 
   protected readonly routes = routes;
-  protected readonly francs = formatFrancs;
+  protected readonly francs = formatWholeAmount;
   protected readonly trail: readonly TrailStep[] = [
     { key: 'accounts.breadcrumb.dashboard', link: routes.adminDashboard },
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },
@@ -108,10 +108,11 @@ export class ExpensesComponent {
     return this.sync.isRemovalWaiting(`/account-transactions/${id}`);
   }
 
-  protected deleteRow({ id }: AccountTransaction): void {
+  protected deleteRow({ id, label }: AccountTransaction): void {
     if (!this.canUse() || !this.confirm.ask('Supprimer cette dépense ?')) return;
     this.write.send(this.accounting.deleteAccountTransaction(id), {
       refused: () => 'Suppression impossible.',
+      called: label,
     });
   }
 }

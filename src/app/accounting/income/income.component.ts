@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { routes } from '../../core/route-names';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { AccountingService } from '../accounting.service';
@@ -20,14 +20,17 @@ export class IncomeComponent {
   protected readonly dateFrom = signal('');
   protected readonly dateTo = signal('');
   /** Dates that are only typed choose nothing yet. */
-  private readonly period = signal({ from: '', to: '' });
+  private readonly period = signal(
+    { from: '', to: '' },
+    { equal: (a, b) => a.from === b.from && a.to === b.to },
+  );
   protected readonly summary = booksRead(
     () => this.accounting.getSummary(this.period().from, this.period().to),
     { text: 'Impossible de charger la synthèse comptable.' },
     this.period,
   );
 
-  protected readonly francs = formatFrancs;
+  protected readonly francs = formatWholeAmount;
   protected readonly trail: readonly TrailStep[] = [
     { text: 'Tableau de bord', link: routes.adminDashboard },
     { text: 'Comptabilité', link: routes.financeAccounts },
@@ -36,6 +39,7 @@ export class IncomeComponent {
 
   protected load(): void {
     this.period.set({ from: this.dateFrom(), to: this.dateTo() });
+    this.summary.again();
   }
 
   protected clearDates(): void {

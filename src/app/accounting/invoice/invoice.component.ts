@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { AccountingService } from '../accounting.service';
@@ -62,7 +62,7 @@ export class InvoiceComponent {
     { title: 'Nouvelle facture', text: 'Créer une facture', link: routes.addInvoice },
     { title: 'Synthèse revenus', text: 'Soldes et factures', link: routes.income },
   ];
-  protected readonly francs = formatFrancs;
+  protected readonly francs = formatWholeAmount;
   protected readonly trail: readonly TrailStep[] = [
     { text: 'Tableau de bord', link: routes.adminDashboard },
     { text: 'Comptabilité', link: routes.financeAccounts },

@@ -4,7 +4,7 @@ import { SingleWriteService } from '../../core/offline/single-write.service';
 import { todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { formatWholeAmount } from '../../ui/money';
+import { formatCentsWhole } from '../../ui/money';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
 import { DisburseRequest, LoanDisbursement } from '../loan-disbursement.model';
@@ -95,7 +95,7 @@ export class DisburseComponent {
   protected readonly disburseMethod = linkedSignal(() => this.voucher().payment_method);
   protected readonly disburseCheckNumber = linkedSignal(() => this.voucher().check_number ?? '');
   protected readonly disburseNotes = linkedSignal(() => this.voucher().notes ?? '');
-  protected readonly amount = formatWholeAmount;
+  protected readonly amount = formatCentsWhole;
 
   protected submitDisburse(): void {
     const { id, reference, bank_name, amount_cents } = this.voucher();
@@ -109,7 +109,7 @@ export class DisburseComponent {
     const attempt = this.singleWrite.attempt({
       content: ['disburse', id, request],
       about: `voucher ${id}`,
-      words: `Bon ${reference}, ${formatWholeAmount(amount_cents)} GNF`,
+      words: `Bon ${reference}, ${formatCentsWhole(amount_cents)} GNF`,
       form: this,
     });
     if (!this.isWanted(attempt)) return;

@@ -11,7 +11,7 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { injectOpenFile } from '../../ui/open-file';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
@@ -118,7 +118,7 @@ export class LoanDisbursementsComponent {
     [null, 'voucher'].includes(this.dialog()) ? this.write.outcome() : null,
   );
 
-  protected readonly amount = formatWholeAmount;
+  protected readonly amount = formatCentsWhole;
   protected readonly monthly = monthlyDeduction;
   protected readonly trail: readonly TrailStep[] = [
     { text: 'Comptabilité', link: routes.dailyCashFlow },
@@ -164,7 +164,10 @@ export class LoanDisbursementsComponent {
     if (!this.confirm.ask(`Confirmez-vous la suppression du bon ${reference} ?`)) return;
     this.write.send(
       this.vouchers.delete(id),
-      { refused: (error) => refusalMessage(error, 'Impossible de supprimer ce bon.') },
+      {
+        refused: (error) => refusalMessage(error, 'Impossible de supprimer ce bon.'),
+        called: reference,
+      },
       (isRecorded) => isRecorded && this.done(`Bon ${reference} supprimé.`, 4000),
     );
   }

@@ -18,7 +18,12 @@ import { AmountComponent } from '../../ui/amount.component';
 import { todayUtc, toIsoDay } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { amountInFrenchWords, formatFrancs, formatWholeAmount, gnfToCents } from '../../ui/money';
+import {
+  amountInFrenchWords,
+  formatWholeAmount,
+  formatCentsWhole,
+  gnfToCents,
+} from '../../ui/money';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
 import {
@@ -122,7 +127,7 @@ export class VoucherFormComponent {
       amount: known.amount_cents / 100,
       type: known.repayment_type,
       count: known.installments_count || 1,
-      monthly: Math.round(monthlyDeduction(known) / 100),
+      monthly: monthlyDeduction(known) / 100,
     };
   });
   protected readonly autoDisburse = signal(false);
@@ -142,10 +147,10 @@ export class VoucherFormComponent {
       beneficiary: beneficiary_name,
       matricule: beneficiary_matricule,
       school: this.auth.user()?.vadovo_name || "l'Établissement",
-      amount: formatFrancs(plan.amount ?? 0),
+      amount: formatWholeAmount(plan.amount ?? 0),
       words: this.liveAmountInWords(),
       startPeriod: start_period,
-      monthly: formatFrancs(deduction(plan)),
+      monthly: formatWholeAmount(deduction(plan)),
       count: plan.count,
     });
   });
@@ -213,7 +218,7 @@ export class VoucherFormComponent {
     const attempt = this.singleWrite.attempt({
       content: ['voucher', request],
       about: 'new voucher',
-      words: `Bon de ${formatWholeAmount(amount_cents)} GNF pour ${beneficiary_name}`,
+      words: `Bon de ${formatCentsWhole(amount_cents)} GNF pour ${beneficiary_name}`,
       form: this,
       recorded: this.listed().filter(
         (one) => one.beneficiary_name === beneficiary_name && one.amount_cents === amount_cents,

@@ -3,7 +3,7 @@ import { AuthService } from '../../core/auth.service';
 import { PrintService } from '../../shell/print/print.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatCentsWhole } from '../../ui/money';
 import { LoanDisbursement, monthlyDeduction } from '../loan-disbursement.model';
 
 const STAMPS: Readonly<Record<string, { text: string; color: string }>> = {
@@ -32,7 +32,7 @@ export class VoucherSheetComponent {
   protected readonly stamp = computed(
     () => STAMPS[this.voucher().status] ?? { text: 'ANNULÉ', color: 'danger' },
   );
-  protected readonly amount = formatWholeAmount;
+  protected readonly amount = formatCentsWhole;
   protected readonly monthly = monthlyDeduction;
 
   protected printCurrentVoucher(): void {

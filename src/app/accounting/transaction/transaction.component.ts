@@ -12,7 +12,7 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -65,7 +65,7 @@ export class TransactionComponent {
   protected readonly draftIncomeLabel = signal('');
   private readonly form = computed(() => [this.draftIncomeAmount(), this.draftIncomeLabel()]);
 
-  protected readonly francs = formatFrancs;
+  protected readonly francs = formatWholeAmount;
   protected readonly trail: readonly TrailStep[] = [
     { key: 'accounts.breadcrumb.dashboard', link: routes.adminDashboard },
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },
@@ -111,12 +111,12 @@ export class TransactionComponent {
     return this.sync.isRemovalWaiting(`/account-transactions/${id}`);
   }
 
-  protected deleteRow({ id }: AccountTransaction): void {
+  protected deleteRow({ id, label }: AccountTransaction): void {
     if (!this.canUse() || !this.confirm.ask('Supprimer ce mouvement ?')) return;
     const refused = (error: unknown) =>
       error instanceof HttpErrorResponse && error.status === 422
         ? 'Cette ligne est liée à une facture : modifiez la facture ou son statut.'
         : 'Suppression impossible.';
-    this.write.send(this.accounting.deleteAccountTransaction(id), { refused });
+    this.write.send(this.accounting.deleteAccountTransaction(id), { refused, called: label });
   }
 }

@@ -1,8 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { of } from 'rxjs';
+import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteReply } from '../../core/reply';
+import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
@@ -43,6 +45,10 @@ export class GradingAuditComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly gradingApi = inject(GradingApiService);
   private readonly sync = inject(SyncManager);
+  private readonly role = inject(AuthService).userRole;
+
+  /** Teachers see what is missing; only leaders remind others and recalculate. */
+  protected readonly isLeader = computed(() => isVadovoLeader(this.role()));
 
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },

@@ -158,6 +158,7 @@ export class GradingRubricsComponent {
     this.write.send(this.gradingApi.deleteRubric(rubric.id), {
       recorded: () => 'Barème supprimé.',
       refused: () => 'Impossible de supprimer ce barème.',
+      called: rubric.name,
     });
   }
 

@@ -17,6 +17,7 @@ import { routes } from '../../core/route-names';
 import { HeldDirective } from '../../ui/held.directive';
 import { MarkFieldComponent } from '../../ui/mark-field.component';
 import { NoticeComponent } from '../../ui/notice.component';
+import { OpensDirective } from '../../ui/opens.directive';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
@@ -31,6 +32,7 @@ import {
   DEFAULT_EVALUATION_TYPES,
   EvaluationTypeOption,
   MarkEntryRow,
+  namesWithoutMark,
   toEntries,
   toRows,
   TYPE_TEXTS,
@@ -50,6 +52,7 @@ const TEXTS = 'academic.marksEntry';
     MarkFieldComponent,
     MarkPipe,
     NoticeComponent,
+    OpensDirective,
     PageHeaderComponent,
     RecordChoiceComponent,
     RouterLink,
@@ -139,16 +142,20 @@ export class MarksEntryComponent {
     const marks = this.marks.marksOf(key, sheet);
     return toRows(sheet.pupils, marks, option, this.options()).map((row) => {
       const typed = this.typed().get(this.place() + row.enrollment_id);
-      if (typed) return { ...row, ...typed, isChanged: true };
+      if (typed) return { ...row, ...typed, isChanged: true, stored: row.value };
       const saved = lastSaved.get(row.enrollment_id);
       // Refused later, when nobody looked: what was typed stays, to be corrected and saved again.
-      if (saved?.state === 'refused') return { ...row, ...saved, isChanged: true };
+      if (saved?.state === 'refused')
+        return { ...row, ...saved, isChanged: true, stored: row.value };
       return { ...row, state: saved?.state };
     });
   });
   protected readonly isLoading = computed(
     () => !this.rows().length && (this.sheet.isAwaited() || this.rubric.isAwaited()),
   );
+
+  /** Of the last save on this sheet. */
+  protected readonly notSaved = linkedSignal({ source: this.place, computation: () => '' });
 
   protected readonly showNewPeriod = signal(false);
   protected readonly newPeriodName = signal('');
@@ -189,6 +196,7 @@ export class MarksEntryComponent {
   protected saveMarks(): void {
     const key = this.sheetKey();
     if (!key) return;
+    this.notSaved.set(namesWithoutMark(this.rows()));
     const marks = toEntries(this.rows());
     if (!marks.length) {
       const text = this.translate.instant(`${TEXTS}.errors.noMarks`) as string;

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { DataService } from '../../school-data/data.service';
 import { toIsoDay } from '../../ui/dates';
 import { PagedList } from '../../ui/paged-list';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { Register } from '../../ui/register/register.model';
 import { bookBody } from '../campus-forms';
 import { LibraryBook } from '../campus.model';
@@ -11,8 +11,8 @@ import { LIBRARY } from '../register-texts';
 /** The books of the library; pupils look them up too. */
 @Component({
   selector: 'app-books',
-  imports: [RegisterComponent],
-  template: '<app-register [register]="register" />',
+  imports: [RecordPageComponent],
+  template: '<app-record-page [register]="register" />',
 })
 export class BooksComponent {
   private readonly data = inject(DataService);

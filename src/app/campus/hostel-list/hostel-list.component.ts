@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
 import { Field, trimmed, Values } from '../../ui/register/fields';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { ENGLISH, Register } from '../../ui/register/register.model';
 import { Hostel } from '../campus.model';
 
@@ -28,8 +28,8 @@ const body = ({ name, type, intake, address, description }: Values) =>
 /** The houses where pupils live. */
 @Component({
   selector: 'app-hostel-list',
-  imports: [RegisterComponent],
-  template: '<app-register [register]="register" />',
+  imports: [RecordPageComponent],
+  template: '<app-record-page [register]="register" />',
 })
 export class HostelListComponent {
   private readonly data = inject(DataService);

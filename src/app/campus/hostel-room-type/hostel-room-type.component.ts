@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
 import { Field, trimmed, Values } from '../../ui/register/fields';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { ENGLISH, Register } from '../../ui/register/register.model';
 import { HostelRoomType } from '../campus.model';
 
@@ -13,8 +13,8 @@ const body = ({ name, description }: Values) => (trimmed(name) ? { name, descrip
 /** The kinds of hostel rooms. */
 @Component({
   selector: 'app-hostel-room-type',
-  imports: [RegisterComponent],
-  template: '<app-register [register]="register" />',
+  imports: [RecordPageComponent],
+  template: '<app-record-page [register]="register" />',
 })
 export class HostelRoomTypeComponent {
   private readonly data = inject(DataService);

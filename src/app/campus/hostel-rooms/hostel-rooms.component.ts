@@ -3,7 +3,7 @@ import { latestRead } from '../../core/latest-read';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
 import { choices, Field } from '../../ui/register/fields';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { ENGLISH, Register } from '../../ui/register/register.model';
 import { roomBody, roomForm } from '../campus-forms';
 import { Hostel, HostelRoom, HostelRoomType } from '../campus.model';
@@ -11,8 +11,8 @@ import { Hostel, HostelRoom, HostelRoomType } from '../campus.model';
 /** The rooms of the hostels. */
 @Component({
   selector: 'app-hostel-rooms',
-  imports: [RegisterComponent],
-  template: '<app-register [register]="register" />',
+  imports: [RecordPageComponent],
+  template: '<app-record-page [register]="register" />',
 })
 export class HostelRoomsComponent {
   private readonly data = inject(DataService);
@@ -108,7 +108,6 @@ export class HostelRoomsComponent {
         clearable: true,
         options: () => ['1', '2'],
       },
-      // In hundredths of a franc, and listed in francs.
       {
         label: 'Cost per Bed',
         name: 'amount_cents',

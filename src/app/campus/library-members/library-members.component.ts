@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { DataService } from '../../school-data/data.service';
 import { toIsoDay } from '../../ui/dates';
 import { PagedList } from '../../ui/paged-list';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { Register } from '../../ui/register/register.model';
 import { LibraryMember } from '../campus.model';
 import { LIBRARY } from '../register-texts';
@@ -10,8 +10,8 @@ import { LIBRARY } from '../register-texts';
 /** Who may borrow books, to look up. Its dialogs record nothing. */
 @Component({
   selector: 'app-library-members',
-  imports: [RegisterComponent],
-  template: '<app-register [register]="register" />',
+  imports: [RecordPageComponent],
+  template: '<app-record-page [register]="register" />',
 })
 export class LibraryMembersComponent {
   private readonly data = inject(DataService);

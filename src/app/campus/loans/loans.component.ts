@@ -5,7 +5,7 @@ import { DataService } from '../../school-data/data.service';
 import { DialogComponent } from '../../ui/dialog.component';
 import { PagedList } from '../../ui/paged-list';
 import { PersonCellComponent } from '../../ui/person-cell.component';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { Register } from '../../ui/register/register.model';
 import { BookIssue } from '../campus.model';
 import { LIBRARY } from '../register-texts';
@@ -13,7 +13,7 @@ import { LIBRARY } from '../register-texts';
 /** The library's loans in one state, to look up. The details are those of a sample. */
 @Component({
   selector: 'app-loans',
-  imports: [DialogComponent, PersonCellComponent, RegisterComponent, TranslatePipe],
+  imports: [DialogComponent, PersonCellComponent, RecordPageComponent, TranslatePipe],
   templateUrl: './loans.component.html',
 })
 export class LoansComponent {

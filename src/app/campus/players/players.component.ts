@@ -7,14 +7,14 @@ import { toIsoDay } from '../../ui/dates';
 import { ListFilters } from '../../ui/list-filters';
 import { PagedList } from '../../ui/paged-list';
 import { choices, trimmed } from '../../ui/register/fields';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { ENGLISH, Register } from '../../ui/register/register.model';
 
 /** Who plays what. */
 @Component({
   selector: 'app-players',
-  imports: [RegisterComponent],
-  template: '<app-register [register]="register" />',
+  imports: [RecordPageComponent],
+  template: '<app-record-page [register]="register" />',
 })
 export class PlayersComponent {
   private readonly data = inject(DataService);

@@ -3,14 +3,14 @@ import { SportRow } from '../../school-data/data-rows.model';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
 import { trimmed } from '../../ui/register/fields';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { ENGLISH, Register } from '../../ui/register/register.model';
 
 /** The sports that the school offers. */
 @Component({
   selector: 'app-sports',
-  imports: [RegisterComponent],
-  template: '<app-register [register]="register" />',
+  imports: [RecordPageComponent],
+  template: '<app-record-page [register]="register" />',
 })
 export class SportsComponent {
   private readonly data = inject(DataService);

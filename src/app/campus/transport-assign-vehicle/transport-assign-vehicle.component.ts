@@ -3,7 +3,7 @@ import { latestRead } from '../../core/latest-read';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
 import { choices, Field } from '../../ui/register/fields';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { ACTIVITY, Register } from '../../ui/register/register.model';
 import { assignmentBody, assignmentForm } from '../campus-forms';
 import {
@@ -18,8 +18,8 @@ import { TRANSPORT } from '../register-texts';
 /** Which bus and driver serve which stop of which route. */
 @Component({
   selector: 'app-transport-assign-vehicle',
-  imports: [RegisterComponent],
-  template: '<app-register [register]="register" />',
+  imports: [RecordPageComponent],
+  template: '<app-record-page [register]="register" />',
 })
 export class TransportAssignVehicleComponent {
   private readonly data = inject(DataService);

@@ -1,15 +1,15 @@
 import { Component, inject } from '@angular/core';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { PickupPoint } from '../campus.model';
 import { placeRegister } from '../places';
 
 /** The stops of the school's buses. */
 @Component({
   selector: 'app-transport-pickup-points',
-  imports: [RegisterComponent],
-  template: '<app-register [register]="register" />',
+  imports: [RecordPageComponent],
+  template: '<app-record-page [register]="register" />',
 })
 export class TransportPickupPointsComponent {
   private readonly data = inject(DataService);

@@ -1,15 +1,15 @@
 import { Component, inject } from '@angular/core';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { TransportRoute } from '../campus.model';
 import { placeRegister } from '../places';
 
 /** The ways that the school's buses take. */
 @Component({
   selector: 'app-transport-routes',
-  imports: [RegisterComponent],
-  template: '<app-register [register]="register" />',
+  imports: [RecordPageComponent],
+  template: '<app-record-page [register]="register" />',
 })
 export class TransportRoutesComponent {
   private readonly data = inject(DataService);

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
 import { STATUS_SWITCH, trimmed } from '../../ui/register/fields';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { ACTIVITY, Register } from '../../ui/register/register.model';
 import { TransportDriver } from '../campus.model';
 import { TRANSPORT } from '../register-texts';
@@ -10,8 +10,8 @@ import { TRANSPORT } from '../register-texts';
 /** Who drives the school's buses. */
 @Component({
   selector: 'app-transport-vehicle-drivers',
-  imports: [RegisterComponent],
-  template: '<app-register [register]="register" />',
+  imports: [RecordPageComponent],
+  template: '<app-record-page [register]="register" />',
 })
 export class TransportVehicleDriversComponent {
   private readonly data = inject(DataService);

@@ -6,7 +6,7 @@ import { DataService } from '../../school-data/data.service';
 import { DialogComponent } from '../../ui/dialog.component';
 import { PagedList } from '../../ui/paged-list';
 import { choices, Field } from '../../ui/register/fields';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { ACTIVITY, Register } from '../../ui/register/register.model';
 import { vehicleBody } from '../campus-forms';
 import { TransportDriver, TransportVehicle } from '../campus.model';
@@ -15,7 +15,7 @@ import { TRANSPORT } from '../register-texts';
 /** The school's buses. A bus has the driver of its latest assignment. */
 @Component({
   selector: 'app-transport-vehicle',
-  imports: [DialogComponent, RegisterComponent, RouterLink],
+  imports: [DialogComponent, RecordPageComponent, RouterLink],
   templateUrl: './transport-vehicle.component.html',
 })
 export class TransportVehicleComponent {

@@ -15,6 +15,7 @@ import { RouterLink } from '@angular/router';
 import { tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
+import { newId } from '../../core/new-id';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { CommonService } from '../../shell/common.service';
@@ -22,6 +23,7 @@ import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { FieldComponent } from '../../ui/field.component';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { OpensDirective } from '../../ui/opens.directive';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { accepted } from '../../ui/write-outcome';
@@ -46,6 +48,7 @@ import { ChatThreadComponent } from './chat-thread.component';
     FieldComponent,
     FormsModule,
     NoticeComponent,
+    OpensDirective,
     ReadStateComponent,
     RouterLink,
   ],
@@ -100,9 +103,9 @@ export class ChatComponent {
     return this.writes.outcome() ?? this.failure() ?? (isWaiting ? accepted(undefined, '') : null);
   });
 
-  /** What was begun in each conversation. */
-  private readonly drafts = signal<Readonly<Record<number, string>>>({});
-  protected readonly newMessage = computed(() => this.drafts()[this.selectedId() ?? 0] ?? '');
+  /** What was begun in each conversation. People write "Merci" twice: what is typed anew is another message. */
+  private readonly drafts = signal<Readonly<Record<number, { text: string; id: string }>>>({});
+  protected readonly newMessage = computed(() => this.drafts()[this.selectedId() ?? 0]?.text ?? '');
 
   protected readonly searchTerm = signal('');
   protected readonly search2 = signal(false);
@@ -164,13 +167,18 @@ export class ChatComponent {
     const text = this.newMessage().trim();
     if (!id || !text || this.writes.busy()) return;
     const refused = (error: unknown) => errorText(error, 'Impossible d’envoyer le message.');
-    this.writes.send(this.api.sendMessage(id, text), { refused }, (_, sent) => {
-      this.draft(id, '');
-      if (sent && this.selectedId() === id) this.messages.takeIn((known = []) => [...known, sent]);
-    });
+    this.writes.send(
+      this.api.sendMessage(id, text, this.drafts()[id].id),
+      { refused },
+      (_, sent) => {
+        this.draft(id, '');
+        if (sent && this.selectedId() === id)
+          this.messages.takeIn((known = []) => [...known, sent]);
+      },
+    );
   }
 
   private draft(id: number | null, text: string): void {
-    if (id) this.drafts.update((drafts) => ({ ...drafts, [id]: text }));
+    if (id) this.drafts.update((drafts) => ({ ...drafts, [id]: { text, id: newId() } }));
   }
 }

@@ -90,7 +90,8 @@ export class EventsComponent {
       title,
       body: this.formBody().trim() || null,
       notice_date: day,
-      publish_on: day,
+      // People learn of it today, not on its day.
+      publish_on: todayUtc(),
       target_roles: [this.formTargetRole()],
       is_published: true,
     });

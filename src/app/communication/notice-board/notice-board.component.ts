@@ -5,7 +5,7 @@ import { switchMap, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { goneIsDeleted } from '../../core/reply';
-import { isVadovoLeader, landingRouteForRole } from '../../core/roles';
+import { isTeaching, landingRouteForRole } from '../../core/roles';
 import { attachmentFileName } from '../../ui/attachment';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
 import { AppDatePipe } from '../../ui/date.pipes';
@@ -68,9 +68,7 @@ export class NoticeBoardComponent {
   protected readonly attachmentFileName = attachmentFileName;
   protected readonly creatorLabel = creatorLabel;
 
-  protected readonly canManage = computed(
-    () => isVadovoLeader(this.auth.userRole()) || this.auth.userRole() === 'teacher',
-  );
+  protected readonly canManage = computed(() => isTeaching(this.auth.userRole()));
   protected readonly trail = computed(() => [
     {
       key: 'announcements.breadcrumb.dashboard',

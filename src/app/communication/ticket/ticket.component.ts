@@ -78,9 +78,9 @@ export class TicketComponent {
     );
   }
 
-  protected delete({ id }: SupportTicket): void {
+  protected delete({ id, subject }: SupportTicket): void {
     const refused = 'Impossible de supprimer le ticket.';
-    this.writes.send(this.data.deleteTicket(id).pipe(goneIsDeleted), { refused });
+    this.writes.send(this.data.deleteTicket(id).pipe(goneIsDeleted), { refused, called: subject });
   }
 }
 

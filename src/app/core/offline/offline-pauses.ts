@@ -6,6 +6,8 @@ export const OFFLINE_PAUSES = new InjectionToken('offline pauses', {
   factory: () => ({
     /** A database that has not opened by then counts as missing. */
     open: 5_000,
+    /** A write leaves although it is not stored yet. */
+    store: 300,
     /** A new write lets older ones go first for this long, then joins them. */
     olderFirst: 10_000,
     /** A write that may wait counts as cut off without an answer by then. */

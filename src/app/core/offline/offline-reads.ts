@@ -85,13 +85,8 @@ export class OfflineReads {
     if (this.network.isOffline()) return isBehind ? EMPTY : this.withoutNetwork(read);
     if (isPackagedFile(request.url)) return this.packagedFile(read);
     if (isBehind) return this.behindScreen(read);
-    const answer = () => {
-      if (request.context.get(ANSWERS_ONCE)) return this.once(read);
-      return isRenewal(request) && !isMended(request)
-        ? this.behindScreen(read)
-        : this.copyThenAnswer(read);
-    };
-    return this.counted(answer());
+    const isNewerShown = isRenewal(request) && !isMended(request);
+    return this.counted(isNewerShown ? this.behindScreen(read) : this.copyThenAnswer(read));
   }
 
   /** Nobody else can answer: the database has as long as it takes to open. */
@@ -129,19 +124,15 @@ export class OfflineReads {
     );
   }
 
-  /** The server's word, or the copy when the line has been silent for `pauses.answer`. */
-  private once(read: Read): Events {
-    return this.findCopyInTime(read).pipe(
-      switchMap((copy) =>
-        this.ask(read, copy).pipe(catchError((error) => this.copyInstead(error, read, copy))),
-      ),
-    );
-  }
-
-  /** A long list at once, anything else after `pauses.copy`, and the answer if it says something new. */
+  /**
+   * A long list at once, anything else after `pauses.copy`, and the answer if it says something new. Where
+   * somebody fills it in, the copy comes only instead of an answer.
+   */
   private copyThenAnswer(read: Read): Events {
     return this.findCopyInTime(read).pipe(
       switchMap((known) => {
+        if (read.request.context.get(ANSWERS_ONCE))
+          return this.answerAfter(EMPTY, read, this.ask(read, known), known);
         const copy = known === undefined ? this.findCopy(read) : of(known);
         const inTime = copy.pipe(
           switchMap((found) => {

@@ -3,9 +3,11 @@ import { liveOnly } from './live-only';
 import {
   goesToServer,
   isQueueable,
+  leftOf,
   offlineActionSummary,
   offlineEntityType,
   replayOutcome,
+  speaksFor,
 } from './offline-rules';
 import { SyncQueueItem } from './offline.model';
 
@@ -54,26 +56,55 @@ it.each([
   expect(offlineActionSummary(method, url)).toBe(summary);
 });
 
+const sent = (method: string, url: string, body: unknown = null) => ({ method, url, body });
+const phone = (value: string) => sent('PATCH', '/api/parents/7', { phone: value });
+const both = sent('PATCH', '/api/parents/7', { name: 'Bah', phone: '1' });
+const roll = (id: number) => sent('POST', '/api/marks/bulk', { class_subject_id: id, marks: [id] });
+
+it.each([
+  ['the same field', phone('1'), phone('2'), undefined],
+  ['one of two fields', both, phone('2'), { name: 'Bah' }],
+  ['another record', phone('1'), sent('PATCH', '/api/parents/8', { phone: '2' }), { phone: '1' }],
+  ['a record removed', both, sent('DELETE', '/api/parents/7'), undefined],
+  ['the marks of one class', roll(1), roll(1), undefined],
+  ['the marks of another class', roll(1), roll(2), roll(1).body],
+])('leaves of an older correction what a newer one does not say: %s', (_, older, newer, left) => {
+  expect(leftOf(older, newer)).toEqual(left);
+});
+
+const addition = sent('POST', '/api/homeworks', { title: 'A' });
+it.each([
+  ['another addition', addition, sent('POST', '/api/homeworks', { title: 'B' }), false],
+  ['a correction in its list', addition, sent('PATCH', '/api/homeworks/3', {}), false],
+  ['a removal from its list', addition, sent('DELETE', '/api/homeworks/3'), true],
+  ['the record corrected anew', phone('1'), phone('2'), true],
+  ['the opposite decision', sent('POST', '/api/x/3/open'), sent('POST', '/api/x/3/close'), true],
+  ['something else', addition, sent('DELETE', '/api/students/3'), false],
+])('an unclear write and %s', (_, unclear, later, isSpokenFor) => {
+  expect(speaksFor(later, unclear)).toBe(isSpokenFor);
+});
+
 describe('replayOutcome', () => {
   const INTERRUPTED = 'Connexion réseau interrompue pendant la synchronisation.';
-  const outcome = (status: number, serverErrors?: number) =>
+  const outcome = (status: number) =>
     replayOutcome(
-      { retryCount: 1, serverErrors } as SyncQueueItem,
+      { retryCount: 1 } as SyncQueueItem,
       new HttpErrorResponse({ status, error: { message: 'Dit le serveur' } }),
     );
 
   it.each([
-    ['no answer', 0, 0, 'pending', 'no verdict', INTERRUPTED],
-    ['an unreadable answer', 200, 0, 'pending', 'no verdict', INTERRUPTED],
-    ['the session is over', 401, 0, 'pending', 'other session', undefined],
-    ['too slow', 408, 0, 'pending', 'no verdict', 'Dit le serveur'],
-    ['too much at once', 429, 4, 'pending', 'no verdict', 'Dit le serveur'],
-    ['refused', 422, 0, 'failed', undefined, undefined],
-    ['server down', 503, 3, 'pending', 'no verdict', 'Dit le serveur'],
-    ['the fifth failure of the server', 503, 4, 'failed', undefined, undefined],
-  ])('%s', (_case, status, serverErrors, becomes, ends, runError) => {
-    const { entry, ...run } = outcome(status, serverErrors);
+    ['no answer', 0, 'pending', 'no verdict', INTERRUPTED],
+    ['an unreadable answer', 200, 'pending', 'no verdict', INTERRUPTED],
+    ['the session is over', 401, 'pending', 'other session', undefined],
+    ['too slow', 408, 'pending', 'no verdict', 'Dit le serveur'],
+    ['too much at once', 429, 'pending', 'no verdict', 'Dit le serveur'],
+    ['a gateway without its server', 502, 'pending', 'no verdict', 'Dit le serveur'],
+    ['refused', 422, 'failed', undefined, undefined],
+    ['a failure of the server itself', 500, 'pending', undefined, undefined],
+  ])('%s', (_case, status, becomes, ends, runError) => {
+    const { entry, ...run } = outcome(status);
     expect(entry).toMatchObject({ status: becomes, retryCount: 2 });
+    expect(!!entry.isAside).toBe(status === 500);
     expect(run).toEqual({ ...(ends && { ends }), ...(runError && { runError }) });
   });
 

@@ -31,9 +31,36 @@ export function isQueueable(request: HttpRequest<unknown>): boolean {
   return WRITES.includes(method) && !isLeftAlone(request) && isJson && !holdsSecret(body);
 }
 
+type Sent = Pick<SyncQueueItem, 'method' | 'url' | 'body'>;
+
 /** Made twice, it changes nothing more: corrections, and a class's sheet of presences or marks. */
-export function isRepeatable({ method, url }: Pick<SyncQueueItem, 'method' | 'url'>): boolean {
-  return method !== 'POST' || /(attendances|marks)\/bulk$/.test(url);
+export function isRepeatable({ method, url }: Pick<Sent, 'method' | 'url'>): boolean {
+  return method !== 'POST' || /((attendances|marks)\/bulk|\/reorder|\/settings)$/.test(url);
+}
+
+/**
+ * Whether a write that was recorded later speaks for one of which nobody knows whether it was: it says the
+ * same record anew, or may have undone it. Another record added to the same list does neither.
+ */
+export function speaksFor(later: Sent, unclear: Sent): boolean {
+  if (later.url === unclear.url) return isRepeatable(later) && leftOf(unclear, later) === undefined;
+  const record = /.*\/\d+/.exec(unclear.url)?.[0];
+  const isWithin = `${later.url}/`.startsWith(`${record ?? unclear.url}/`);
+  return isWithin && (!!record || later.method === 'DELETE');
+}
+
+/** The fields of an older correction that a newer one has not overtaken; nothing when it says them all anew. */
+export function leftOf(older: Sent, newer: Sent): unknown {
+  if (older.url !== newer.url || !isRepeatable(newer)) return older.body;
+  if (newer.method === 'DELETE' || newer.method === 'PUT') return undefined;
+  const [before, now] = [older.body ?? {}, newer.body ?? {}] as Record<string, unknown>[];
+  // A sheet of presences or marks names its class and day beside the list.
+  const isOther = ([name, value]: [string, unknown]) =>
+    typeof value !== 'object' && value !== now[name];
+  if (newer.method === 'POST' && Object.entries(before).some(isOther)) return older.body;
+  const left = Object.entries(before).filter(([name]) => !(name in now));
+  if (!left.length) return undefined;
+  return left.length === Object.keys(before).length ? older.body : Object.fromEntries(left);
 }
 
 function holdsSecret(value: unknown): boolean {
@@ -93,13 +120,10 @@ export function offlineActionSummary(method: string, url: string): string {
   return `${verb} (${path.slice(path.lastIndexOf('/') + 1) || 'données'})`;
 }
 
-/** The server has not judged the request: no answer, an unreadable one, or "not now". */
-function isNoVerdict(status: number): boolean {
-  return status < 400 || status === 408 || status === 429 || status >= 500;
-}
+/** Nobody has judged the request: no answer, an unreadable one, one of a gateway, or "not now". */
+const isOutage = (status: number) => status < 400 || [408, 429, 502, 503, 504].includes(status);
 
 export const INTERRUPTED_RUN = 'Connexion réseau interrompue pendant la synchronisation.';
-const MOST_SERVER_ERRORS = 5;
 
 export interface ReplayOutcome {
   entry: Partial<SyncQueueItem>;
@@ -113,17 +137,17 @@ export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcom
   const status = error instanceof HttpErrorResponse ? error.status : 0;
   const errorMessage = messageOf(error);
   const tried = { retryCount: item.retryCount + 1, errorMessage };
-  const serverErrors = (item.serverErrors ?? 0) + (status >= 500 ? 1 : 0);
 
   if (status === 401) return { entry: { ...tried, status: 'pending' }, ends: 'other session' };
-  // One entry on which the server always fails must not hold up the others for ever.
-  if (!isNoVerdict(status) || serverErrors >= MOST_SERVER_ERRORS)
-    return { entry: { ...tried, status: 'failed', serverErrors: undefined } };
-  return {
-    entry: { ...tried, status: 'pending', serverErrors },
-    ends: 'no verdict',
-    runError: status < 400 ? INTERRUPTED_RUN : errorMessage,
-  };
+  if (isOutage(status))
+    return {
+      entry: { ...tried, status: 'pending' },
+      ends: 'no verdict',
+      runError: status < 400 ? INTERRUPTED_RUN : errorMessage,
+    };
+  // One entry on which the server itself fails must not hold up the others for ever.
+  if (status >= 500) return { entry: { ...tried, status: 'pending', isAside: true } };
+  return { entry: { ...tried, status: 'failed' } };
 }
 
 function messageOf(error: unknown): string {

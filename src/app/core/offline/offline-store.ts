@@ -48,20 +48,19 @@ export class OfflineStore {
     return (await this.open()).syncQueue.orderBy('timestamp').toArray();
   }
 
-  /** Resolves once the entry is safely on the device. */
-  async add(write: QueuedWrite, status: SyncStatus = 'pending'): Promise<SyncQueueItem> {
+  /** Resolves once the entry is safely on the device. One that is there already keeps its place. */
+  async put(write: QueuedWrite, status: SyncStatus = 'pending'): Promise<SyncQueueItem> {
     const db = await this.open();
-    const insert = () =>
+    const store = () =>
       db.transaction('rw', db.syncQueue, async () => {
         const known = await db.syncQueue.get(write.id);
-        if (known) return known;
-        const newest = await db.syncQueue.orderBy('timestamp').last();
-        const timestamp = Math.max(Date.now(), (newest?.timestamp ?? 0) + 1);
+        const newest = known ?? (await db.syncQueue.orderBy('timestamp').last());
+        const timestamp = known?.timestamp ?? Math.max(Date.now(), (newest?.timestamp ?? 0) + 1);
         const item: SyncQueueItem = { ...write, timestamp, status, retryCount: 0 };
-        await db.syncQueue.add(item);
+        await db.syncQueue.put(item);
         return item;
       });
-    return makingRoom(db.cachedQueries, insert, true);
+    return makingRoom(db.cachedQueries, store, true);
   }
 
   /** False when the entry is no longer there. A field set to undefined is removed. */
@@ -73,10 +72,18 @@ export class OfflineStore {
     await (await this.open()).syncQueue.delete(id);
   }
 
-  /** Entries left in the middle of a send by a run that no longer exists wait again. */
-  async releaseCutOff(): Promise<void> {
+  /** What was this owner's is from now on the other's: they are the same person. */
+  async handOver(from: Owner, owner: Owner): Promise<void> {
+    const { syncQueue, cachedQueries } = await this.open();
+    await syncQueue.filter((item) => item.owner === from).modify({ owner });
+    await cachedQueries.filter((copy) => copy.owner === from).modify({ owner });
+  }
+
+  /** Entries that were being sent by what no longer exists wait again. */
+  async release(isCutOff: (item: SyncQueueItem) => boolean): Promise<void> {
     const { syncQueue } = await this.open();
-    await syncQueue.where('status').equals('syncing').modify({ status: 'pending' });
+    const sending = syncQueue.where('status').equals('syncing').filter(isCutOff);
+    await sending.modify({ status: 'pending', window: undefined });
   }
 
   private async open() {

@@ -29,15 +29,17 @@ const SESSION_ENDED = "La session a pris fin avant l'envoi.";
 const KEPT_INTERRUPTED = 'Connexion interrompue. Action enregistrée pour synchronisation différée.';
 
 /**
- * The entrance of this folder. Reads are kept and shown again without a network; writes without an
- * answer wait in the queue.
+ * The entrance of this folder. Reads are kept and shown again without a network; writes are stored before
+ * they leave, and those without an answer wait.
  *
- * A read: its screen marks what it is for (`read-marks`) → `offline-reads` chooses who answers, the
- * server or the copy in `offline-store` → corrections on their way lie over it (`with-waiting`).
+ * A read: its screen marks what it is for (`read-marks`) → `offline-reads` chooses who answers first, the
+ * server or the copy in `offline-store`; the server's later answer replaces the copy → what the server did
+ * not know yet when it answered lies over it (`with-waiting`).
  *
- * A write: it gets its id and is followed to its end (`own-writes.interceptor`, `write-record`) → it
- * is sent here, after older ones → without an answer `sync-queue` keeps it, `sync-run` sends it later
- * → `write-record` lets the lists that it touches (`families`) read again.
+ * A write: it gets its id, is stored in `sync-queue` and followed to its end (`own-writes.interceptor`,
+ * `write-record`) → it is sent here, after older ones → its answer takes it out of the queue; without one, or
+ * when its window has ended, `sync-manager` sends it later under the same id → `write-record` knows by
+ * `families` which reads it has made outdated, and their screens read again.
  */
 @Injectable({ providedIn: 'root' })
 export class OfflineInterceptor {
@@ -102,11 +104,15 @@ export class OfflineInterceptor {
       keep(KEPT_INTERRUPTED, () => throwError(() => error));
     const sendNow = () =>
       send(stamped).pipe(
+        tap((event) => event instanceof HttpResponse && this.sync.settle(write)),
         catchError((error: HttpErrorResponse) => {
           const failed = () => throwError(() => error);
           if (error.status === 0) return keepInterrupted(error);
           // The session ended over somebody's typing: they find it when they have signed in again.
-          if (error.status !== 401 || !isRepeatable(write)) return failed();
+          if (error.status !== 401 || !isRepeatable(write)) {
+            this.sync.settle(write);
+            return failed();
+          }
           const held = { ...write, errorMessage: SESSION_ENDED };
           return from(this.sync.enqueue(held, 'failed')).pipe(
             catchError(failed),
@@ -117,8 +123,7 @@ export class OfflineInterceptor {
 
     if (this.network.isOffline()) return keep(KEPT_OFFLINE, () => send(stamped));
     if (this.auth.isUncertain()) return keepInterrupted(wordless(0, write.url));
-    if (this.sync.isClear()) return sendNow();
-    return defer(() => this.sync.letOlderGoFirst()).pipe(
+    return defer(() => this.sync.makeWay(write)).pipe(
       switchMap((isClear) => {
         const isSameSession = this.auth.owner() === write.owner && this.auth.token() === token;
         return isClear && isSameSession ? sendNow() : keepInterrupted(wordless(0, write.url));

@@ -19,7 +19,7 @@ export interface CachedQuery {
 export type EntityType = 'attendance' | 'marks' | 'homework' | 'invoice' | 'generic';
 export type SyncStatus = 'pending' | 'syncing' | 'failed';
 
-/** One write that waits for the server. */
+/** One write that the server has not answered, or has refused. */
 export interface SyncQueueItem {
   id: string;
   url: string;
@@ -40,8 +40,10 @@ export interface SyncQueueItem {
   called?: string;
   /** What tells it from a second one, see `SingleWriteService`. */
   single?: Single;
-  /** How often the server itself failed on it since its owner last sent it. */
-  serverErrors?: number;
+  /** The window that is sending it for the first time. */
+  window?: string;
+  /** The server itself failed on it: others may go before it, but not to the same address. */
+  isAside?: boolean;
 }
 
 /** A write that must count once, as the record keeps it. */

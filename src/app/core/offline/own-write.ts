@@ -1,4 +1,9 @@
-import { HttpContext, HttpContextToken, HttpResponse } from '@angular/common/http';
+import {
+  HttpContext,
+  HttpContextToken,
+  HttpErrorResponse,
+  HttpResponse,
+} from '@angular/common/http';
 import { OfflineQueuedReply, QueuedWrite, Single, SyncQueueItem } from './offline.model';
 
 /** On a copy from this device: when the server was asked for it. */
@@ -28,6 +33,8 @@ export interface OwnWrite extends Omit<SyncQueueItem, 'status'> {
   state: 'sending' | 'waiting' | 'recorded' | 'refused' | 'unclear';
   /** By `clock()`. */
   endedAt?: number;
+  /** Equal for what was sent with the same content. */
+  key?: string;
   /** The record that the server has made of it. */
   record?: object;
   /** The screen that sent it is gone: the frame tells how it ended. */
@@ -52,3 +59,14 @@ export const asOwnWrite = ({ status, ...item }: SyncQueueItem): OwnWrite => ({
 
 export const isQueuedReply = (body: unknown): body is OfflineQueuedReply =>
   (body as Partial<OfflineQueuedReply> | null)?.offline === true;
+
+/** No answer, or a failure inside the server: the write may have been recorded all the same. */
+export function isOutcomeUnknown(error: unknown): boolean {
+  return !(error instanceof HttpErrorResponse) || error.status === 0 || error.status >= 500;
+}
+
+/** Written as JSON, every form and every file would read "{}". */
+export function readable(_: string, value: unknown): unknown {
+  if (value instanceof FormData) return [...value];
+  return value instanceof File ? [value.name, value.size, value.lastModified] : value;
+}

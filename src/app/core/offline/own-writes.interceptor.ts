@@ -7,6 +7,7 @@ import {
 } from '@angular/common/http';
 import { inject, Injectable, untracked } from '@angular/core';
 import { finalize, from, Observable, ReplaySubject, switchMap, tap } from 'rxjs';
+import { currentAsker } from '../asker';
 import { AuthService } from '../auth.service';
 import { newId } from '../new-id';
 import { SESSION_CALL } from './live-only';
@@ -20,8 +21,8 @@ import {
   withoutSecrets,
 } from './offline-rules';
 import { Owner, QueuedWrite } from './offline.model';
-import { isOutcomeUnknown, readable } from './outcome-unknown';
-import { CALLED, OWN_WRITE, SINGLE } from './own-write';
+import { CALLED, OWN_WRITE, readable, SINGLE } from './own-write';
+import { SyncQueue } from './sync-queue';
 import { WriteRecord } from './write-record';
 
 type Events = Observable<HttpEvent<unknown>>;
@@ -32,8 +33,7 @@ type Send = (request: HttpRequest<unknown>) => Events;
 export class OwnWrites {
   private readonly auth = inject(AuthService);
   private readonly record = inject(WriteRecord);
-  /** The last write that failed inside the server or had no answer: it may have been recorded. */
-  private unclear: { id: string; key: string } | null = null;
+  private readonly queue = inject(SyncQueue);
 
   intercept(request: HttpRequest<unknown>, send: Send): Events {
     const owner = this.auth.owner();
@@ -44,30 +44,16 @@ export class OwnWrites {
       !request.context.get(SESSION_CALL);
     if (!owner || !isOwnWrite) return send(request);
     if (isLeftAlone(request)) return this.follow(request, owner, send);
-    const followed = this.countedOnce(request, owner, (stamped) =>
-      this.follow(stamped, owner, send),
-    );
+    const { method, urlWithParams, body } = request;
+    // Pressed again after an unclear answer, the same write keeps its id, and the server counts it once.
+    const key = JSON.stringify([method, urlWithParams, body], readable);
+    const id = request.headers.get('X-Sync-Id') ?? this.record.unclearId(key) ?? newId();
+    const stamped = request.clone({ setHeaders: { 'X-Sync-Id': id } });
+    const followed = this.follow(stamped, owner, send, key);
     return isQueueable(request) ? onItsOwn(followed) : followed;
   }
 
-  /**
-   * Pressed again right after an unclear answer, the same write keeps its id, and the server counts it
-   * once. After any other write it is a new one: it may undo what came between.
-   */
-  private countedOnce(request: HttpRequest<unknown>, owner: Owner, send: Send): Events {
-    const { method, urlWithParams, body } = request;
-    const key = JSON.stringify([owner, method, urlWithParams, body], readable);
-    const kept = this.unclear?.key === key ? this.unclear.id : newId();
-    const id = request.headers.get('X-Sync-Id') ?? kept;
-    return send(request.clone({ setHeaders: { 'X-Sync-Id': id } })).pipe(
-      tap({
-        next: (event) => event instanceof HttpResponse && (this.unclear = null),
-        error: (error) => (this.unclear = isOutcomeUnknown(error) ? { id, key } : null),
-      }),
-    );
-  }
-
-  private follow(request: HttpRequest<unknown>, owner: Owner, send: Send): Events {
+  private follow(request: HttpRequest<unknown>, owner: Owner, send: Send, key?: string): Events {
     const { method, urlWithParams: url } = request;
     const write: QueuedWrite = {
       id: request.headers.get('X-Sync-Id') ?? newId(),
@@ -80,12 +66,13 @@ export class OwnWrites {
       summary: offlineActionSummary(method, url),
       owner,
       page: this.record.page(),
-      called: request.context.get(CALLED) || undefined,
+      called: request.context.get(CALLED) || currentAsker()?.called,
       single: request.context.get(SINGLE) ?? undefined,
     };
     // A second correction must not overtake a slow first one.
     const before = method === 'POST' ? undefined : this.record.wayIsFree(url);
-    const end = this.record.begin(write);
+    const end = this.record.begin(write, key);
+    if (isQueueable(request)) this.queue.send(write);
     // A context may serve several requests, and this one may have to wait.
     const context = new HttpContext();
     for (const token of request.context.keys()) context.set(token, request.context.get(token));

@@ -19,7 +19,10 @@ describe('SingleWriteService', () => {
         provideHttpClient(withInterceptors([ownWritesInterceptor])),
         provideHttpClientTesting(),
         { provide: AuthService, useValue: { owner } },
-        { provide: SyncQueue, useValue: { items: () => [] } },
+        {
+          provide: SyncQueue,
+          useValue: { all: () => [], send: () => undefined, overtake: () => undefined },
+        },
       ],
     });
     writes = TestBed.inject(SingleWriteService);
@@ -53,6 +56,17 @@ describe('SingleWriteService', () => {
 
     expect(again.id === first.id).toBe(keeps);
     expect(new Set([first.id, other.id, elsewhere.id]).size).toBe(3);
+  });
+
+  it('keeps the id of each unclear write, whatever is recorded beside it', () => {
+    const [one, two] = [press({ amount_cents: 5 }), press({ amount_cents: 6 })];
+    one.answer(502);
+    two.answer(502);
+    press({ amount_cents: 7 }).answer(200);
+    expect([press({ amount_cents: 6 }).id, press({ amount_cents: 5 }).id]).toEqual([
+      two.id,
+      one.id,
+    ]);
   });
 
   it('tells forms apart by their fields and their file', () => {

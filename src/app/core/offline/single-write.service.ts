@@ -5,8 +5,7 @@ import { newId } from '../new-id';
 import { AuthService } from '../auth.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { Single } from './offline.model';
-import { isOutcomeUnknown, readable } from './outcome-unknown';
-import { OwnWrite, SINGLE } from './own-write';
+import { isOutcomeUnknown, OwnWrite, readable, SINGLE } from './own-write';
 import { WriteRecord } from './write-record';
 
 const SINGLE_ID = new HttpContextToken(() => '');
@@ -85,9 +84,7 @@ export class SingleWriteService {
       equal?.state === 'unclear' && (!isShown(equal) || this.forms.get(equal.id) === form);
     const unclear = open.filter(({ state }) => state === 'unclear' || state === 'sending');
     const others = unclear.filter(({ single }) => write.about && single.about === write.about);
-    const different = others
-      .filter(({ single, state }) => state === 'unclear' && !single.isDecided)
-      .at(-1);
+    const different = others.filter(({ single }) => !single.isDecided).at(-1);
     const first = isRetry ? undefined : (equal ?? different);
 
     const id = isRetry ? equal.id : newId();
@@ -104,7 +101,7 @@ export class SingleWriteService {
       isShown: isRetry && isShown(equal),
       doubt: first
         ? {
-            is: first !== equal ? 'different' : isDone(first) ? 'equal' : 'underWay',
+            is: !isDone(first) ? 'underWay' : first === equal ? 'equal' : 'different',
             first: first.single.words ?? '',
             second: write.words ?? '',
           }

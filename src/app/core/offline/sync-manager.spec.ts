@@ -38,8 +38,10 @@ describe('SyncManager', () => {
       return !!item && !!Object.assign(item, changes);
     },
     remove: async (id) => void (entries = entries.filter((item) => item.id !== id)),
-    releaseCutOff: async () =>
-      entries.forEach((item) => item.status === 'syncing' && (item.status = 'pending')),
+    release: async (isCutOff) =>
+      entries
+        .filter((item) => item.status === 'syncing' && isCutOff(item))
+        .forEach((item) => (item.status = 'pending')),
   };
 
   beforeEach(() => {
@@ -97,6 +99,17 @@ describe('SyncManager', () => {
     answers = {};
     await expect(sync.syncAll()).resolves.toEqual({ successCount: 1, errorCount: 0 });
     expect(sync.queueItems()).toEqual([]);
+  });
+
+  it('lets others pass an entry on which the server itself fails, but not to its address', async () => {
+    answers = { a: 500 };
+    const later = { ...entry('c', 3), url: 'a' };
+    const sync = await start(entry('a', 1), entry('b', 2), later);
+    expect(ids()).toBe('ab');
+    expect(sync.stats()).toEqual({ pending: 2, syncing: 0, failed: 0 });
+    answers = {};
+    await vi.advanceTimersByTimeAsync(5_000);
+    expect(ids()).toBe('abaa');
   });
 
   it('asks a dead server ever more rarely, and at once when the network is back', async () => {

@@ -1,34 +1,47 @@
-import { computed, effect, inject, Injectable, untracked } from '@angular/core';
+import { HttpClient } from '@angular/common/http';
+import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { lastValueFrom } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
 import { newId } from '../new-id';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
+import { INTERRUPTED_RUN, REPLAY_MARK, ReplayOutcome, replayOutcome } from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
 import { SyncQueue } from './sync-queue';
 import { isUnanswered, OwnWrite } from './own-write';
-import { SyncResult, SyncRun } from './sync-run';
 import { WriteRecord } from './write-record';
 
+export interface SyncResult {
+  successCount: number;
+  errorCount: number;
+}
+
+const RUNS = 'ecole.offline.sync';
 const STORAGE_ASKED = 'ecole.offline.storageAsked';
 
-/** The writes that wait, for whoever adds, shows or sends them. */
+/**
+ * The writes that wait, for whoever adds or shows them. They are sent one after another in the order in
+ * which they were made, and tried again later.
+ */
 @Injectable({ providedIn: 'root' })
 export class SyncManager {
   private readonly auth = inject(AuthService);
   private readonly network = inject(NetworkService);
   private readonly store = inject(OfflineStore);
   private readonly queue = inject(SyncQueue);
-  private readonly run = inject(SyncRun);
   private readonly record = inject(WriteRecord);
   private readonly pauses = inject(OFFLINE_PAUSES);
+  private readonly http = inject(HttpClient);
+  private readonly destroyRef = inject(DestroyRef);
 
-  readonly isSyncing = this.run.isSyncing.asReadonly();
-  readonly lastSyncAt = this.run.endedAt.asReadonly();
+  readonly isSyncing = this.record.isRunning;
+  readonly lastSyncAt = signal<Date | null>(null);
   readonly queueItems = this.queue.items;
-  readonly lastSyncError = this.run.error.asReadonly();
+  readonly lastSyncError = signal<string | null>(null);
   /** What the server has not answered yet, oldest first. */
   readonly unanswered = this.record.unanswered;
   /** Every write of this person, and what became of it, see `WriteRecord`. */
@@ -43,6 +56,9 @@ export class SyncManager {
     return stats;
   });
 
+  private run: Promise<SyncResult> | null = null;
+  private retryPause = this.pauses.firstRetry;
+  private retryTimer?: ReturnType<typeof setTimeout>;
   private isLoaded = false;
   private readonly loading = this.begin();
 
@@ -50,12 +66,24 @@ export class SyncManager {
     effect(() => {
       this.auth.owner();
       untracked(() => {
-        this.run.error.set(null);
-        void this.run.start();
+        this.lastSyncError.set(null);
+        void this.queue.load().then(() => this.start());
       });
     });
     effect(() => {
-      if (this.network.isOnline()) untracked(() => this.run.hurry());
+      if (!this.network.isOnline()) return;
+      // Whatever made the pauses long is over.
+      this.retryPause = this.pauses.firstRetry;
+      untracked(() => this.start());
+    });
+    this.destroyRef.onDestroy(() => clearTimeout(this.retryTimer));
+    const known = new Set<string>();
+    effect(() => {
+      for (const window of this.queue.otherWindows()) {
+        if (known.has(window)) continue;
+        known.add(window);
+        void this.queue.takeOver(window).then(() => this.start());
+      }
     });
   }
 
@@ -78,43 +106,45 @@ export class SyncManager {
   async enqueue(write: QueuedWrite, status?: SyncStatus): Promise<SyncQueueItem> {
     let item: SyncQueueItem;
     try {
-      item = await this.store.add(write, status);
+      item = await this.queue.keep(write, status);
     } catch (error) {
       console.error('[SyncManager] Error enqueuing item:', error);
       throw error;
     }
     askToKeepStorage();
-    await this.queue.reload();
-    void this.run.start();
+    void this.start();
     return item;
   }
 
-  /** Everything is in order for a new write to leave at once. */
-  isClear(): boolean {
-    return this.isLoaded && !this.isSyncing() && !this.queue.isAnyWaiting();
-  }
-
-  /** Lets the writes that wait go first, for a while; tells whether the way is then clear. */
-  async letOlderGoFirst(): Promise<boolean> {
-    const older = this.loading.then(() => this.run.start());
+  /** Stores a new write and lets those that wait go first, for a while; tells whether the way is then clear. */
+  async makeWay(write: QueuedWrite): Promise<boolean> {
+    await this.queue.isStored(write);
+    const isClear = () => this.isLoaded && !this.isSyncing() && !this.queue.isAnyBefore(write.url);
+    if (isClear()) return true;
+    const older = this.loading.then(() => this.start());
     let timer: ReturnType<typeof setTimeout> | undefined;
     const patience = new Promise((resolve) => {
       timer = setTimeout(resolve, this.pauses.olderFirst);
     });
     await Promise.race([older, patience]);
     clearTimeout(timer);
-    return this.isClear();
+    return isClear();
+  }
+
+  /** The server has answered a new write. */
+  settle(write: QueuedWrite): void {
+    void this.queue.settle(write);
   }
 
   /** Sends everything that waits, refused entries too: their owner asked for it. */
   async syncAll(): Promise<SyncResult> {
-    return this.run.sendAll(true);
+    return this.sendAll(true);
   }
 
   async retryItem(id: string): Promise<void> {
     await this.store.change(id, { status: 'pending', errorMessage: undefined });
     await this.queue.reload();
-    void this.run.start();
+    void this.start();
   }
 
   /** Writes to this address that the server has not answered yet, oldest first. */
@@ -168,11 +198,132 @@ export class SyncManager {
     return newId();
   }
 
+  /** Gives the run under way, if there is anything to send. */
+  private start(): Promise<SyncResult> | null {
+    if (this.network.isOnline() && !this.isSyncing() && this.queue.isAnyWaiting()) {
+      void this.sendAll(false);
+    }
+    return this.run;
+  }
+
+  /** With `refusedToo` also what the server refused before. */
+  private sendAll(refusedToo: boolean): Promise<SyncResult> {
+    const nothing = { successCount: 0, errorCount: 0 };
+    if (this.isSyncing()) return Promise.resolve(nothing);
+    if (this.network.isOffline()) {
+      console.warn('[SyncManager] Cannot sync: device is offline.');
+      return Promise.resolve(nothing);
+    }
+    this.isSyncing.set(true);
+    this.lastSyncError.set(null);
+    clearTimeout(this.retryTimer);
+    this.run = this.pass(refusedToo);
+    return this.run;
+  }
+
+  async executeItem(item: SyncQueueItem): Promise<unknown> {
+    const headers: Record<string, string> = {
+      [REPLAY_MARK]: 'true',
+      'X-Sync-Id': item.id,
+      'X-Sync-Timestamp': String(item.timestamp),
+    };
+    for (const [name, value] of Object.entries(item.headers))
+      if (name.toLowerCase() !== 'content-type') headers[name] = value;
+    const request = this.http.request(item.method, item.url, {
+      body: item.body,
+      headers,
+      timeout: this.pauses.answer,
+    });
+    return lastValueFrom(request.pipe(takeUntilDestroyed(this.destroyRef)));
+  }
+
+  private async pass(refusedToo: boolean): Promise<SyncResult> {
+    const result = { successCount: 0, errorCount: 0 };
+    let ending: ReplayOutcome['ends'];
+    const ended: string[] = [];
+    try {
+      ending = await oneAtATime(() => this.sendEach(refusedToo, result, ended));
+      this.lastSyncAt.set(new Date());
+    } catch (error) {
+      console.error('[SyncManager] Sync loop error:', error);
+      this.lastSyncError.set(
+        (error as Error | null)?.message || 'Erreur lors de la synchronisation.',
+      );
+      ending = 'no verdict';
+    }
+    await this.queue.reload();
+    this.isSyncing.set(false);
+    this.record.report(ended);
+    this.continueAfter(ending);
+    return result;
+  }
+
+  private async sendEach(
+    refusedToo: boolean,
+    result: SyncResult,
+    ended: string[],
+  ): Promise<ReplayOutcome['ends']> {
+    if (!(await this.auth.settle())) {
+      this.lastSyncError.set(INTERRUPTED_RUN);
+      return 'no verdict';
+    }
+    const owner = this.auth.owner();
+    const isStillTheirs = () => this.auth.owner() === owner && !this.auth.isUncertain();
+    await this.store.release(isOfRun);
+    const items = (await this.store.queue()).filter(
+      (item) =>
+        item.owner === owner && (item.status === 'pending' || (refusedToo && isOfRun(item))),
+    );
+    const aside = new Set<string>();
+    for (const item of items) {
+      if (aside.has(item.url)) continue;
+      const isStillThere = await this.queue.mark(item.id, { status: 'syncing' });
+      if (!isStillThere) continue;
+      // From here to the request nothing may be awaited: it must leave with its owner's token.
+      if (!isStillTheirs()) {
+        await this.queue.mark(item.id, { status: item.status });
+        return 'other session';
+      }
+      ended.push(item.url);
+      let reply: unknown;
+      try {
+        reply = await this.executeItem(item);
+      } catch (error) {
+        // As if the device had been switched off: the next start finds the entry as it is.
+        if (this.destroyRef.destroyed) return 'other session';
+        const outcome = replayOutcome(item, error);
+        result.errorCount++;
+        await this.queue.mark(item.id, outcome.entry);
+        if (outcome.runError) this.lastSyncError.set(outcome.runError);
+        if (outcome.ends) return outcome.ends;
+        if (outcome.entry.isAside) aside.add(item.url);
+        continue;
+      }
+      this.record.sent(item, reply);
+      await this.queue.drop(item.id);
+      result.successCount++;
+      this.retryPause = this.pauses.firstRetry;
+    }
+    return aside.size ? 'no verdict' : undefined;
+  }
+
+  private continueAfter(ending: ReplayOutcome['ends']): void {
+    if (this.destroyRef.destroyed || this.network.isOffline()) return;
+    if (ending === 'no verdict') {
+      this.retryTimer = setTimeout(() => void this.start(), this.retryPause);
+      this.retryPause = Math.min(this.retryPause * 2, this.pauses.longestRetry);
+    } else {
+      // Entries stored or retried during the run, or those of somebody who has just signed in.
+      void this.start();
+    }
+  }
+
   private async begin(): Promise<void> {
-    await this.run.releaseCutOff();
+    // Left in the middle by a run that no longer exists. Without a database there is none.
+    await oneAtATime(() => this.store.release(isOfRun), { ifAvailable: true }).catch(() => null);
     await this.queue.load();
     this.isLoaded = true;
-    void this.run.start();
+    void this.start();
   }
 }
 
@@ -181,4 +332,13 @@ function askToKeepStorage(): void {
   if (localStore.read(STORAGE_ASKED)) return;
   localStore.write(STORAGE_ASKED, 'true');
   void navigator.storage?.persist?.().catch(() => false);
+}
+
+/** Not one that its window is sending for the first time. */
+const isOfRun = ({ window }: SyncQueueItem) => !window;
+
+/** One run for all windows; two would send the same entries side by side. */
+function oneAtATime<T>(work: () => Promise<T>, options: LockOptions = {}): Promise<T | undefined> {
+  if (!navigator.locks) return work();
+  return navigator.locks.request(RUNS, options, async (lock) => (lock ? work() : undefined));
 }

@@ -1,30 +1,54 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal, untracked } from '@angular/core';
 import { AuthService } from '../auth.service';
+import { newId } from '../new-id';
+import { OFFLINE_PAUSES } from './offline-pauses';
+import { leftOf } from './offline-rules';
 import { OfflineStore } from './offline-store';
-import { Owner, SyncQueueItem } from './offline.model';
+import { Owner, QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
 
 const CHANGES = 'ecole.offline.queue';
+const WINDOW = 'ecole.offline.window.';
 const FOLLOW_DELAY = 200;
 
-/** The waiting writes as every window of the browser sees them. */
+/**
+ * The writes that the server has not answered, as every window of the browser sees them. Each is stored
+ * before it leaves, so that a reload or a crash loses nothing. While its window lives, that one alone
+ * sends it; only without an answer does it wait.
+ */
 @Injectable({ providedIn: 'root' })
 export class SyncQueue {
   private readonly auth = inject(AuthService);
   private readonly store = inject(OfflineStore);
+  private readonly pauses = inject(OFFLINE_PAUSES);
   private readonly destroyRef = inject(DestroyRef);
 
+  private readonly window = newId();
+  /** What this window is sending, by its id: resolves once it is stored, or cannot be. */
+  private readonly onTheirWay = new Map<string, Promise<unknown>>();
+
+  /** Without what this window is sending: `WriteRecord` follows that. */
   private readonly everybodysItems = signal<SyncQueueItem[]>([]);
-  /** The entries of whoever is signed in, oldest first. */
+  /** Those of whoever is signed in, oldest first, also what other windows are sending. */
+  readonly all = computed(() =>
+    this.everybodysItems().filter(({ owner }) => owner === this.auth.owner()),
+  );
   readonly items = computed(() => this.itemsOf(this.auth.owner()));
   /** Whether a run would find anything; what was refused waits for its owner. */
   readonly isAnyWaiting = computed(() => this.items().some(({ status }) => status !== 'failed'));
+  readonly otherWindows = computed(() =>
+    this.everybodysItems().flatMap(({ window }) => window ?? []),
+  );
 
-  private readonly otherWindows = new BroadcastChannel(CHANGES);
+  private readonly changes = new BroadcastChannel(CHANGES);
   private loads = { begun: 0, shown: 0 };
 
   constructor() {
+    void navigator.locks?.request(
+      WINDOW + this.window,
+      () => new Promise<void>((end) => this.destroyRef.onDestroy(end)),
+    );
     let followTimer: ReturnType<typeof setTimeout> | undefined;
-    this.otherWindows.onmessage = () => {
+    this.changes.onmessage = () => {
       // A run in another window reports every entry; reading the queue for each would be felt here.
       followTimer ??= setTimeout(() => {
         followTimer = undefined;
@@ -32,19 +56,80 @@ export class SyncQueue {
       }, FOLLOW_DELAY);
     };
     this.destroyRef.onDestroy(() => {
-      this.otherWindows.close();
+      this.changes.close();
       clearTimeout(followTimer);
     });
   }
 
   itemsOf(owner: Owner | null): SyncQueueItem[] {
-    return this.everybodysItems().filter((item) => item.owner === owner);
+    return this.everybodysItems().filter((item) => item.owner === owner && !item.window);
+  }
+
+  /** An entry on which the server itself failed holds up only what goes to the same address. */
+  isAnyBefore(url: string): boolean {
+    return this.items().some(
+      (item) => item.status !== 'failed' && (!item.isAside || item.url === url),
+    );
+  }
+
+  /** A write sets out from this window. */
+  send(write: QueuedWrite): void {
+    const stored = this.store
+      .put({ ...write, window: this.window }, 'syncing')
+      .then(() => this.tellOthers())
+      .catch(() => undefined);
+    this.onTheirWay.set(write.id, stored);
+  }
+
+  /** Resolves once it is stored; a slow device does not hold it up. */
+  async isStored({ id }: QueuedWrite): Promise<void> {
+    const patience = new Promise((resolve) => setTimeout(resolve, this.pauses.store));
+    await Promise.race([this.onTheirWay.get(id), patience]);
+  }
+
+  /** The server has answered. */
+  async settle({ id }: QueuedWrite): Promise<void> {
+    await this.arrived(id);
+    await this.store.remove(id).catch(() => undefined);
+    this.tellOthers();
+  }
+
+  /** Resolves once the write waits safely on the device. */
+  async keep(write: QueuedWrite, status?: SyncStatus): Promise<SyncQueueItem> {
+    await this.arrived(write.id);
+    const item = await this.store.put(write, status);
+    await this.reload();
+    return item;
+  }
+
+  /** Resolves when that window has ended: what it was sending then waits. */
+  async takeOver(window: string): Promise<void> {
+    if (navigator.locks) await navigator.locks.request(WINDOW + window, () => undefined);
+    else await new Promise((resolve) => setTimeout(resolve, this.pauses.answer));
+    if (this.destroyRef.destroyed) return;
+    await this.store.release((item) => item.window === window);
+    await this.reload();
+  }
+
+  /** Sent again by its owner, an older correction must not undo what was recorded since. */
+  async overtake(
+    newer: Pick<SyncQueueItem, 'url' | 'method' | 'body' | 'timestamp'>,
+  ): Promise<void> {
+    const refused = untracked(this.items).filter(
+      ({ status, timestamp }) => status === 'failed' && timestamp < newer.timestamp,
+    );
+    for (const { id, body, ...item } of refused) {
+      const left = leftOf({ ...item, body }, newer);
+      if (left === body) continue;
+      await (left ? this.store.change(id, { body: left }) : this.store.remove(id));
+      await this.reload();
+    }
   }
 
   async load(): Promise<SyncQueueItem[]> {
     const load = ++this.loads.begun;
     try {
-      const items = await this.store.queue();
+      const items = (await this.store.queue()).filter(({ window }) => window !== this.window);
       // A read that began earlier may end later; it knows less.
       if (load > this.loads.shown) {
         this.loads.shown = load;
@@ -79,7 +164,12 @@ export class SyncQueue {
     this.everybodysItems.update((items) => items.filter((item) => item.id !== id));
   }
 
+  private async arrived(id: string): Promise<void> {
+    await this.onTheirWay.get(id);
+    this.onTheirWay.delete(id);
+  }
+
   private tellOthers(): void {
-    if (!this.destroyRef.destroyed) this.otherWindows.postMessage('changed');
+    if (!this.destroyRef.destroyed) this.changes.postMessage('changed');
   }
 }

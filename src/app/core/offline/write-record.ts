@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
@@ -7,9 +8,16 @@ import { currentAsker } from '../asker';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
 import { changesNothing, familyOf, touchedBy } from './families';
+import { speaksFor } from './offline-rules';
 import { QueuedWrite, SyncQueueItem } from './offline.model';
-import { asOwnWrite, clock, isQueuedReply, isUnanswered, OwnWrite } from './own-write';
-import { isOutcomeUnknown } from './outcome-unknown';
+import {
+  asOwnWrite,
+  clock,
+  isOutcomeUnknown,
+  isQueuedReply,
+  isUnanswered,
+  OwnWrite,
+} from './own-write';
 import { SyncQueue } from './sync-queue';
 
 const CHANGES = 'ecole.offline.changes';
@@ -32,6 +40,7 @@ const MOST_KEPT = 200;
 @Injectable({ providedIn: 'root' })
 export class WriteRecord {
   private readonly auth = inject(AuthService);
+  private readonly location = inject(Location);
   private readonly queue = inject(SyncQueue);
 
   /** Those that the local database doesn't hold, in the order they were sent. */
@@ -48,7 +57,7 @@ export class WriteRecord {
   readonly writes = computed<readonly OwnWrite[]>(() => {
     const owner = this.auth.owner();
     const unheard = this.unheard();
-    const kept = this.queue.items().map(asOwnWrite);
+    const kept = this.queue.all().map(asOwnWrite);
     const known = new Set(kept.map(({ id }) => id));
     const live = this.live().filter((write) => write.owner === owner && !known.has(write.id));
     return [...kept, ...live]
@@ -69,28 +78,38 @@ export class WriteRecord {
   private readonly ways = new Map<string, Promise<void>>();
 
   constructor() {
-    const router = inject(Router);
-    router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
-      const path = event instanceof NavigationEnd && event.urlAfterRedirects.split(/[?#]/)[0];
-      if (path === false || path === this.path) return;
-      this.path = path;
-      this.visit++;
-    });
+    inject(Router)
+      .events.pipe(takeUntilDestroyed())
+      .subscribe((event) => event instanceof NavigationEnd && this.turnPage());
     fromEvent<StorageEvent>(window, 'storage')
       .pipe(takeUntilDestroyed())
       .subscribe(({ key }) => key === CHANGES && this.changes.set(knownChanges()));
   }
 
-  /** The page that is open, for entries to remember. */
+  /** The page that is open, for entries to remember. One may write while it is made: only its address is there then. */
   page(): string {
+    this.turnPage();
     return this.path;
   }
 
+  private turnPage(): void {
+    const path = this.location.path().split('?')[0];
+    if (path !== this.path) this.visit++;
+    this.path = path;
+  }
+
   /** The write sets out. Tell the answer, the failure, or nothing when it was given up. */
-  begin(write: QueuedWrite): (ending?: Ending) => void {
+  begin(write: QueuedWrite, key?: string): (ending?: Ending) => void {
     const { visit } = this;
-    const isHeard = currentAsker()?.isHeard ?? (() => this.visit === visit);
-    const item: OwnWrite = { ...write, timestamp: Date.now(), retryCount: 0, state: 'sending' };
+    const asker = currentAsker();
+    const isHeard = asker?.isHeard ?? (() => this.visit === visit);
+    const item: OwnWrite = {
+      ...write,
+      key,
+      timestamp: Date.now(),
+      retryCount: 0,
+      state: 'sending',
+    };
     const wasUnclear = untracked(this.live).some(({ id }) => id === write.id);
     // Turned away before the server looked at it, a retry is as unclear as before.
     const isStillUnclear = (ending?: Ending) =>
@@ -113,8 +132,10 @@ export class WriteRecord {
       // Whoever must sign in again reads no answer on the page.
       if (!isHeard() || isSessionOver(ending))
         this.unheard.update((ids) => new Set(ids).add(write.id));
-      if (ending && 'reply' in ending && isQueuedReply(ending.reply)) this.forget(write.id);
-      else this.end(item, isStillUnclear(ending) ? { state: 'unclear' } : outcomeOf(ending));
+      if (ending && 'reply' in ending && isQueuedReply(ending.reply)) {
+        this.forget(write.id);
+        if (asker) asker.kept = write.id;
+      } else this.end(item, isStillUnclear(ending) ? { state: 'unclear' } : outcomeOf(ending));
       this.report([write.url]);
     };
   }
@@ -122,6 +143,16 @@ export class WriteRecord {
   /** Entered since the page was opened: the page itself speaks of it. */
   isOfThisVisit(id: string): boolean {
     return this.visits.get(id) === this.visit;
+  }
+
+  /**
+   * The id of an equal write without a clear answer, as long as its page stays open: that says that a new
+   * try counts once.
+   */
+  unclearId(key: string): string | undefined {
+    const isSame = (write: OwnWrite) =>
+      write.state === 'unclear' && write.key === key && this.isOfThisVisit(write.id);
+    return untracked(this.writes).filter(isSame).at(-1)?.id;
   }
 
   /** Resolves when earlier writes to this address have ended; a second correction must not overtake. */
@@ -194,7 +225,13 @@ export class WriteRecord {
     if (outcome.state === 'recorded' && item.single)
       for (const { id, single } of untracked(this.live))
         if (single && item.single.onTopOf.includes(id)) single.isDecided = true;
-    if (outcome.state !== 'recorded') this.failures++;
+    if (outcome.state === 'recorded') {
+      void this.queue.overtake(item);
+      // What money may come on top of is asked about, see `SingleWriteService`.
+      this.live.update((writes) =>
+        writes.filter((write) => !isFailure(write) || write.single || !speaksFor(item, write)),
+      );
+    } else this.failures++;
     const ended = { ...item, ...outcome, endedAt: clock() };
     const isKept = !isRefusal(ended) || this.unheard().has(item.id);
     this.live.update((writes) =>
@@ -216,6 +253,7 @@ function knownChanges(): ReadonlyMap<string, number> {
 const isSessionOver = (ending?: Ending) =>
   !!ending && 'error' in ending && (ending.error as HttpErrorResponse).status === 401;
 
+const isFailure = ({ state }: OwnWrite) => state === 'unclear' || state === 'refused';
 const isRefusal = ({ state }: OwnWrite) => state === 'refused';
 
 function outcomeOf(ending?: Ending): Partial<OwnWrite> {

@@ -42,7 +42,7 @@ describe('PushNotificationService', () => {
 
   const signIn = (token: string) => {
     auth.login('binta@ecole.test', 'x').subscribe();
-    server.expectOne('/api/login').flush({ token, user: USER });
+    server.expectOne('/api/login').flush({ token, user: USER, active_profile_id: 1 });
     TestBed.tick();
   };
   const start = async (before = 'granted', answer = 'granted') => {

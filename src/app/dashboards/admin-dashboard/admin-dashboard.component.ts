@@ -8,21 +8,11 @@ import { runningYear } from '../../school-data/academic.model';
 import { StudentsApiService } from '../../students/students-api.service';
 import { injectSaveCsv } from '../../ui/csv';
 import { FigureCardComponent } from '../../ui/figure-card.component';
-import { formatFrancs, formatWholeAmount } from '../../ui/money';
+import { formatWholeAmount, formatCentsWhole } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, outstanding, schoolOverview, statusWord } from '../school-overview';
-import {
-  arrears,
-  arrearsFile,
-  collectionsByFee,
-  figureRows,
-  Francs,
-  latestCollections,
-  recentExpenses,
-  shareOf,
-  sharesOf,
-} from './admin-figures';
+import { arrears, arrearsFile, figureRows, Francs, sharesOf } from './admin-figures';
 
 /** The home of a school's administrator: its money and enrolments, for a period. */
 @Component({
@@ -93,46 +83,48 @@ export class AdminDashboardComponent {
     () => this.summary()?.owing_students_count ?? this.overdue()?.length ?? '—',
   );
 
-  protected readonly latestCollections = computed(
-    () => figureRows(this.summary()?.latest_payments) ?? latestCollections(this.enrollments()),
+  /** These three are missing while nobody knows them. */
+  protected readonly latestCollections = computed(() =>
+    figureRows(this.summary()?.latest_payments),
   );
-  protected readonly enrollmentDistribution = computed(
-    () =>
-      sharesOf(this.collectedAmount(), this.summary()?.income_by_kind) ??
-      collectionsByFee(this.collectedAmount(), this.enrollments().length > 0),
+  protected readonly enrollmentDistribution = computed(() =>
+    sharesOf(this.collectedAmount(), this.summary()?.income_by_kind),
   );
-  /** Missing while it could not be read. */
   protected readonly revenueByClass = computed(() => this.replies()?.revenueByClass?.slice(0, 5));
+  private readonly arrears = computed(() => {
+    const overdue = this.overdue();
+    return overdue && arrears(overdue);
+  });
   protected readonly tables = computed(() => [
     { title: 'Derniers encaissements', who: 'Élève', rows: this.latestCollections() },
     {
       title: 'Élèves insolvables / en retard',
       who: 'Élève',
-      rows: arrears(this.overdue() ?? []),
+      rows: this.arrears(),
       isArrears: true,
     },
     {
       title: 'Dépenses récentes',
       who: 'Fournisseur',
-      rows: figureRows(this.summary()?.latest_expenses) ?? recentExpenses(this.collectedAmount()),
+      rows: figureRows(this.summary()?.latest_expenses),
     },
   ]);
   protected readonly balances = computed(() => [
     { title: 'Balance générale', amount: this.netBalance(), icon: 'ti-scale' },
     {
       title: 'Banques',
-      amount: this.summary()?.bank_balance_cents ?? shareOf(this.netBalance(), 0.55),
+      amount: this.summary()?.bank_balance_cents ?? null,
       icon: 'ti-building-bank',
     },
     {
       title: 'Caisse',
-      amount: this.summary()?.cash_balance_cents ?? shareOf(this.netBalance(), 0.45),
+      amount: this.summary()?.cash_balance_cents ?? null,
       icon: 'ti-cash',
     },
     { title: 'Élèves à jour', amount: this.upToDateCount(), icon: 'ti-user-check' },
   ]);
   protected readonly canExport = computed(() => !!this.overdue());
-  protected readonly cents = formatWholeAmount;
+  protected readonly cents = formatCentsWhole;
 
   protected onPeriodChange(day: 'fromDate' | 'toDate', value: string): void {
     this[day].set(value);
@@ -144,7 +136,7 @@ export class AdminDashboardComponent {
   }
 
   protected francs(amount: Francs): string {
-    return amount === null ? '—' : formatFrancs(amount);
+    return amount === null ? '—' : formatWholeAmount(amount);
   }
 
   protected shareOfCollected(amount: Francs): number {

@@ -1,27 +1,29 @@
+import { DatePipe } from '@angular/common';
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AccountingService } from '../../accounting/accounting.service';
 import { routes } from '../../core/route-names';
+import { AnnouncementsService } from '../../communication/announcements.service';
 import { EnrollmentsService } from '../../fees/enrollments.service';
 import { FeesService } from '../../fees/fees.service';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, VadovoYear } from '../../school-data/academic.model';
 import { ChartComponent } from '../../ui/chart.component';
 import { CountUpComponent } from '../../ui/count-up.component';
+import { AppDatePipe } from '../../ui/date.pipes';
 import { formatCount } from '../../ui/count';
-import { formatFrancs } from '../../ui/money';
-import { sparkline } from '../../ui/sparkline';
+import { formatWholeAmount } from '../../ui/money';
 import { TeachersService } from '../../school-data/teachers.service';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, schoolOverview, statusWord } from '../school-overview';
 import { financeChart, studentsDonut } from './founder-charts';
 import {
   activities,
-  averageGrade,
+  latestNotices,
   performanceByCycle,
   studentsByCycle,
-  successRate,
+  upcomingNotices,
 } from './founder-figures';
 
 const ONE_DECIMAL = new Intl.NumberFormat('fr-FR', {
@@ -29,63 +31,18 @@ const ONE_DECIMAL = new Intl.NumberFormat('fr-FR', {
   maximumFractionDigits: 1,
 });
 
-const SPARKLINES = {
-  students: sparkline([12, 18, 14, 22, 28, 35, 42], 'primary'),
-  staff: sparkline([4, 5, 5, 6, 7, 8, 9], 'info'),
-  classes: sparkline([30, 32, 33, 34, 36, 38, 40], 'warning'),
-  revenue: sparkline([20, 24, 22, 30, 38, 44, 52], 'success'),
-  success: sparkline([72, 74, 76, 79, 82, 85, 88], 'secondary'),
-};
-
 const SHORTCUTS = [
   { label: 'Nouvelle inscription', icon: 'ti-user-plus', link: routes.addStudent },
   { label: 'Paiements', icon: 'ti-cash', link: routes.collectFees },
   { label: 'Classes', icon: 'ti-chalkboard', link: routes.classes },
   { label: 'Personnel', icon: 'ti-users', link: routes.teachersList },
-  { label: 'Factures', icon: 'ti-file-invoice', link: routes.accountsInvoices },
   { label: 'Calendrier', icon: 'ti-calendar', link: routes.calendar },
-];
-
-const ANNOUNCEMENTS = [
-  {
-    icon: 'ti-speakerphone',
-    title: 'Réunion parents — corps enseignant',
-    text: 'Mercredi 14h · Salle polyvalente',
-  },
-  {
-    icon: 'ti-book',
-    title: 'Procédure examens du 2ᵉ trimestre',
-    text: 'Publié hier · Direction',
-  },
-  {
-    icon: 'ti-alert-triangle',
-    title: 'Maintenance système (planifiée)',
-    text: 'Dimanche 22h–02h',
-  },
-];
-
-const DEADLINES = [
-  {
-    day: '20',
-    month: 'MAI',
-    badge: 'Urgent',
-    color: 'danger',
-    text: 'Versement charges fixes · fournitures',
-  },
-  {
-    day: '28',
-    month: 'MAI',
-    badge: 'Important',
-    color: 'warning',
-    text: 'Conseil pédagogique trimestriel',
-  },
-  { day: '05', month: 'JUI', badge: 'Info', color: 'info', text: 'Ouverture pré-inscriptions' },
 ];
 
 /** The home of a school's founder: how the school does in a chosen year. */
 @Component({
   selector: 'app-fondateur-dashboard',
-  imports: [ChartComponent, CountUpComponent, RouterLink, TranslatePipe],
+  imports: [AppDatePipe, ChartComponent, CountUpComponent, DatePipe, RouterLink, TranslatePipe],
   templateUrl: './fondateur-dashboard.component.html',
   styleUrl: './fondateur-dashboard.component.scss',
 })
@@ -96,6 +53,7 @@ export class FondateurDashboardComponent {
   private readonly enrollmentsApi = inject(EnrollmentsService);
   private readonly teachers = inject(TeachersService);
   private readonly fees = inject(FeesService);
+  private readonly announcements = inject(AnnouncementsService);
 
   protected readonly overview = schoolOverview(() => ({
     vadovo: this.figures.mySchool(),
@@ -106,6 +64,7 @@ export class FondateurDashboardComponent {
     enrollments: this.enrollmentsApi.list(),
     teachers: this.teachers.list(),
     overdueStudents: this.fees.listOverdueStudents(),
+    announcements: this.announcements.list(),
   }));
 
   private readonly replies = this.overview.value;
@@ -142,20 +101,24 @@ export class FondateurDashboardComponent {
       this.classes().filter((group) => group.vadovo_year_id === this.selectedVadovoYearId()).length,
   );
   protected readonly personnelCount = computed(() => this.replies()?.teachers?.length ?? 0);
-  protected readonly successRateDisplay = computed(() =>
-    successRate(collectionRate(this.summary()), this.enrolledActiveForYear()),
+  /** Missing until the chosen year has marks. */
+  private readonly results = computed(() =>
+    this.summary()?.results?.find(
+      ({ vadovo_year_id }) => vadovo_year_id === this.selectedVadovoYearId(),
+    ),
   );
-  protected readonly averageGradeDisplay = computed(() => averageGrade(this.successRateDisplay()));
+  protected readonly successRate = computed(() => this.results()?.success_percent ?? null);
+  protected readonly averageGrade = computed(() => this.results()?.average ?? null);
   protected readonly performanceByCycle = computed(() =>
-    performanceByCycle(this.studentsByCycle(), this.successRateDisplay()),
+    performanceByCycle(this.studentsByCycle(), this.successRate()),
   );
   protected readonly activities = computed(() =>
     activities(this.enrollments(), this.summary(), this.replies()?.overdueStudents ?? []),
   );
 
   protected readonly financeChart = computed(() => {
-    const summary = this.summary();
-    return summary && financeChart(summary);
+    const months = this.summary()?.months;
+    return months && financeChart(months);
   });
   protected readonly donutStudents = computed(
     () => this.replies() && studentsDonut(this.studentsByCycle()),
@@ -180,9 +143,6 @@ export class FondateurDashboardComponent {
         key: 'enrolledStudents',
         value: enrolled,
         duration: 1200,
-        badge: '+8,5 %',
-        spark: SPARKLINES.students,
-        note: 'common.vsLastMonth',
         icon: 'ti-school',
         color: 'primary',
       },
@@ -190,9 +150,6 @@ export class FondateurDashboardComponent {
         key: 'personnel',
         value: personnel,
         duration: 1000,
-        badge: '+5,3 %',
-        spark: SPARKLINES.staff,
-        note: 'common.vsLastMonth',
         icon: 'ti-users',
         color: 'info',
       },
@@ -200,9 +157,6 @@ export class FondateurDashboardComponent {
         key: 'classes',
         value: classes,
         duration: 1000,
-        badge: '+2,4 %',
-        spark: SPARKLINES.classes,
-        note: 'common.vsLastMonth',
         icon: 'ti-chalkboard',
         color: 'warning',
       },
@@ -210,18 +164,14 @@ export class FondateurDashboardComponent {
         key: 'revenuePeriod',
         value: revenue,
         duration: 1200,
-        badge: '+18,6 %',
-        spark: SPARKLINES.revenue,
         note: 'fondateur.accountingSummary',
         icon: 'ti-cash',
         color: 'success',
       },
       {
         key: 'collectionRate',
-        value: this.successRateDisplay(),
+        value: collectionRate(this.summary()),
         duration: 1200,
-        badge: '+4,7 %',
-        spark: SPARKLINES.success,
         note: 'fondateur.onBilling',
         icon: 'ti-percentage',
         color: 'secondary',
@@ -231,7 +181,7 @@ export class FondateurDashboardComponent {
   });
   protected readonly totals = computed(() => {
     const { income_cents, expense_cents, net_cents } = this.summary() ?? {};
-    const francs = (amount?: number) => (amount === undefined ? '—' : formatFrancs(amount));
+    const francs = (amount?: number) => (amount === undefined ? '—' : formatWholeAmount(amount));
     return [
       ['Revenus totaux', francs(income_cents)],
       ['Dépenses', francs(expense_cents)],
@@ -258,9 +208,15 @@ export class FondateurDashboardComponent {
   });
 
   protected readonly shortcuts = SHORTCUTS;
-  protected readonly announcements = ANNOUNCEMENTS;
-  protected readonly deadlines = DEADLINES;
-  protected readonly whole = formatFrancs;
+  protected readonly notices = computed(() => {
+    const all = this.replies()?.announcements;
+    return all && latestNotices(all);
+  });
+  protected readonly deadlines = computed(() => {
+    const all = this.replies()?.announcements;
+    return all && upcomingNotices(all);
+  });
+  protected readonly whole = formatWholeAmount;
 
   protected readonly oneDecimal = (value: number) => ONE_DECIMAL.format(value);
 

@@ -1,17 +1,26 @@
-import { AccountingSummary } from '../../accounting/accounting.model';
+import { MonthTotals } from '../../accounting/accounting.model';
 import { ChartOptions } from '../../ui/chart.component';
 import { formatCount } from '../../ui/count';
-import { formatFrancs } from '../../ui/money';
-import { financeProjection } from './founder-figures';
+import { formatWholeAmount } from '../../ui/money';
+import { parseAppDate } from '../../ui/dates';
 
-const MONTHS = ['Jan', 'Fév', 'Mar', 'Avr', 'Mai', 'Juin'];
+const monthName = ({ month }: MonthTotals) =>
+  parseAppDate(`${month}-01`)?.toLocaleDateString('fr-FR', { month: 'short' }) ?? month;
+
+/** Each month with its neighbours, which shows where it goes. */
+function trendOf(values: readonly number[]): number[] {
+  return values.map((_, i) => {
+    const near = values.slice(Math.max(0, i - 1), i + 2);
+    return near.reduce((sum, value) => sum + value, 0) / near.length;
+  });
+}
 
 const PALETTE = ['primary', 'success', 'warning', 'info', 'danger', 'secondary'].map(
   (name) => `var(--bs-${name})`,
 );
 
-export function financeChart(summary: AccountingSummary): ChartOptions {
-  const { columns, trend, expenses } = financeProjection(summary);
+export function financeChart(months: readonly MonthTotals[]): ChartOptions {
+  const income = months.map(({ income_cents }) => income_cents);
   const line = { type: 'line', smooth: true, symbolSize: 6, lineStyle: { width: 3 } };
   return {
     color: ['var(--bs-primary)', 'var(--bs-success)', 'var(--bs-danger)'],
@@ -19,25 +28,25 @@ export function financeChart(summary: AccountingSummary): ChartOptions {
     legend: { top: 0, right: 0, itemWidth: 16 },
     tooltip: {
       trigger: 'axis',
-      valueFormatter: (value: number) => `${formatFrancs(Math.round(value))} FCFA`,
+      valueFormatter: (value: number) => `${formatWholeAmount(Math.round(value))} FCFA`,
     },
-    xAxis: { type: 'category', data: MONTHS },
+    xAxis: { type: 'category', data: months.map(monthName) },
     yAxis: {
       type: 'value',
       minInterval: 1,
-      axisLabel: { formatter: (value: number) => formatFrancs(Math.round(value)) },
+      axisLabel: { formatter: (value: number) => formatWholeAmount(Math.round(value)) },
       splitLine: { lineStyle: { type: 'dashed' } },
     },
     series: [
       {
         type: 'bar',
         name: 'Revenus (barres)',
-        data: columns,
+        data: income,
         barWidth: '42%',
         itemStyle: { borderRadius: [4, 4, 0, 0] },
       },
-      { ...line, name: 'Revenus (tendance)', data: trend },
-      { ...line, name: 'Dépenses', data: expenses },
+      { ...line, name: 'Revenus (tendance)', data: trendOf(income) },
+      { ...line, name: 'Dépenses', data: months.map(({ expense_cents }) => expense_cents) },
     ],
   };
 }

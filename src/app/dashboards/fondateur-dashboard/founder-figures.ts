@@ -1,9 +1,11 @@
 import { AccountingSummary } from '../../accounting/accounting.model';
+import { Announcement } from '../../communication/announcement.model';
 import { Enrollment } from '../../fees/enrollment.model';
 import { OverdueStudent } from '../../fees/fees.model';
 import { Level, VadovoClass } from '../../school-data/academic.model';
 import { resolveStudentDisplayName } from '../../students/student.model';
-import { formatFrancs } from '../../ui/money';
+import { todayUtc } from '../../ui/dates';
+import { formatWholeAmount } from '../../ui/money';
 import { latestFirst } from '../school-overview';
 
 const CYCLE_NAMES: Readonly<Record<string, string | undefined>> = {
@@ -40,15 +42,7 @@ export function studentsByCycle(
   return counts;
 }
 
-/** Follows the collection rate; null while that is not known. */
-export function successRate(rate: number | null, students: number): number | null {
-  if (!students) return 0;
-  return rate === null ? null : Math.min(99.9, Math.max(50, rate));
-}
-
-export const averageGrade = (success: number | null) =>
-  success === null ? null : toTenth(10 + (success * 8) / 100);
-
+/** How much each cycle's pupils are of the success rate. */
 export function performanceByCycle(cycles: ReadonlyMap<string, number>, success: number | null) {
   const total = [...cycles.values()].reduce((sum, count) => sum + count, 0);
   return [...cycles].map(([label, count]) => ({
@@ -57,23 +51,6 @@ export function performanceByCycle(cycles: ReadonlyMap<string, number>, success:
     percent: success === null ? null : toTenth((count / total) * success),
   }));
 }
-
-/** Six months made up from one total. */
-function spread(total: number, swing: number): number[] {
-  const francs = Math.max(0, total);
-  return Array.from({ length: 6 }, (_, month) =>
-    Math.max(0, Math.round(francs / 6 + swing * francs * Math.sin(month))),
-  );
-}
-
-export const financeProjection = ({
-  income_cents: income,
-  expense_cents: expense,
-}: Pick<AccountingSummary, 'income_cents' | 'expense_cents'>) => ({
-  columns: spread(income, 0.08),
-  trend: spread(income, 0.05),
-  expenses: spread(expense, 0.06),
-});
 
 export function relativeTime(milliseconds: number): string {
   const minutes = Math.floor(milliseconds / 60_000);
@@ -95,7 +72,7 @@ export function activities(
   overdue: readonly OverdueStudent[],
 ): Activity[] {
   const now = Date.now();
-  const collected = summary ? formatFrancs(summary.income_cents) : '—';
+  const collected = summary ? formatWholeAmount(summary.income_cents) : '—';
   return [
     ...latestFirst(enrollments)
       .slice(0, 4)
@@ -116,3 +93,13 @@ export function activities(
     })),
   ];
 }
+
+/** Announcements come with the latest day first. */
+export const latestNotices = (all: readonly Announcement[], today = todayUtc()) =>
+  all.filter((one) => one.is_published && one.notice_date <= today).slice(0, 3);
+
+export const upcomingNotices = (all: readonly Announcement[], today = todayUtc()) =>
+  all
+    .filter((one) => one.is_published && one.notice_date > today)
+    .slice(-3)
+    .reverse();

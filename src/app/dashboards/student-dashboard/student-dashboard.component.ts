@@ -28,8 +28,7 @@ import {
 } from './student-dashboard.model';
 
 const QUICK_LINKS = [
-  { key: 'payFees', subtitle: 'Scolarité & Reçus', icon: 'cash', link: routes.studentFees },
-  { key: 'examResult', subtitle: 'Notes & Bulletins', icon: 'award', link: routes.studentResult },
+  { key: 'examResult', subtitle: 'Notes & Bulletins', icon: 'award', link: routes.reportCards },
   {
     key: 'timeTable',
     subtitle: 'Planning de cours',

@@ -17,7 +17,7 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatGnf, formatWholeAmount } from '../../ui/money';
+import { formatGnf, formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -90,7 +90,7 @@ export class CollectFeesComponent {
   ];
   protected readonly statuses = ['unpaid', 'partial', 'paid', 'overdue'];
   protected readonly colors = STATUS_COLORS;
-  protected readonly whole = formatWholeAmount;
+  protected readonly whole = formatCentsWhole;
   protected readonly gnf = formatGnf;
   protected readonly payer = payerName;
   protected readonly isSelectable = isSelectable;

@@ -15,7 +15,7 @@ import { routes } from '../../core/route-names';
 import { PrintService } from '../../shell/print/print.service';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
@@ -76,7 +76,7 @@ export class AccountantPaymentsWorkspaceComponent {
   protected readonly desk = inject(CashDeskService);
   protected readonly pupil = inject(ChosenPupilService);
   protected readonly routes = routes;
-  protected readonly whole = formatWholeAmount;
+  protected readonly whole = formatCentsWhole;
   protected readonly badges = STATES;
 
   private readonly injector = inject(Injector);

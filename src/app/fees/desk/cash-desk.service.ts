@@ -235,7 +235,8 @@ export class CashDeskService {
     for (const { student_fee_id: id, amount_cents } of isShown ? [] : payments)
       if (id) allocationByFeeId.set(id, (allocationByFeeId.get(id) ?? 0) + amount_cents);
     const user = this.auth.user();
-    const paid = fees.find(({ id }) => id === payments[0].student_fee_id);
+    const paidIds = new Set(payments.map(({ student_fee_id }) => student_fee_id));
+    const paid = fees.filter(({ id }) => paidIds.has(id));
     this.receipts.setDraft(
       buildPaymentReceipt({
         student,

@@ -2,7 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { catchError, combineLatest, Observable, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { firstRows } from '../../core/offline/read-marks';
-import { enrollmentOf } from '../../school-data/academic.model';
+import { enrollmentOf, vadovoClassLabel } from '../../school-data/academic.model';
 import { Student, studentClassIds } from '../../students/student.model';
 import { StudentsApiService } from '../../students/students-api.service';
 import { Enrollment } from '../enrollment.model';
@@ -68,14 +68,26 @@ export class ChosenPupilService {
 
   readonly waitingPayments = computed(() => this.waiting.on(this.readFees()));
 
-  /** What a receipt says of the payer's class: that of the fee's year, without one the present class. */
+  /**
+   * What a receipt says of the payer's class: that of the paid fees' year, of both if there are two, and
+   * without one the present class.
+   */
   enrollmentFor(
     payer: Pick<Student, 'id' | 'enrollments' | 'student_profile'>,
-    fee: StudentFee | undefined,
-  ): Enrollment | undefined {
+    paid: readonly StudentFee[],
+  ): Pick<Enrollment, 'vadovo_class' | 'vadovo_year'> | undefined {
     const own = this.enrollments.value()?.filter(({ user_id }) => user_id === payer.id) ?? [];
-    const yearId = fee?.vadovo_fee?.vadovo_year_id;
-    if (yearId) return enrollmentOf(own, yearId);
+    const years = new Set(paid.flatMap(({ vadovo_fee }) => vadovo_fee?.vadovo_year_id ?? []));
+    const ofYears = [...years].sort((a, b) => a - b).flatMap((id) => enrollmentOf(own, id) ?? []);
+    if (ofYears.length > 1) {
+      const classes = ofYears.flatMap((one) => one.vadovo_class ?? []).map(vadovoClassLabel);
+      const labels = ofYears.flatMap((one) => one.vadovo_year?.label ?? []);
+      return {
+        vadovo_class: { name: classes.join(', ') },
+        vadovo_year: { label: labels.join(', ') },
+      };
+    }
+    if (years.size) return ofYears[0];
     const [classId] = studentClassIds(payer);
     return own.find(({ vadovo_class_id }) => vadovo_class_id === classId);
   }

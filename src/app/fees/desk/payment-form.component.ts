@@ -4,7 +4,7 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AmountComponent } from '../../ui/amount.component';
 import { todayUtc } from '../../ui/dates';
-import { formatGnf, formatWholeAmount } from '../../ui/money';
+import { formatGnf, formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { DESK_METHODS } from '../fees.model';
 import { CashDeskService } from './cash-desk.service';
@@ -20,7 +20,7 @@ export class PaymentFormComponent {
   protected readonly pupil = inject(ChosenPupilService);
   protected readonly methods = DESK_METHODS;
   protected readonly today = todayUtc;
-  protected readonly whole = formatWholeAmount;
+  protected readonly whole = formatCentsWhole;
   protected readonly gnf = formatGnf;
 
   protected readonly waiting = computed(() => {

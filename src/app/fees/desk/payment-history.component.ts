@@ -102,7 +102,9 @@ export class PaymentHistoryComponent {
         finalize(() => this.isOpening.set(false)),
       )
       .subscribe(([lines, payments]) => {
-        const paid = lines.find(({ id }) => id === trace.student_fee_id);
+        const sheetOf = ({ id, paid_together_id }: PaymentTrace) => paid_together_id ?? id;
+        const parts = [trace, ...payments].filter((one) => sheetOf(one) === sheetOf(trace));
+        const paid = lines.filter(({ id }) => parts.some((part) => part.student_fee_id === id));
         this.openReceipt(trace, student, reprint(trace, lines, payments), paid);
       });
   }
@@ -111,7 +113,7 @@ export class PaymentHistoryComponent {
     trace: PaymentTrace,
     student: Payer,
     sheet: Reprint,
-    paid?: StudentFee,
+    paid: readonly StudentFee[],
   ): void {
     const user = this.auth.user();
     const method = trace.payment_method || 'cash';

@@ -19,13 +19,13 @@ import { newId } from '../../core/new-id';
 import { routes } from '../../core/route-names';
 import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { vadovoClassLabel, VadovoYear } from '../../school-data/academic.model';
+import { VadovoYear } from '../../school-data/academic.model';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { todayUtc } from '../../ui/dates';
 import { HeldDirective } from '../../ui/held.directive';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { formatGnf, formatWholeAmount } from '../../ui/money';
+import { formatGnf, formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -138,8 +138,7 @@ export class AccountantEnrollmentWizardComponent {
   protected readonly methods = DESK_METHODS;
   protected readonly today = todayUtc;
   protected readonly routes = routes;
-  protected readonly classLabel = vadovoClassLabel;
-  protected readonly whole = formatWholeAmount;
+  protected readonly whole = formatCentsWhole;
   protected readonly gnf = formatGnf;
 
   private readonly title = viewChild<ElementRef<HTMLElement>>('title');

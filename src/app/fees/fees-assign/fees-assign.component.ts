@@ -6,7 +6,7 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel } from '../../school-data/academic.model';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -41,7 +41,7 @@ export class FeesAssignComponent {
     { text: 'Recouvrement des frais' },
     { text: 'Assignation' },
   ];
-  protected readonly whole = formatWholeAmount;
+  protected readonly whole = formatCentsWhole;
   protected readonly classLabel = vadovoClassLabel;
 
   protected readonly list = latestRead(() => this.fees.listVadovoFees());

@@ -11,7 +11,7 @@ import { runningYear, vadovoClassLabel } from '../../school-data/academic.model'
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatCentsWhole } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -54,7 +54,7 @@ export class FeesGroupComponent {
     { key: 'sidebar.fees', link: routes.feesMaster },
     { text: 'Scolarité groupée' },
   ];
-  protected readonly whole = formatWholeAmount;
+  protected readonly whole = formatCentsWhole;
   protected readonly classLabel = vadovoClassLabel;
 
   protected readonly data = latestRead(() =>

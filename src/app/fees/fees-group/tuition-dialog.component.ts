@@ -16,7 +16,7 @@ import { AmountComponent } from '../../ui/amount.component';
 import { todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { HeldDirective } from '../../ui/held.directive';
-import { formatFrancs, gnfToCents } from '../../ui/money';
+import { formatWholeAmount, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -103,7 +103,7 @@ export class TuitionDialogComponent {
   );
 
   protected readonly cycles = CYCLES;
-  protected readonly francs = formatFrancs;
+  protected readonly francs = formatWholeAmount;
   protected readonly levelLabel = levelLabel;
   protected readonly classLabel = vadovoClassLabel;
 
@@ -255,7 +255,7 @@ export class TuitionDialogComponent {
     const name = this.feeTypes().find(({ id }) => id === feeTypeId)?.name ?? 'Scolarité';
     const recorded = (reply: unknown) => {
       const count = (reply as WriteReply<VadovoFee[]>).data?.length ?? 0;
-      return `Configuration de "${name}" (${formatFrancs(amount)}) appliquée avec succès sur ${count} classe(s).`;
+      return `Configuration de "${name}" (${formatWholeAmount(amount)}) appliquée avec succès sur ${count} classe(s).`;
     };
     const refused = (error: unknown) =>
       refusalMessage(error, "Échec de l'enregistrement de la scolarité groupée.");

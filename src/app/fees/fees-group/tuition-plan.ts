@@ -1,4 +1,4 @@
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 
 /** One part of a tuition as it is typed, in whole francs. */
 export interface InstallmentFormLine {
@@ -50,7 +50,7 @@ export function tuitionProblem(form: TuitionForm): string | null {
     return "Veuillez ajouter au moins une tranche ou désactiver l'échéancier.";
   const sum = sumOf(installments);
   if (sum !== amount)
-    return `La somme des tranches (${formatFrancs(sum)}) ne correspond pas au montant global (${formatFrancs(amount)}).`;
+    return `La somme des tranches (${formatWholeAmount(sum)}) ne correspond pas au montant global (${formatWholeAmount(amount)}).`;
   const incomplete = installments.find(({ label, due_date }) => !label.trim() || !due_date);
   if (!incomplete) return null;
   return incomplete.label.trim()

@@ -19,7 +19,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount, gnfToCents } from '../../ui/money';
+import { formatCentsWhole, gnfToCents } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -86,7 +86,7 @@ export class FeeInstallmentsComponent {
   protected readonly installmentPosition = signal<number | null>(null);
   protected readonly installmentActive = signal(true);
 
-  protected readonly whole = formatWholeAmount;
+  protected readonly whole = formatCentsWhole;
   private readonly dialog = viewChild.required(DialogComponent);
   private readonly amount = viewChild(AmountComponent);
   private readonly labelField = viewChild<ElementRef<HTMLElement>>('labelField');
@@ -128,6 +128,8 @@ export class FeeInstallmentsComponent {
     this.missing.set(!label || !due_date || amount_cents < 0);
     if (this.missing() || !this.amount()?.isReadable()) return;
     const position = installmentPosition(this.installmentPosition(), this.installmentRows(), id);
+    // Worked out anew, a second try would be another instalment.
+    this.installmentPosition.set(position);
     const part = { label, amount_cents, due_date, position, is_active: this.installmentActive() };
     this.write.send(
       id
@@ -147,7 +149,7 @@ export class FeeInstallmentsComponent {
     this.missing.set(false);
     this.write.send(
       this.fees.deleteFeeInstallment(id),
-      { refused: 'Suppression impossible.' },
+      { refused: 'Suppression impossible.', called: label },
       () => {
         if (this.editingInstallmentId() === id) this.resetInstallmentForm();
       },

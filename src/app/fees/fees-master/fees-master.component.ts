@@ -19,7 +19,7 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount, gnfToCents } from '../../ui/money';
+import { formatCentsWhole, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -63,7 +63,7 @@ export class FeesMasterComponent {
     { key: 'management.fees.feesMaster.title' },
   ];
   protected readonly routes = routes;
-  protected readonly whole = formatWholeAmount;
+  protected readonly whole = formatCentsWhole;
   protected readonly classLabel = vadovoClassLabel;
 
   private readonly yearList = latestRead(() => this.academic.listVadovoYears());

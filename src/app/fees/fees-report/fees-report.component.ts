@@ -10,7 +10,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -56,7 +56,7 @@ export class FeesReportComponent {
     { key: 'reports.feesReport.title' },
   ];
   protected readonly statuses = ['unpaid', 'partial', 'paid', 'overdue'];
-  protected readonly whole = formatWholeAmount;
+  protected readonly whole = formatCentsWhole;
   protected readonly payer = payerName;
   protected readonly classOfFee = classOfFee;
 

@@ -8,7 +8,7 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { returnToLeftPlace } from '../../ui/left-place';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -38,7 +38,7 @@ export class AccountantOverdueComponent {
     () => this.list.isAwaited(),
   );
   protected readonly routes = routes;
-  protected readonly whole = formatWholeAmount;
+  protected readonly whole = formatCentsWhole;
 
   constructor() {
     returnToLeftPlace(this.rows);

@@ -9,7 +9,7 @@ import {
 import { FormsModule } from '@angular/forms';
 import { AmountComponent } from '../../ui/amount.component';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
+import { formatGnf, formatCentsWhole, gnfToCents } from '../../ui/money';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { ParentFeeLine } from '../parent-portal.model';
 import { OnlinePaymentService } from './online-payment.service';
@@ -35,7 +35,7 @@ export class OnlinePaymentFormComponent {
     () => this.payment.child()?.fees.filter(({ remaining_cents }) => remaining_cents > 0) ?? [],
   );
   protected readonly gnf = formatGnf;
-  protected readonly francs = (amount: number | null) => formatWholeAmount(gnfToCents(amount ?? 0));
+  protected readonly francs = (amount: number | null) => formatCentsWhole(gnfToCents(amount ?? 0));
   protected readonly percent = (share: number) => share.toLocaleString('fr-FR');
 
   private readonly amount = viewChild(AmountComponent);

@@ -1,5 +1,5 @@
 import { Component, input, signal } from '@angular/core';
-import { formatWholeAmount, gnfToCents } from '../../ui/money';
+import { formatCentsWhole, gnfToCents } from '../../ui/money';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { SandboxTestGuide } from '../parent-portal.model';
 
@@ -72,5 +72,5 @@ import { SandboxTestGuide } from '../parent-portal.model';
 export class SandboxGuideComponent {
   readonly guide = input.required<SandboxTestGuide>();
   protected readonly showSandboxGuide = signal(false);
-  protected readonly francs = (amount: number) => formatWholeAmount(gnfToCents(amount));
+  protected readonly francs = (amount: number) => formatCentsWhole(gnfToCents(amount));
 }

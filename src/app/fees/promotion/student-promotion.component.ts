@@ -5,11 +5,12 @@ import { environment } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { vadovoClassLabel } from '../../school-data/academic.model';
+import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatGnf, formatWholeAmount } from '../../ui/money';
+import { formatGnf, formatCentsWhole } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -98,6 +99,7 @@ export class StudentPromotionComponent {
   protected readonly routes = routes;
   protected readonly gnf = formatGnf;
   protected readonly classLabel = vadovoClassLabel;
+  protected readonly years = inject(VadovoYearContextService);
 
   constructor() {
     this.facade.loadYears();
@@ -171,7 +173,7 @@ export class StudentPromotionComponent {
     const threshold = this.highDebtThresholdCents;
     if (total === null) return "Les impayés antérieurs n'ont pas pu être vérifiés.";
     if (total < threshold) return null;
-    return `Attention : les impayés des élèves sélectionnés totalisent ${formatWholeAmount(total)} GNF (seuil : ${formatWholeAmount(threshold)} GNF).`;
+    return `Attention : les impayés des élèves sélectionnés totalisent ${formatCentsWhole(total)} GNF (seuil : ${formatCentsWhole(threshold)} GNF).`;
   }
 
   private refreshPreview(): void {

@@ -14,7 +14,7 @@ import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatGnf, formatWholeAmount, gnfToCents } from '../../ui/money';
+import { formatGnf, formatCentsWhole, gnfToCents } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
@@ -74,6 +74,7 @@ export class VadovoWalletComponent {
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
 
+  protected readonly sending = signal<'account' | 'withdrawal' | null>(null);
   private readonly summary = latestRead(() => this.api.getSummary());
   protected readonly movements = latestRead(() => this.api.getTransactions());
   protected readonly drawn = latestRead(() => this.api.getWithdrawals());
@@ -116,7 +117,7 @@ export class VadovoWalletComponent {
     ];
   });
   protected readonly gnf = formatGnf;
-  protected readonly whole = formatWholeAmount;
+  protected readonly whole = formatCentsWhole;
 
   protected movement(type: string): string {
     return MOVEMENTS[type] ?? type;
@@ -134,6 +135,7 @@ export class VadovoWalletComponent {
       orange_money_number,
       ...(orange_money_holder_name && { orange_money_holder_name }),
     };
+    this.sending.set('account');
     this.write.send(this.api.updateOrangeMoney(account).pipe(map((data) => ({ data }))), {
       recorded: 'Compte Orange Money enregistré.',
       refused: (error) => refusalMessage(error, 'Enregistrement impossible.'),
@@ -154,6 +156,7 @@ export class VadovoWalletComponent {
     const objection = withdrawalObjection(this.wallet(), francs, this.confirmWithdraw());
     if (objection && !attempt.isRetry) return this.write.refuse(objection);
     if (!this.isWanted(attempt)) return;
+    this.sending.set('withdrawal');
     this.write.send(
       this.api.requestWithdrawal(cents, attempt.context),
       {

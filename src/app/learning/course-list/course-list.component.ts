@@ -6,6 +6,7 @@ import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
+import { isTeaching } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
@@ -19,8 +20,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
-import { personOrDash } from '../../school-data/teacher.model';
-import { Course } from '../course.model';
+import { Course, formatTeacherName } from '../course.model';
 import { CoursesApiService } from '../courses-api.service';
 import { SubjectChoiceComponent } from '../subject-choice.component';
 
@@ -58,7 +58,7 @@ export class CourseListComponent {
   protected readonly isVadovoLeader = computed(() =>
     ['vadovo_admin', 'founder'].includes(this.role() ?? ''),
   );
-  protected readonly canManage = computed(() => this.isVadovoLeader() || this.role() === 'teacher');
+  protected readonly canManage = computed(() => isTeaching(this.role()));
 
   protected readonly searchText = computed(() =>
     this.isStudent() ? 'academic.courses.searchStudent' : 'academic.courses.search',
@@ -109,7 +109,7 @@ export class CourseListComponent {
     ]),
   );
   protected readonly portions = inPortions(this.filteredRows, this.filteredRows);
-  protected readonly teacherName = ({ teacher }: Course) => personOrDash(teacher);
+  protected readonly teacherName = formatTeacherName;
 
   protected readonly creatableClassSubjects = computed(() => {
     const ownId = this.auth.user()?.id;

@@ -5,7 +5,7 @@ import { CountUpComponent } from '../../ui/count-up.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { FigureCardComponent } from '../../ui/figure-card.component';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import {
@@ -87,7 +87,7 @@ export class SuperAdminDashboardComponent {
   });
   protected readonly revenue = computed(() => {
     const figures = this.figures();
-    return figures ? formatFrancs(figures.monthlyRevenueFcfa) : '—';
+    return figures ? formatWholeAmount(figures.monthlyRevenueFcfa) : '—';
   });
 
   protected readonly trail = [

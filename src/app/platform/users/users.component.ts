@@ -3,7 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { roleLabel, USER_ROLES } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { EmailComponent } from '../../ui/email.component';
+import { EmailAddressComponent } from '../../ui/email.component';
 import { LIST_PAGE } from '../../ui/list-page';
 import { Sort } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -17,7 +17,7 @@ import { formatStatus, formatVadovo, sortUsers } from './user-rows';
   selector: 'app-users',
   imports: [
     AppDatePipe,
-    EmailComponent,
+    EmailAddressComponent,
     FormsModule,
     PageTurnerComponent,
     LIST_PAGE,

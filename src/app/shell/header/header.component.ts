@@ -9,6 +9,7 @@ import { PRODUCT_NAME } from '../../core/product';
 import { landingRouteForRole } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
+import { OpensDirective } from '../../ui/opens.directive';
 import { CommonService } from '../common.service';
 import { OfflineSyncBadgeComponent } from '../offline-sync-badge/offline-sync-badge.component';
 import { SidebarService } from '../sidebar.service';
@@ -33,6 +34,7 @@ const QUICK_ADD = [
     FormsModule,
     NotificationsComponent,
     OfflineSyncBadgeComponent,
+    OpensDirective,
     RouterLink,
     TranslatePipe,
     UserMenuComponent,
@@ -62,14 +64,14 @@ export class HeaderComponent {
     const { languages, currentLanguage } = this.language;
     return languages.find((option) => option.code === currentLanguage()) ?? languages[0];
   });
-  protected readonly quickAdd = computed(() => QUICK_ADD.filter(({ route }) => this.opens(route)));
+  /** Two of these pages open for parents, who have nobody to add. */
+  protected readonly quickAdd = computed(() => {
+    const role = this.auth.userRole();
+    return role === 'parent' ? [] : QUICK_ADD.filter(({ route }) => canOpen(role, route));
+  });
 
   constructor() {
     this.years.load();
-  }
-
-  protected opens(address: string): boolean {
-    return canOpen(this.auth.userRole(), address);
   }
 
   protected search(): void {

@@ -1,11 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { roleLabel } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { DialogComponent } from '../../ui/dialog.component';
+import { OpensDirective } from '../../ui/opens.directive';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { PasswordInputComponent } from './password-input.component';
 
@@ -15,6 +15,7 @@ import { PasswordInputComponent } from './password-input.component';
   imports: [
     AvatarComponent,
     DialogComponent,
+    OpensDirective,
     PageHeaderComponent,
     PasswordInputComponent,
     RouterLink,
@@ -54,10 +55,6 @@ export class ProfileComponent {
 
   /** The fields of the two dialogs are made anew each time: they keep nothing. */
   protected readonly openDialog = signal<'address' | 'password' | null>(null);
-
-  protected opens(address: string): boolean {
-    return canOpen(this.auth.userRole(), address);
-  }
 
   protected show(name: 'address' | 'password', dialog: DialogComponent): void {
     this.openDialog.set(name);

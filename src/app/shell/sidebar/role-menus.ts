@@ -34,12 +34,6 @@ export const ROLE_MENUS: Partial<Record<UserRole, readonly SidebarSection[]>> = 
           route: routes.paymentGateway,
         },
         {
-          menuValue: 'sidebar.sa_transactions',
-          icon: 'ti-arrows-transfer-up-down',
-          route: routes.transactions,
-        },
-        { menuValue: 'sidebar.sa_invoices', icon: 'ti-file-invoice', route: routes.invoice },
-        {
           menuValue: 'sidebar.sa_coupons_offers',
           icon: 'ti-rosette-discount',
           route: routes.membershipAddons,

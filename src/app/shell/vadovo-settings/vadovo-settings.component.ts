@@ -1,5 +1,5 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
+import { FormControl, FormsModule, Validators } from '@angular/forms';
 import { Observable } from 'rxjs';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -119,6 +119,9 @@ export class VadovoSettingsComponent {
 
   protected save(): void {
     if (!this.everLoaded()) return;
+    // It heads every paper.
+    if (Validators.email(new FormControl(this.form().email.trim())))
+      return this.write.refuse("L'adresse e-mail n'est pas valide.");
     const changes: VadovoSettingsChanges = Object.fromEntries(
       Object.entries(this.form()).map(([name, text]) => [name, text.trim() || null]),
     );

@@ -1,7 +1,7 @@
 import { apiUrl } from '../../../environments/environment';
 import { OwnWrite } from '../../core/offline/own-write';
 import { formatAppDate } from '../../ui/dates';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 
 /** What an address holds; the words stand under `writes.things`. The first match counts. */
 const THINGS: readonly [RegExp, string][] = [
@@ -20,7 +20,9 @@ const THINGS: readonly [RegExp, string][] = [
   [/attendances/, 'attendance'],
   [/^\/(enrollments|accounting\/quick)/, 'enrolment'],
   [/^\/students-import/, 'import'],
-  [/^\/(students|student-registration)/, 'pupil'],
+  [/^\/student-registration-drafts\/\d+\/finalize/, 'pupil'],
+  [/^\/student-registration-drafts/, 'draft'],
+  [/^\/students/, 'pupil'],
   [/^\/parents/, 'parent'],
   [/^\/teachers/, 'teacher'],
   [/^\/staff-members/, 'staff'],
@@ -93,7 +95,7 @@ export function writeWords({ url, body, record, called, single }: OwnWrite): {
   const day = DAYS.map(text).find(Boolean);
   const parts = [
     named && (named.length > 90 ? `${named.slice(0, 90)}…` : named),
-    IN_FRANCS.test(path) && amount && `${formatFrancs(amount)} GNF`,
+    IN_FRANCS.test(path) && amount && `${formatWholeAmount(amount)} GNF`,
     day && formatAppDate(day),
   ];
   return { thing: `writes.things.${key}`, detail: parts.filter(Boolean).join(' · ') };

@@ -1,13 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
 import { DataService } from '../../school-data/data.service';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { nameRegister } from '../name-register';
 
 @Component({
   selector: 'app-departments',
-  imports: [RegisterComponent],
-  template: '<app-register [register]="register" />',
+  imports: [RecordPageComponent],
+  template: '<app-record-page [register]="register" />',
 })
 export class DepartmentsComponent {
   private readonly data = inject(DataService);

@@ -9,7 +9,7 @@ import { SyncManager } from '../../core/offline/sync-manager';
 import { ConfirmService } from '../../ui/confirm.service';
 import { formatAppDate, todayUtc } from '../../ui/dates';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { formatFrancs } from '../../ui/money';
+import { formatWholeAmount } from '../../ui/money';
 import { injectSaveFile } from '../../ui/save-file';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { withReason } from '../../ui/server-words';
@@ -164,7 +164,7 @@ export class PayrollMonthService {
   }
 
   private isStillWanted(shown: TeacherPayroll, now: TeacherPayroll): boolean {
-    const [before, after] = [shown, now].map((row) => formatFrancs(row.net_amount_cents));
+    const [before, after] = [shown, now].map((row) => formatWholeAmount(row.net_amount_cents));
     const change = `${teacherName(now)} : ${before} → ${after} GNF`;
     return before === after || this.confirm.ask(`${this.translated('recalculated')}\n${change}`);
   }
@@ -178,7 +178,7 @@ export class PayrollMonthService {
 
   private wordsOf(payroll: TeacherPayroll, { payment_method, paid_at, reference }: PayrollPayment) {
     const method = this.translated(`methods.${payment_method}`);
-    const amount = `${formatFrancs(payroll.net_amount_cents)} GNF`;
+    const amount = `${formatWholeAmount(payroll.net_amount_cents)} GNF`;
     return [teacherName(payroll), amount, method, formatAppDate(paid_at), reference]
       .filter(Boolean)
       .join(', ');

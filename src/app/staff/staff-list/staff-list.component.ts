@@ -8,7 +8,7 @@ import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { EmailComponent } from '../../ui/email.component';
+import { EmailAddressComponent } from '../../ui/email.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { LIST_PAGE } from '../../ui/list-page';
@@ -25,7 +25,7 @@ const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: 
   selector: 'app-staff-list',
   imports: [
     AppDatePipe,
-    EmailComponent,
+    EmailAddressComponent,
     EndInViewDirective,
     FormsModule,
     LIST_PAGE,
@@ -88,9 +88,12 @@ export class StaffListComponent {
     if (!this.confirm.ask(this.translate.instant('hrm.staff.confirmDelete', { name }) as string))
       return;
     this.deletingId.set(id);
-    this.write.send(this.members.delete(member), { refused: 'hrm.staff.errors.deleteFailed' }, () =>
-      // Without a network, the list cannot be read anew.
-      this.staff.value.update((staff) => staff?.filter((other) => other.id !== id)),
+    this.write.send(
+      this.members.delete(member),
+      { refused: 'hrm.staff.errors.deleteFailed', called: name },
+      () =>
+        // Without a network, the list cannot be read anew.
+        this.staff.value.update((staff) => staff?.filter((other) => other.id !== id)),
     );
   }
 }

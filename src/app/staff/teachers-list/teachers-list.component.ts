@@ -3,7 +3,7 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
-import { EmailComponent } from '../../ui/email.component';
+import { EmailAddressComponent } from '../../ui/email.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { PeopleOverviewComponent } from '../../ui/people-overview.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -15,7 +15,7 @@ import { HR_PAGES } from '../teachers/hr-pages';
   selector: 'app-teachers-list',
   imports: [
     AppDateTimePipe,
-    EmailComponent,
+    EmailAddressComponent,
     ListTableComponent,
     PeopleOverviewComponent,
     RouterLink,

@@ -25,7 +25,7 @@ function open(address: string | null, online = true) {
       provideHttpClientTesting(),
       provideRouter([]),
       provideTranslateService(),
-      { provide: AuthService, useValue: { owner: signal('1/1') } },
+      { provide: AuthService, useValue: { owner: signal('1/1'), userRole: signal('founder') } },
       {
         provide: AcademicApiService,
         useValue: {
@@ -111,6 +111,10 @@ it('forgets an admission that was left before the answer came', async () => {
   const { fixture, server } = open(null);
   server.expectOne(`${DRAFTS}/5`).flush({ data: { id: 5 } });
   await fixture.whenStable();
+  const { controls } = fixture.componentInstance['form'];
+  for (const control of Object.values(controls))
+    if (control.invalid) control.setValue('2015-01-01');
+  controls['email'].setValue('hawa@ecole.test');
   const paper = new File(['x'], 'acte.pdf');
   for (const type of ['birth_certificate', 'identity_document_photo', 'vadovo_certificate'])
     fixture.componentInstance['choose'](type as StudentDocumentType, paper);

@@ -169,6 +169,8 @@ export class AddStudentComponent {
 
   protected finalize(): void {
     if (this.currentStep() < LAST_STEP || this.finalizing() || this.admission.isUsed()) return;
+    // An admission that was set aside comes back without its password.
+    this.leadTo((name) => this.form.controls[name].invalid);
     if (!this.checkStep()) return;
     const obstacle = this.obstacle();
     if (obstacle) return this.explain(obstacle);
@@ -183,11 +185,20 @@ export class AddStudentComponent {
   }
 
   private admit(draft: RegistrationDraft, sent: Unanswered): void {
-    this.admission
-      .admit(draft, sent)
-      .subscribe((student) =>
-        student ? this.welcome(student) : this.explain(this.admission.doubt()),
-      );
+    this.admission.admit(draft, sent).subscribe((student) => {
+      if (student) return this.welcome(student);
+      const refused = Object.keys(this.facade.fieldErrors());
+      this.leadTo((name) => refused.includes(name));
+      this.explain(this.admission.doubt());
+    });
+  }
+
+  /** Opens the first step that has such a field. */
+  private leadTo(isMeant: (name: string) => boolean): void {
+    const index = ADMISSION_STEPS.findIndex(({ fields }) =>
+      fields.some(({ name }) => isMeant(name)),
+    );
+    if (index >= 0) this.currentStep.set(index + 1);
   }
 
   private welcome({ id, name }: Student): void {
@@ -211,7 +222,10 @@ export class AddStudentComponent {
     );
     if (tooLarge.length)
       return `Fichier de plus de 2 Mo : ${tooLarge.map(({ label }) => label.replace(' *', '')).join(', ')}.`;
-    if (this.passwordsMismatch()) return 'La confirmation du mot de passe ne correspond pas.';
+    if (this.passwordsMismatch()) {
+      this.leadTo((name) => SECRETS.includes(name));
+      return 'La confirmation du mot de passe ne correspond pas.';
+    }
     if (this.classYearMismatch())
       return 'La classe demandée et l’année scolaire doivent être renseignées ensemble.';
     return null;

@@ -55,7 +55,8 @@ export class AdmissionDraftService {
   private readonly facade = inject(StudentsFacadeService);
   private readonly network = inject(NetworkService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly owner = inject(AuthService).owner() ?? '';
+  private readonly auth = inject(AuthService);
+  private openedBy = this.auth.owner() ?? '';
 
   readonly form = new AdmissionForm();
   readonly files = signal<StudentDocumentFiles>({});
@@ -87,6 +88,13 @@ export class AdmissionDraftService {
     fromEvent<StorageEvent>(window, 'storage')
       .pipe(takeUntilDestroyed())
       .subscribe((change) => this.followOtherWindow(change));
+  }
+
+  /** Whoever has opened it. Their profile may become known meanwhile. */
+  private get owner(): string {
+    const now = this.auth.owner();
+    if (this.openedBy.endsWith('/') && now?.startsWith(this.openedBy)) this.openedBy = now;
+    return this.openedBy;
   }
 
   /** Goes on with what this device remembers, else with the draft that the address names. */

@@ -3,7 +3,7 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { EmailComponent } from '../../ui/email.component';
+import { EmailAddressComponent } from '../../ui/email.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PeopleOverviewComponent } from '../../ui/people-overview.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
@@ -15,7 +15,7 @@ import { parentRelationshipI18nKey } from '../parent.model';
   selector: 'app-parent-grid',
   imports: [
     AppDatePipe,
-    EmailComponent,
+    EmailAddressComponent,
     NoticeComponent,
     PeopleOverviewComponent,
     ReadStateComponent,

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
-import { EmailComponent } from '../../ui/email.component';
+import { EmailAddressComponent } from '../../ui/email.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -16,7 +16,7 @@ import { resolveStudentDisplayName } from '../student.model';
 @Component({
   selector: 'app-parents-list',
   imports: [
-    EmailComponent,
+    EmailAddressComponent,
     ListTableComponent,
     AppDateTimePipe,
     PeopleOverviewComponent,

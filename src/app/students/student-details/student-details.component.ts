@@ -6,6 +6,7 @@ import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { formatAppDate } from '../../ui/dates';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { OpensDirective } from '../../ui/opens.directive';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { SignpostComponent } from '../../ui/signpost.component';
 import { ParentsApiService } from '../parents-api.service';
@@ -21,12 +22,13 @@ import { StudentParentsComponent } from './student-parents.component';
   selector: 'app-student-details',
   imports: [
     NoticeComponent,
+    OpensDirective,
     PageHeaderComponent,
+    PhotoComponent,
     RouterLink,
     SignpostComponent,
     StudentDocumentsComponent,
     StudentParentsComponent,
-    PhotoComponent,
     TranslatePipe,
   ],
   templateUrl: './student-details.component.html',

@@ -6,6 +6,7 @@ import { ReadState } from '../../core/read-state';
 import { routes } from '../../core/route-names';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
+import { OpensDirective } from '../../ui/opens.directive';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { FamilyLinkFormComponent } from '../family-link-form.component';
@@ -23,6 +24,7 @@ const TEXTS = 'peoples.studentDetails';
     FamilyLinkFormComponent,
     ListTableComponent,
     NoticeComponent,
+    OpensDirective,
     RouterLink,
     TableStateComponent,
     TranslatePipe,

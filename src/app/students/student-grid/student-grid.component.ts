@@ -6,13 +6,14 @@ import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { EmailComponent } from '../../ui/email.component';
+import { EmailAddressComponent } from '../../ui/email.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassFilterComponent } from '../class-filter.component';
+import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { PhotoComponent } from '../../ui/photo.component';
 import {
   Student,
@@ -29,7 +30,7 @@ import { StudentsFacadeService } from '../students-facade.service';
   imports: [
     AppDatePipe,
     ClassFilterComponent,
-    EmailComponent,
+    EmailAddressComponent,
     EndInViewDirective,
     FormsModule,
     NoticeComponent,
@@ -88,8 +89,11 @@ export class StudentGridComponent {
     return student.student_profile?.matricule || `AD${student.id}`;
   }
 
+  private readonly years = inject(VadovoYearContextService);
+
   protected studentClass(student: Student): string {
-    return studentClassName(student) || '-';
+    const year = this.years.afterClass(student.enrollments?.[0]?.vadovo_year_id);
+    return `${studentClassName(student) || '-'}${year}`;
   }
 
   protected studentGender(student: Student): string {

@@ -12,6 +12,8 @@ export interface StudentListRow {
   readonly RollNo: string;
   readonly name: string;
   readonly class: string;
+  /** Of that class. */
+  readonly yearId?: number;
   readonly classIds: readonly number[];
   readonly gender: string;
   readonly DateofJoin: string;
@@ -37,6 +39,7 @@ export function toRow(student: Student): StudentListRow {
     RollNo: matricule,
     name: resolveStudentDisplayName(student),
     class: studentClassName(student) || '-',
+    yearId: student.enrollments?.[0]?.vadovo_year_id,
     classIds: studentClassIds(student),
     gender: GENDERS[profile?.gender?.trim().toLowerCase() ?? ''] ?? '-',
     DateofJoin: profile?.registration_date || '-',

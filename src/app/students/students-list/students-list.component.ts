@@ -5,9 +5,11 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { filter, map, merge } from 'rxjs';
 import { called } from '../../core/offline/own-write';
 import { routes } from '../../core/route-names';
+import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { NoticeComponent } from '../../ui/notice.component';
+import { OpensDirective } from '../../ui/opens.directive';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PagedList } from '../../ui/paged-list';
 import { PagedTableComponent } from '../../ui/paged-table.component';
@@ -40,11 +42,12 @@ const COLUMNS = [
     AppDatePipe,
     ClassFilterComponent,
     NoticeComponent,
-    PageHeaderComponent,
+    OpensDirective,
     PagedTableComponent,
+    PageHeaderComponent,
+    PhotoComponent,
     RouterLink,
     SortableComponent,
-    PhotoComponent,
     TableStateComponent,
     TickComponent,
     TranslatePipe,
@@ -60,6 +63,7 @@ export class StudentsListComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly confirm = inject(ConfirmService);
 
+  protected readonly years = inject(VadovoYearContextService);
   protected readonly routes = routes;
   protected readonly trail = [
     { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },

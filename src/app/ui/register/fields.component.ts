@@ -2,6 +2,7 @@ import { Component, input, model } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AmountComponent } from '../amount.component';
+import { gnfToCents } from '../money';
 import { Choice, ChoiceComponent } from '../choice.component';
 import { FieldComponent } from '../field.component';
 import { PersonCellComponent } from '../person-cell.component';
@@ -45,6 +46,15 @@ export class FieldsComponent {
 
   protected amount(field: Field): number | null {
     return (this.values()[nameOf(field)] as number | null | undefined) ?? null;
+  }
+
+  protected francs(field: Field): number | null {
+    const cents = this.amount(field);
+    return cents === null ? null : cents / 100;
+  }
+
+  protected setFrancs(field: Field, francs: number | null): void {
+    this.set(field, francs === null ? null : gnfToCents(francs));
   }
 
   protected person(field: Field) {

@@ -9,8 +9,8 @@ export interface Field {
   /** Left out for a field that nothing reads. */
   readonly name?: string;
   /**
-   * 'record' chooses another record by its id, 'amount' takes money, 'hundredths' money in hundredths of a franc; 'available' repeats the copies that
-   * are typed, 'person' shows a name with picture and phone, 'heading' and 'badge' only show their label.
+   * 'record' chooses another record by its id, 'amount' takes francs, 'hundredths' too but keeps and sends
+   * hundredths; 'available' repeats the copies that are typed, 'person' shows a name with picture and phone, 'heading' and 'badge' only show their label.
    */
   readonly as?:
     | 'text'

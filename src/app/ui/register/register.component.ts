@@ -36,12 +36,12 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
 /**
  * A list page with its dialogs, drawn from its description:
  *
- *   <app-register [register]="register" (pressed)="details.open()" />
+ *   <app-record-page [register]="register" (pressed)="details.open()" />
  *
  * `pressed` comes from a button that stands in each row. Further dialogs are the page's own.
  */
 @Component({
-  selector: 'app-register',
+  selector: 'app-record-page',
   imports: [
     LIST_PAGE,
     AppDatePipe,
@@ -63,7 +63,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
   `,
   templateUrl: './register.component.html',
 })
-export class RegisterComponent<T extends { readonly id: number | string }> {
+export class RecordPageComponent<T extends { readonly id: number | string }> {
   private readonly sync = inject(SyncManager);
   private readonly record = inject(WriteRecord);
   private readonly translate = inject(TranslateService);
@@ -194,8 +194,12 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     const row = this.chosen();
     if (!row || !remove) return;
     const refused = removal?.refused ?? 'common.notDeleted';
-    this.send(remove(row.id).pipe(goneIsDeleted), 'common.deleted', refused, () =>
-      this.forget(row),
+    this.send(
+      remove(row.id).pipe(goneIsDeleted),
+      'common.deleted',
+      refused,
+      () => this.forget(row),
+      this.rowName(row),
     );
   }
 
@@ -242,10 +246,11 @@ export class RegisterComponent<T extends { readonly id: number | string }> {
     recorded: string,
     refused: string,
     done: () => void,
+    called?: string,
   ): void {
     const refusal = (error: unknown) =>
       refusalMessage(error, this.translate.instant(refused) as string);
-    this.writes.send(request, { recorded, refused: refusal }, done);
+    this.writes.send(request, { recorded, refused: refusal, called }, done);
   }
 
   private refuse(fields: readonly Field[], values: Values, text?: string): void {

@@ -3,7 +3,7 @@ import { AcademicRow } from '../../school-data/data-rows.model';
 import { DataService } from '../../school-data/data.service';
 import { PagedList } from '../../ui/paged-list';
 import { Field, STATUS_SWITCH, textOf, trimmed, Values } from '../../ui/register/fields';
-import { RegisterComponent } from '../../ui/register/register.component';
+import { RecordPageComponent } from '../../ui/register/register.component';
 import { ENGLISH, Register } from '../../ui/register/register.model';
 
 const ROLES = ['Teacher', 'Student', 'Staff'];
@@ -21,8 +21,8 @@ const roleOf = ({ role }: AcademicRow) =>
 /** The reasons that people may give for an absence, by the kind of person. */
 @Component({
   selector: 'app-academic-reasons',
-  imports: [RegisterComponent],
-  template: '<app-register [register]="register" />',
+  imports: [RecordPageComponent],
+  template: '<app-record-page [register]="register" />',
 })
 export class AcademicReasonsComponent {
   private readonly data = inject(DataService);
@@ -48,7 +48,7 @@ export class AcademicReasonsComponent {
     columns: [
       { heading: 'Role', field: 'role' },
       { heading: 'Reason', field: 'reason', isName: true },
-      { heading: 'Created Date', field: 'createdDate', as: 'date' },
+      { heading: 'Created Date', field: 'createdDate' },
     ],
     add: {
       button: 'Add Reasons',

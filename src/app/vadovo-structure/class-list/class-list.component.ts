@@ -56,6 +56,11 @@ export class ClassListComponent {
   protected readonly shown = inPortions(this.rows, this.searchText);
 
   protected readonly formOpen = signal(false);
+  /** A new class goes into the year that the list shows, else into the running one. */
+  protected readonly formYear = computed(() => {
+    const years = this.facade.years();
+    return years.find(({ id }) => id === this.yearId()) ?? runningYear(years);
+  });
   protected readonly form = new ClassForm();
 
   constructor() {
@@ -80,13 +85,16 @@ export class ClassListComponent {
     this.refresh();
   }
 
-  /** The class goes into the running year, whatever year the list shows. */
   protected create(): void {
-    this.form.yearId.set(runningYear(this.facade.years())?.id ?? null);
+    const year = this.formYear();
+    this.form.yearId.set(year?.id ?? null);
     if (this.facade.lacks(this.form.needed('academic.classList.form'))) return;
     const group = this.form.take();
     if (!group) return;
     this.facade.createClass(group, this.yearId());
     this.formOpen.set(false);
+    // Else the list would hide the new class.
+    this.searchText.set('');
+    this.status.set(year?.is_current ? 'Actif' : 'Inactif');
   }
 }

@@ -140,6 +140,6 @@ export class ClassSubjectAssignmentComponent {
     if (!this.confirm.ask(this.translate.instant('academic.assignment.confirmDelete'))) return;
     const request = this.pedagogyApi.deleteClassSubject(line.id);
     const refused = this.words.reason(`${ERRORS}.deleteFailed`);
-    this.write.send(request, { refused });
+    this.write.send(request, { refused, called: line.subject?.name });
   }
 }

@@ -97,7 +97,7 @@ export class ClassSubjectComponent {
     if (!this.confirm.ask(question)) return;
     const request = this.pedagogyApi.deleteSubject(subject.id);
     const refused = this.words.reason('academic.subject.errors.deleteFailed');
-    this.write.send(request, { refused });
+    this.write.send(request, { refused, called: subject.name });
   }
 
   /** An emptied code or type is cleared; a description is only ever replaced. */

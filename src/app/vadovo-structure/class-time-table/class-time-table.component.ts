@@ -154,6 +154,7 @@ export class ClassTimeTableComponent {
     this.write.send(this.timetable.deleteSlot(slot.id), {
       recorded: `${TEXTS}.deleted`,
       refused: this.words.reason(`${TEXTS}.errors.delete`),
+      called: slot.subject_name,
     });
   }
 }

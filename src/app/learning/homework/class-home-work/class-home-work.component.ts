@@ -11,9 +11,11 @@ import {
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable, of, switchMap, tap } from 'rxjs';
+import { AuthService } from '../../../core/auth.service';
 import { latestRead } from '../../../core/latest-read';
 import { SyncManager } from '../../../core/offline/sync-manager';
 import { WriteReply } from '../../../core/reply';
+import { isTeaching } from '../../../core/roles';
 import { routes } from '../../../core/route-names';
 import { ConfirmService } from '../../../ui/confirm.service';
 import { AppDatePipe } from '../../../ui/date.pipes';
@@ -49,7 +51,7 @@ type Row = Homework & { isNew?: boolean };
 
 const ERRORS = 'academic.homework.errors';
 
-/** Teachers set homework here, and open the copies that come back. */
+/** Teachers set homework here, and open the copies that come back; families read and print it. */
 @Component({
   selector: 'app-class-home-work',
   imports: [
@@ -84,6 +86,7 @@ export class ClassHomeWorkComponent {
   private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
+  private readonly role = inject(AuthService).userRole;
 
   protected readonly trail = [
     { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
@@ -140,7 +143,9 @@ export class ClassHomeWorkComponent {
 
   /** While no class is chosen, a teacher begins with a lesson of their own. */
   protected readonly canCreate = computed(
-    () => this.choice.classId() !== null || this.choice.ownLesson() !== undefined,
+    () =>
+      isTeaching(this.role()) &&
+      (this.choice.classId() !== null || this.choice.ownLesson() !== undefined),
   );
 
   protected readonly form = linkedSignal<unknown, HomeworkForm | null>({
@@ -159,13 +164,13 @@ export class ClassHomeWorkComponent {
     look: 'light',
     run: (row) => this.previewRow.set(row),
   };
-  private readonly actions: readonly RowAction[] = [
-    {
-      key: 'academic.homework.mine.print',
-      icon: 'ti-printer',
-      look: 'light',
-      run: (row) => this.sheet().print(row),
-    },
+  private readonly print: RowAction = {
+    key: 'academic.homework.mine.print',
+    icon: 'ti-printer',
+    look: 'light',
+    run: (row) => this.sheet().print(row),
+  };
+  private readonly corrections: readonly RowAction[] = [
     {
       key: 'academic.homework.review.copies',
       icon: 'ti-files',
@@ -210,7 +215,11 @@ export class ClassHomeWorkComponent {
 
   protected actionsOn(row: Row): readonly RowAction[] {
     if (row.isNew) return [];
-    return row.description ? [this.preview, ...this.actions] : this.actions;
+    return [
+      ...(row.description ? [this.preview] : []),
+      this.print,
+      ...(isTeaching(this.role()) ? this.corrections : []),
+    ];
   }
 
   protected save(form: HomeworkForm): void {
@@ -226,7 +235,10 @@ export class ClassHomeWorkComponent {
     const name = homeworkTitle(row) || `#${row.id}`;
     const question = this.translate.instant('academic.homework.confirmDelete', { name }) as string;
     if (!this.confirm.ask(question)) return;
-    this.write.send(this.pedagogyApi.deleteHomework(row.id), { refused: `${ERRORS}.deleteFailed` });
+    this.write.send(this.pedagogyApi.deleteHomework(row.id), {
+      refused: `${ERRORS}.deleteFailed`,
+      called: name,
+    });
   }
 
   /** Added here or on an earlier visit, and not sent yet. */

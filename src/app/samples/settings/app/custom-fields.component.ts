@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { EditDeleteComponent } from '../parts/edit-delete.component';
 import { EntriesFormComponent } from '../parts/entries-form.component';
-import { Field, FieldComponent } from '../parts/field.component';
+import { Field, SettingsFieldComponent } from '../parts/settings-field.component';
 
 const fields = (value: string): readonly Field[] => [
   {
@@ -18,7 +18,7 @@ const fields = (value: string): readonly Field[] => [
 
 @Component({
   selector: 'app-custom-fields',
-  imports: [EditDeleteComponent, EntriesFormComponent, FieldComponent],
+  imports: [EditDeleteComponent, EntriesFormComponent, SettingsFieldComponent],
   template: `
     <app-entries-form
       #form
@@ -36,7 +36,7 @@ const fields = (value: string): readonly Field[] => [
           </div>
           <div class="card-body row">
             @for (field of shown; track field.label) {
-              <app-field class="col-md-4" [field]="field" />
+              <app-settings-field class="col-md-4" [field]="field" />
             }
           </div>
         </section>

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { SwitchComponent } from '../../../ui/switch.component';
-import { Field, FieldComponent } from '../parts/field.component';
+import { Field, SettingsFieldComponent } from '../parts/settings-field.component';
 import { LogoUploadComponent } from '../parts/logo-upload.component';
 import { SettingRowsComponent } from '../parts/setting-rows.component';
 import { SettingsFormComponent } from '../parts/settings-form.component';
@@ -8,7 +8,7 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
 @Component({
   selector: 'app-invoice-settings',
   imports: [
-    FieldComponent,
+    SettingsFieldComponent,
     LogoUploadComponent,
     SettingRowsComponent,
     SettingsFormComponent,
@@ -30,14 +30,14 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
       <app-setting-rows [fields]="[prefix]" />
       <div class="card mb-3">
         <div class="card-body py-3">
-          <app-field class="m-0" beside [field]="due">Days</app-field>
+          <app-settings-field class="m-0" beside [field]="due">Days</app-settings-field>
         </div>
       </div>
       <div class="card mb-3">
         <div class="card-body py-3">
-          <app-field class="m-0" beside [field]="roundOff">
+          <app-settings-field class="m-0" beside [field]="roundOff">
             <app-switch nameless [label]="roundOff.label" [checked]="false" />
-          </app-field>
+          </app-settings-field>
         </div>
       </div>
       <app-setting-rows [fields]="others" />

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../../core/route-names';
 import { Connection, ConnectionCardComponent } from '../parts/connection-card.component';
-import { Field } from '../parts/field.component';
+import { Field } from '../parts/settings-field.component';
 import { FieldDialogComponent } from '../parts/field-dialog.component';
 import { SettingsFormComponent } from '../parts/settings-form.component';
 

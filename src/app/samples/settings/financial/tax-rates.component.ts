@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { EditDeleteComponent } from '../parts/edit-delete.component';
 import { EntriesFormComponent } from '../parts/entries-form.component';
-import { FieldComponent } from '../parts/field.component';
+import { SettingsFieldComponent } from '../parts/settings-field.component';
 
 const fields = (rate: string) => [
   { label: 'Name', placeholder: 'Enter Name' },
@@ -10,7 +10,7 @@ const fields = (rate: string) => [
 
 @Component({
   selector: 'app-tax-rates',
-  imports: [EditDeleteComponent, EntriesFormComponent, FieldComponent],
+  imports: [EditDeleteComponent, EntriesFormComponent, SettingsFieldComponent],
   template: `
     <app-entries-form
       #form
@@ -23,9 +23,9 @@ const fields = (rate: string) => [
       <div class="card">
         <div class="card-body">
           @for (rate of rates; track rate.label) {
-            <app-field [field]="rate">
+            <app-settings-field [field]="rate">
               <app-edit-delete [name]="rate.label" (edit)="form.edit()" (remove)="form.remove()" />
-            </app-field>
+            </app-settings-field>
           }
         </div>
       </div>

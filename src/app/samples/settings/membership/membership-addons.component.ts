@@ -1,12 +1,12 @@
 import { Component } from '@angular/core';
 import { routes } from '../../../core/route-names';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
-import { FieldComponent } from '../parts/field.component';
+import { SettingsFieldComponent } from '../parts/settings-field.component';
 import { PlanLimitsComponent } from './plan-limits.component';
 
 @Component({
   selector: 'app-membership-addons',
-  imports: [FieldComponent, PageHeaderComponent, PlanLimitsComponent],
+  imports: [SettingsFieldComponent, PageHeaderComponent, PlanLimitsComponent],
   template: `
     <app-page-header heading="Membership Addons" [trail]="trail">
       @for (action of actions; track action.name) {
@@ -20,7 +20,7 @@ import { PlanLimitsComponent } from './plan-limits.component';
       }
     </app-page-header>
     <form novalidate (submit)="$event.preventDefault()">
-      <app-field [field]="{ label: 'Addon Name' }" />
+      <app-settings-field [field]="{ label: 'Addon Name' }" />
       <section class="card">
         <div class="card-header"><h2 class="card-title">Addon Settings</h2></div>
         <div class="card-body py-0"><app-plan-limits /></div>

@@ -3,7 +3,7 @@ import { routes } from '../../../core/route-names';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../../ui/status-badge.component';
 import { TooltipContentComponent } from '../../../ui/tooltip-content.component';
-import { Field } from '../parts/field.component';
+import { Field } from '../parts/settings-field.component';
 import { FieldDialogComponent } from '../parts/field-dialog.component';
 import { PlanLimitsComponent } from './plan-limits.component';
 

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { EditDeleteComponent } from '../parts/edit-delete.component';
 import { EntriesFormComponent } from '../parts/entries-form.component';
-import { Field } from '../parts/field.component';
+import { Field } from '../parts/settings-field.component';
 
 const BANNED = [
   {

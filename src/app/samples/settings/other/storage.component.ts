@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { Field } from '../parts/field.component';
+import { Field } from '../parts/settings-field.component';
 import { FieldDialogComponent } from '../parts/field-dialog.component';
 import { ProviderTileComponent } from '../parts/provider-tile.component';
 import { SettingsFormComponent } from '../parts/settings-form.component';

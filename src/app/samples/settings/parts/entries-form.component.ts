@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, input, viewChild } from '@angular/core';
 import { ConfirmDeleteComponent } from '../../../ui/confirm-delete.component';
-import { Field } from './field.component';
+import { Field } from './settings-field.component';
 import { FieldDialogComponent } from './field-dialog.component';
 import { SettingsFormComponent } from './settings-form.component';
 

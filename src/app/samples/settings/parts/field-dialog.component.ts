@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, input, viewChild } from '@angular/core';
 import { DialogComponent } from '../../../ui/dialog.component';
-import { Field, FieldComponent } from './field.component';
+import { Field, SettingsFieldComponent } from './settings-field.component';
 
 /**
  * A dialog of sample fields. Enter does nothing; its button too, or closes it with `closes`. `status` adds the
@@ -11,7 +11,7 @@ import { Field, FieldComponent } from './field.component';
  */
 @Component({
   selector: 'app-field-dialog',
-  imports: [DialogComponent, FieldComponent],
+  imports: [DialogComponent, SettingsFieldComponent],
   template: `
     <app-dialog
       cancelText="Cancel"
@@ -20,11 +20,11 @@ import { Field, FieldComponent } from './field.component';
       [submitText]="closes() ? '' : submitText()"
     >
       @for (field of fields(); track $index) {
-        <app-field [field]="field" />
+        <app-settings-field [field]="field" />
       }
       <ng-content />
       @if (status() !== undefined) {
-        <app-field
+        <app-settings-field
           [field]="{
             label: 'Status',
             hint: 'Change the Status by toggle',

@@ -1,6 +1,6 @@
 import { Component, viewChildren } from '@angular/core';
 import { Connection, ConnectionCardComponent } from '../parts/connection-card.component';
-import { Field } from '../parts/field.component';
+import { Field } from '../parts/settings-field.component';
 import { FieldDialogComponent } from '../parts/field-dialog.component';
 import { SettingsFormComponent } from '../parts/settings-form.component';
 

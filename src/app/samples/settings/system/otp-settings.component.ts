@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { Field } from '../parts/field.component';
+import { Field } from '../parts/settings-field.component';
 import { SettingRowsComponent } from '../parts/setting-rows.component';
 import { SettingsFormComponent } from '../parts/settings-form.component';
 

@@ -1,11 +1,11 @@
 import { Component } from '@angular/core';
-import { Field, FieldComponent } from '../parts/field.component';
+import { Field, SettingsFieldComponent } from '../parts/settings-field.component';
 import { LogoUploadComponent } from '../parts/logo-upload.component';
 import { SettingsFormComponent } from '../parts/settings-form.component';
 
 @Component({
   selector: 'app-company-settings',
-  imports: [FieldComponent, LogoUploadComponent, SettingsFormComponent],
+  imports: [SettingsFieldComponent, LogoUploadComponent, SettingsFormComponent],
   template: `
     <app-settings-form heading="Company Settings" about="Provide your company information">
       <div class="row">
@@ -17,7 +17,7 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
               </div>
               <div class="card-body row">
                 @for (field of card.fields; track field.label) {
-                  <app-field class="col-md-6" [field]="field" />
+                  <app-settings-field class="col-md-6" [field]="field" />
                 }
               </div>
             </section>

@@ -1,7 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { NgSelectComponent } from '@ng-select/ng-select';
-import { Field, FieldComponent } from '../parts/field.component';
+import { Field, SettingsFieldComponent } from '../parts/settings-field.component';
 import { SettingsFormComponent } from '../parts/settings-form.component';
 
 /** The placeholder looks like a chosen value; "Select" is an option like the others. */
@@ -14,7 +14,7 @@ const choice = (
 
 @Component({
   selector: 'app-localization',
-  imports: [FieldComponent, FormsModule, NgSelectComponent, SettingsFormComponent],
+  imports: [SettingsFieldComponent, FormsModule, NgSelectComponent, SettingsFormComponent],
   template: `
     <app-settings-form heading="Localization" about="Collection of settings for user environment">
       @for (card of cards; track card.heading) {
@@ -38,7 +38,7 @@ const choice = (
               />
             }
             @for (field of card.fields; track field.label) {
-              <app-field beside [field]="field" />
+              <app-settings-field beside [field]="field" />
             }
           </div>
         </section>

@@ -1,10 +1,10 @@
 import { Component } from '@angular/core';
-import { FieldComponent } from '../parts/field.component';
+import { SettingsFieldComponent } from '../parts/settings-field.component';
 import { SettingsFormComponent } from '../parts/settings-form.component';
 
 @Component({
   selector: 'app-prefixes',
-  imports: [FieldComponent, SettingsFormComponent],
+  imports: [SettingsFieldComponent, SettingsFormComponent],
   template: `
     <app-settings-form
       heading="Prefixes"
@@ -13,7 +13,7 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
       <div class="card">
         <div class="card-body row">
           @for (field of fields; track field.label) {
-            <app-field class="col-sm-6 col-xl-3" [field]="field" />
+            <app-settings-field class="col-sm-6 col-xl-3" [field]="field" />
           }
         </div>
       </div>

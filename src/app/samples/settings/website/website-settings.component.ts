@@ -2,7 +2,7 @@ import { Component, viewChild } from '@angular/core';
 import { routes } from '../../../core/route-names';
 import { SettingsFrameComponent } from '../../../shell/general-settings/settings-frame.component';
 import { ConfirmDeleteComponent } from '../../../ui/confirm-delete.component';
-import { Field } from '../parts/field.component';
+import { Field } from '../parts/settings-field.component';
 import { FieldDialogComponent } from '../parts/field-dialog.component';
 import { LanguageSetupComponent } from './language-setup.component';
 

@@ -22,10 +22,10 @@ let made = 0;
  * A field that holds what is typed and is read by nobody. `beside` puts the control beside its name;
  * what stands between the tags follows the control.
  *
- *   <app-field [field]="{ label: 'Port', placeholder: 'Enter Port' }" />
+ *   <app-settings-field [field]="{ label: 'Port', placeholder: 'Enter Port' }" />
  */
 @Component({
-  selector: 'app-field',
+  selector: 'app-settings-field',
   imports: [PasswordInputComponent, RichTextComponent, SwitchComponent],
   host: { '[class.beside]': 'beside()' },
   template: `
@@ -109,9 +109,9 @@ let made = 0;
     }
   `,
 })
-export class FieldComponent {
+export class SettingsFieldComponent {
   readonly field = input.required<Field>();
   readonly beside = input(false, { transform: booleanAttribute });
 
-  protected readonly id = `field-${made++}`;
+  protected readonly id = `settings-field-${made++}`;
 }
