@@ -52,6 +52,8 @@ export interface StudentFee {
   student_user_id: number;
   vadovo_fee_id: number | null;
   label: string;
+  /** Where `label` names the year: the fee alone. */
+  plain_label?: string;
   total_cents: number;
   discount_cents: number;
   paid_cents: number;
@@ -92,7 +94,7 @@ export function namedByYear<
   }
   return lines.map((line) => {
     const year = mixed.has(line.student_user_id) && yearOf(line);
-    return year ? { ...line, label: `${line.label} — ${year}` } : line;
+    return year ? { ...line, label: `${line.label} — ${year}`, plain_label: line.label } : line;
   });
 }
 

@@ -7,15 +7,21 @@ export type Reprint = Pick<
   'fees' | 'isBalanceUnknown' | 'amountCents' | 'paymentId' | 'hasPdf'
 >;
 
-/** The lines that a sheet lists: next year's fees are no part of this year's receipt. */
-export function linesOnSheet<Line extends Pick<StudentFee, 'id' | 'vadovo_fee'>>(
-  lines: readonly Line[],
-  payments: readonly Pick<PaymentTrace, 'student_fee_id'>[],
-): Line[] {
+/**
+ * The lines that a sheet lists: next year's fees are no part of this year's receipt. One year stands at
+ * the head of the sheet, not in each line.
+ */
+export function linesOnSheet<
+  Line extends Pick<StudentFee, 'id' | 'label' | 'plain_label' | 'vadovo_fee'>,
+>(lines: readonly Line[], payments: readonly Pick<PaymentTrace, 'student_fee_id'>[]): Line[] {
   const paid = new Set(payments.map(({ student_fee_id }) => student_fee_id));
   const yearOf = ({ vadovo_fee }: Line) => vadovo_fee?.vadovo_year_id;
   const years = new Set(lines.filter(({ id }) => paid.has(id)).map(yearOf));
-  return lines.filter((line) => !yearOf(line) || years.has(yearOf(line)) || years.has(undefined));
+  const listed = lines.filter(
+    (line) => !yearOf(line) || years.has(yearOf(line)) || years.has(undefined),
+  );
+  if (years.size > 1 || years.has(undefined)) return listed;
+  return listed.map((line) => ({ ...line, label: line.plain_label ?? line.label }));
 }
 
 /**
@@ -28,6 +34,7 @@ export function reprint(
     StudentFee,
     | 'id'
     | 'label'
+    | 'plain_label'
     | 'total_cents'
     | 'paid_cents'
     | 'remaining_cents'
