@@ -53,7 +53,7 @@ test('the founder lends money, and the accountant finds it in the journal', asyn
   await signIn(page, 'accounting');
   await page.goto('/accounts/daily-cash');
   const line = page.getByRole('row').filter({ hasText: name }).filter({ hasText: 'Bon BD-' });
-  await expect(line).toContainText(/- 500\s000/);
+  await expect(line).toContainText(/-\s500\s000/);
   page.once('dialog', (question) => void question.accept());
   await line.getByRole('button', { name: /Supprimer/ }).click();
   await expect(page.getByText('Suppression impossible.')).toBeVisible();

@@ -9,6 +9,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
 import { formatCentsWhole } from '../../ui/money';
@@ -35,6 +36,7 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     DisburseComponent,
     EndInViewDirective,
     FormsModule,
+    HeldDirective,
     ListTableComponent,
     MenuComponent,
     NoticeComponent,
@@ -96,7 +98,7 @@ export class LoanDisbursementsComponent {
         repayment_type: this.repaymentFilter(),
         search: this.searchQuery(),
       }),
-    () => [this.statusFilter(), this.methodFilter(), this.repaymentFilter()].join(),
+    { about: () => [this.statusFilter(), this.methodFilter(), this.repaymentFilter()].join() },
   );
   protected readonly items = computed(() => this.list.value() ?? []);
   protected readonly rows = inPortions(this.items, this.list.isAwaited);

@@ -82,7 +82,7 @@ export class TeacherCoursesComponent {
         rows: this.hrApi.listCourseLogs(this.filter()),
         assignments: this.pedagogyApi.myTeachingAssignments(),
       }),
-    this.filter,
+    { about: this.filter },
   );
   protected readonly rows = computed(() =>
     this.read.hasFailed() ? [] : (this.read.value()?.rows ?? []),
