@@ -39,7 +39,7 @@ interface SortChoice {
 @Component({
   selector: 'app-list-table',
   host: { class: 'd-block table-responsive', tabindex: '0' },
-  styleUrl: './list-table.component.scss',
+  styleUrls: ['./list-table.component.scss', './list-blocks.scss'],
   encapsulation: ViewEncapsulation.None,
   imports: [TranslatePipe],
   template: `
