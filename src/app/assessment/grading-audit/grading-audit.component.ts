@@ -8,6 +8,7 @@ import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { FoldedComponent } from '../../ui/folded.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -32,6 +33,7 @@ interface Reminder {
   imports: [
     AuditClassComponent,
     EndInViewDirective,
+    FoldedComponent,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,

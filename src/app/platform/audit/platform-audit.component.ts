@@ -5,7 +5,8 @@ import { routes } from '../../core/route-names';
 import { AuditLogEntry } from '../../school-data/audit-log.model';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
-import { FigureCardComponent } from '../../ui/figure-card.component';
+import { FigureCardsComponent } from '../../ui/figure-cards.component';
+import { FoldedComponent } from '../../ui/folded.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCount } from '../../ui/count';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -41,7 +42,8 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     AppDateTimePipe,
     AuditDetailComponent,
     AvatarComponent,
-    FigureCardComponent,
+    FigureCardsComponent,
+    FoldedComponent,
     FormsModule,
     LegalProofComponent,
     ListTableComponent,
