@@ -3,7 +3,6 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { tap } from 'rxjs';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
@@ -18,6 +17,7 @@ import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { pageAfterDeletion, pageWithin } from './page-to-show';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 
 /** The invoices, paged by the server. */
 @Component({
@@ -31,6 +31,7 @@ import { pageAfterDeletion, pageWithin } from './page-to-show';
     RouterLink,
     TableStateComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [FamiliesService, ScreenWriteService],
   templateUrl: './accounts-invoices.component.html',
@@ -50,7 +51,7 @@ import { pageAfterDeletion, pageWithin } from './page-to-show';
 export class AccountsInvoicesComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
-  private readonly sync = inject(SyncManager);
+  protected readonly waiting = waitingAt('/invoices');
   protected readonly write = inject(ScreenWriteService);
   protected readonly families = inject(FamiliesService);
 
@@ -113,10 +114,6 @@ export class AccountsInvoicesComponent {
   protected chooseStudent(id: number | null): void {
     this.families.studentUserId.set(id);
     this.parentUserIdFilter.set(null);
-  }
-
-  protected isGoing({ id }: Invoice): boolean {
-    return this.sync.isRemovalWaiting(`/invoices/${id}`);
   }
 
   protected deleteInvoice({ id, party_name }: Invoice): void {

@@ -29,6 +29,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 
 /** What each class, or every class, pays in a school year, and in which parts. */
 @Component({
@@ -46,13 +47,15 @@ import { FeeInstallmentsComponent } from './fee-installments.component';
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fees-master.component.html',
 })
 export class FeesMasterComponent {
   protected readonly write = inject(ScreenWriteService);
-  protected readonly sync = inject(SyncManager);
+  private readonly sync = inject(SyncManager);
+  protected readonly waiting = waitingAt('/vadovo-fees');
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);
   private readonly confirm = inject(ConfirmService);

@@ -2,7 +2,7 @@ import { Component, computed, ElementRef, inject, signal, viewChild } from '@ang
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { showsLeaving } from '../../core/offline/read-marks';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { HeldDirective } from '../../ui/held.directive';
@@ -14,6 +14,7 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeType } from '../fees.model';
 import { FeesService } from '../fees.service';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 
 /** The kinds of fees that a school charges. */
 @Component({
@@ -27,13 +28,14 @@ import { FeesService } from '../fees.service';
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fees-type.component.html',
 })
 export class FeesTypeComponent {
   protected readonly write = inject(ScreenWriteService);
-  protected readonly sync = inject(SyncManager);
+  protected readonly waiting = waitingAt('/fee-types');
   private readonly fees = inject(FeesService);
   private readonly confirm = inject(ConfirmService);
 
@@ -43,7 +45,7 @@ export class FeesTypeComponent {
     { key: 'management.fees.feesType.title' },
   ];
 
-  protected readonly list = latestRead(() => this.fees.listFeeTypes());
+  protected readonly list = latestRead(() => this.fees.listFeeTypes(showsLeaving));
   protected readonly loadError = 'Impossible de charger les types de frais.';
 
   protected readonly searchDataValue = signal('');
@@ -74,9 +76,7 @@ export class FeesTypeComponent {
     );
   }
 
-  /** A change that still waits counts: saving sends every field, and would undo it. */
-  protected startEdit(row: FeeType): void {
-    const type: FeeType = { ...row, ...this.sync.waitingChanges(`/fee-types/${row.id}`) };
+  protected startEdit(type: FeeType): void {
     this.editingId.set(type.id);
     this.createName.set(type.name);
     this.createDescription.set(type.description ?? '');

@@ -4,6 +4,7 @@ import { AvatarComponent } from '../../ui/avatar.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { WaitingComponent } from '../../ui/waiting.component';
 import { PageTurnerComponent } from '../page-turner.component';
 import { PlatformVadovo } from '../platform-vadovo.model';
 import { deviceOptions, formatRoleLabel, getRoleBadgeClass } from './audit.model';
@@ -21,6 +22,7 @@ import { VadovoFilterComponent } from './vadovo-filter.component';
     PageTurnerComponent,
     StatusBadgeComponent,
     VadovoFilterComponent,
+    WaitingComponent,
   ],
   templateUrl: './live-sessions.component.html',
 })

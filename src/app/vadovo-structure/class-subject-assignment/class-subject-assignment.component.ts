@@ -28,6 +28,7 @@ import { personName } from '../../school-data/teacher.model';
 import { TeachersService } from '../../school-data/teachers.service';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { LineForm } from './line-form';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 
 const ERRORS = 'academic.assignment.errors';
 
@@ -43,6 +44,7 @@ const ERRORS = 'academic.assignment.errors';
     ReadStateComponent,
     RecordChoiceComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './class-subject-assignment.component.html',
@@ -64,6 +66,7 @@ export class ClassSubjectAssignmentComponent {
 
   private readonly catalogue = latestRead(() => this.academicApi.listSubjects());
   protected readonly teachers = latestRead(() => this.teachersApi.list());
+  protected readonly waiting = waitingAt('/class-subjects');
   protected readonly lines = this.choice.subjectRead;
   protected readonly rows = this.choice.subjects;
 
@@ -78,7 +81,7 @@ export class ClassSubjectAssignmentComponent {
   });
 
   /** Names of subjects that the class gets with the next connection. */
-  protected readonly waiting = computed(() =>
+  protected readonly waitingNames = computed(() =>
     this.choice.waitingSubjects().map(({ subject_id }) => {
       return this.catalogue.value()?.find(({ id }) => id === subject_id)?.name ?? '—';
     }),
