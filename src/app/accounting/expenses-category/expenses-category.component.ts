@@ -14,11 +14,13 @@ import { ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The expense categories, changed in their rows. */
 @Component({
   selector: 'app-expenses-category',
   imports: [
+    IconActionComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

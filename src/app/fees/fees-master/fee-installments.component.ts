@@ -27,6 +27,7 @@ import { FeeInstallment, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { installmentPosition } from './instalment';
 import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /**
  * The window with one class fee's instalments. It lives as long as it is open, so that no reply
@@ -35,6 +36,7 @@ import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 @Component({
   selector: 'app-fee-installments',
   imports: [
+    IconActionComponent,
     AmountComponent,
     AppDatePipe,
     DialogComponent,

@@ -25,6 +25,10 @@ import { StudentsApiService } from '../students-api.service';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
 import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
+import { EmailAddressComponent } from '../../ui/email.component';
+import { FoldedComponent } from '../../ui/folded.component';
+import { ListSearchComponent } from '../../ui/list-search.component';
 
 const COLUMNS = [
   { sort: 'AdmissionNo', key: 'peoples.studentsList.cols.matricule' },
@@ -41,6 +45,10 @@ const COLUMNS = [
 @Component({
   selector: 'app-students-list',
   imports: [
+    EmailAddressComponent,
+    FoldedComponent,
+    ListSearchComponent,
+    IconActionComponent,
     AppDatePipe,
     ClassFilterComponent,
     NoticeComponent,

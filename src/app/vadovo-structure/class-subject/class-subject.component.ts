@@ -7,6 +7,7 @@ import { showsLeaving } from '../../core/offline/read-marks';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { NewSubject, Subject } from '../../school-data/academic.model';
+import { FieldComponent } from '../../ui/field.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
@@ -24,10 +25,11 @@ import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 @Component({
   selector: 'app-class-subject',
   imports: [
-    ListTableComponent,
+    FieldComponent,
     FocusFirstDirective,
     FormsModule,
     HeldDirective,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
