@@ -2,7 +2,6 @@ import { Component, computed, effect, inject, linkedSignal, signal } from '@angu
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { forkJoin, Observable } from 'rxjs';
-import { apiUrl } from '../../../environments/environment';
 import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
