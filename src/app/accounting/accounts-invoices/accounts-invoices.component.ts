@@ -7,6 +7,7 @@ import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { FieldComponent } from '../../ui/field.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
@@ -24,6 +25,7 @@ import { pageAfterDeletion, pageWithin } from './page-to-show';
   selector: 'app-accounts-invoices',
   imports: [
     AppDatePipe,
+    FieldComponent,
     FormsModule,
     ListTableComponent,
     NoticeComponent,

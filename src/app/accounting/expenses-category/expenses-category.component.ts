@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -17,6 +18,7 @@ import { booksRead, canUseBooks } from '../books';
 @Component({
   selector: 'app-expenses-category',
   imports: [
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

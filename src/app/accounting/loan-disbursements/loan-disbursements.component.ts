@@ -8,6 +8,7 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
@@ -34,6 +35,7 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     DialogComponent,
     DisburseComponent,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     ListTableComponent,
     MenuComponent,

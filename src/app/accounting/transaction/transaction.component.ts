@@ -9,6 +9,7 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { todayUtc } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
@@ -28,6 +29,7 @@ import { booksRead, canUseBooks, injectBookEntry } from '../books';
     AmountComponent,
     AppDatePipe,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

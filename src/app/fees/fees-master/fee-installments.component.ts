@@ -17,6 +17,7 @@ import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, gnfToCents } from '../../ui/money';
@@ -38,6 +39,7 @@ import { installmentPosition } from './instalment';
     AmountComponent,
     AppDatePipe,
     DialogComponent,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

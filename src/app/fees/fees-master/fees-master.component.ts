@@ -17,6 +17,7 @@ import { runningYear, vadovoClassLabel } from '../../school-data/academic.model'
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, gnfToCents } from '../../ui/money';
@@ -37,6 +38,7 @@ import { FeeInstallmentsComponent } from './fee-installments.component';
     AmountComponent,
     AppDatePipe,
     FeeInstallmentsComponent,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
