@@ -109,3 +109,20 @@ test('a save that is refused while a switch waits for it keeps the person there'
   await expect(page.getByText(message)).toBeVisible();
   await expect(page).toHaveURL(SETTINGS);
 });
+
+test('a profile that is named late takes nothing from an open page', async ({ page, context }) => {
+  await fault(page, { path: '/login', without: ['active_profile_id'] });
+  await fault(page, { method: 'GET', path: '/me', status: 503, times: 0 });
+  await signIn(page, 'founder');
+  const other = await context.newPage();
+  await other.goto('/students/add-student');
+  const firstName = other.getByLabel(/^Prénom/).first();
+  await firstName.fill('Awa');
+  await asServer(page, 'DELETE', '/__test/faults');
+  await page.reload();
+  const owner = () => other.evaluate(() => sessionStorage.getItem('ecole.tab.owner'));
+  await expect.poll(owner).toMatch(/\/\d+$/);
+  await expect(firstName).toHaveValue('Awa');
+  await other.reload();
+  await expect(firstName).toHaveValue('Awa');
+});

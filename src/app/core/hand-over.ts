@@ -14,7 +14,8 @@ export function handOver(from: string, to: string): void {
         .join(':');
       const value = text === from ? to : text.replaceAll(`"owner":"${from}"`, `"owner":"${to}"`);
       if (name === key && value === text) continue;
-      store.remove(key);
+      // Other windows take an admission that is removed for finished.
+      if (name !== key) store.remove(key);
       store.write(name, value);
     }
 }

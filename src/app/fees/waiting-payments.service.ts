@@ -1,4 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
+import { SyncQueueItem } from '../core/offline/offline.model';
 import { SyncManager } from '../core/offline/sync-manager';
 import { PaymentRequest, StudentFee } from './fees.model';
 
@@ -28,27 +29,18 @@ export class WaitingPaymentsService {
   private readonly sync = inject(SyncManager);
 
   readonly all = computed(() =>
-    this.sync.queueItems().flatMap(({ id, url, body, status, errorMessage }): WaitingPayment[] => {
-      const line = /\/student-fees\/(\d+)\/payments$/.exec(url);
-      const pupil = /\/students\/(\d+)\/payment-allocation$/.exec(url);
-      if (!line && !pupil) return [];
-      const { amount_cents, payment_method, paid_at } = body as PaymentRequest;
-      return [
-        {
-          id,
-          ...(line ? { feeId: Number(line[1]) } : { studentId: Number(pupil?.[1]) }),
-          amount_cents,
-          payment_method,
-          paid_at,
-          refusal: status === 'failed' ? (errorMessage ?? '') : null,
-        },
-      ];
-    }),
+    this.sync
+      .queueItems()
+      .flatMap((item) =>
+        paymentIn(item, item.status === 'failed' ? (item.errorMessage ?? '') : null),
+      ),
   );
 
-  /** Money that lies in the register and in no journal, refused payments included. */
+  /** Money that lies in the register and in no journal: refused payments too, and those on their way. */
   cashOf(day: string): WaitingPayment[] {
-    return this.all().filter(
+    const refused = this.all().filter(({ refusal }) => refusal !== null);
+    const unanswered = this.sync.unanswered().flatMap((write) => paymentIn(write, null));
+    return [...refused, ...unanswered].filter(
       ({ payment_method, paid_at }) => payment_method === 'cash' && paid_at === day,
     );
   }
@@ -69,14 +61,31 @@ export class WaitingPaymentsService {
   }
 }
 
-/** An amount for a pupil goes to the open lines by due date, those without one last, as on the server. */
+function paymentIn(
+  { id, url, body }: Pick<SyncQueueItem, 'id' | 'url' | 'body'>,
+  refusal: string | null,
+): WaitingPayment[] {
+  const line = /\/student-fees\/(\d+)\/payments$/.exec(url);
+  const pupil = /\/students\/(\d+)\/payment-allocation$/.exec(url);
+  if (!line && !pupil) return [];
+  const { amount_cents, payment_method, paid_at } = body as PaymentRequest;
+  const of = line ? { feeId: Number(line[1]) } : { studentId: Number(pupil?.[1]) };
+  return [{ id, ...of, amount_cents, payment_method, paid_at, refusal }];
+}
+
+/** An amount for a pupil goes to the open lines, the older year's first, then by due date, as on the server. */
 export function afterPayments(
   fees: readonly StudentFee[],
   payments: readonly WaitingPayment[],
 ): readonly StudentFee[] {
   if (!payments.length) return fees;
   const lines = fees.map((fee) => ({ ...fee, waiting_cents: 0 }));
-  const byDueDate = [...lines].sort((a, b) => (a.due_date ?? '9').localeCompare(b.due_date ?? '9'));
+  const yearStart = ({ vadovo_fee }: StudentFee) => vadovo_fee?.vadovo_year?.starts_on ?? '';
+  const byDueDate = [...lines].sort(
+    (a, b) =>
+      yearStart(a).localeCompare(yearStart(b)) ||
+      (a.due_date ?? '9').localeCompare(b.due_date ?? '9'),
+  );
   for (const { feeId, studentId, amount_cents } of payments) {
     let left = amount_cents;
     for (const line of byDueDate) {

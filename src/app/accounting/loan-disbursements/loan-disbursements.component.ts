@@ -10,6 +10,7 @@ import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
+import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
 import { formatCentsWhole } from '../../ui/money';
@@ -37,6 +38,7 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     EndInViewDirective,
     FieldComponent,
     FormsModule,
+    HeldDirective,
     ListTableComponent,
     MenuComponent,
     NoticeComponent,
@@ -98,7 +100,7 @@ export class LoanDisbursementsComponent {
         repayment_type: this.repaymentFilter(),
         search: this.searchQuery(),
       }),
-    () => [this.statusFilter(), this.methodFilter(), this.repaymentFilter()].join(),
+    { about: () => [this.statusFilter(), this.methodFilter(), this.repaymentFilter()].join() },
   );
   protected readonly items = computed(() => this.list.value() ?? []);
   protected readonly rows = inPortions(this.items, this.list.isAwaited);

@@ -61,10 +61,9 @@ export class FeeInstallmentsComponent {
   private readonly fees = inject(FeesService);
   private readonly confirm = inject(ConfirmService);
 
-  protected readonly list = latestRead(
-    () => this.fees.listFeeInstallments(this.fee().id),
-    () => this.fee().id,
-  );
+  protected readonly list = latestRead(() => this.fees.listFeeInstallments(this.fee().id), {
+    about: () => this.fee().id,
+  });
   protected readonly installmentRows = computed(() => this.list.value() ?? []);
   protected readonly installmentLoading = this.list.isAwaited;
   protected readonly installmentsSumCents = computed(() =>

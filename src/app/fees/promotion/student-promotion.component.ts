@@ -67,7 +67,7 @@ export class StudentPromotionComponent {
         Number(this.selectedTargetYearId()),
         Number(this.selectedTargetClassId()),
       ),
-    () => this.selectedTargetYearId() && this.selectedTargetClassId(),
+    { about: () => this.selectedTargetYearId() && this.selectedTargetClassId() },
   );
   protected readonly isTargetFree = computed(
     () => this.targetFees.value()?.lines.every(({ is_optional }) => is_optional) ?? false,

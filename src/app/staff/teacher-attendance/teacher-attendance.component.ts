@@ -56,10 +56,13 @@ export class TeacherAttendanceComponent {
   private readonly words = injectServerWords();
 
   protected readonly attendanceDate = signal(todayUtc());
-  protected readonly read = latestRead(() => {
-    const day = this.attendanceDate();
-    return this.rolls.sheet(teacherRoll(day), this.hrApi.dailyAttendanceSheet(day));
-  }, this.attendanceDate);
+  protected readonly read = latestRead(
+    () => {
+      const day = this.attendanceDate();
+      return this.rolls.sheet(teacherRoll(day), this.hrApi.dailyAttendanceSheet(day));
+    },
+    { about: this.attendanceDate },
+  );
   /** Of the chosen day: until its own rows are there, it is empty and cannot be saved. */
   protected readonly sheet = linkedSignal<readonly SheetEntry[]>(() =>
     (this.read.hasFailed() ? [] : (this.read.value() ?? [])).map(({ attendance, ...teacher }) => ({

@@ -49,13 +49,16 @@ export class TeacherPerformanceComponent {
   /** The list follows the form only when it is asked to. */
   private readonly listed = signal<Month | undefined>(this.period());
 
-  protected readonly read = latestRead(() => {
-    const { period_year, period_month } = this.listed() as Month;
-    return forkJoin({
-      rows: this.hrApi.listPerformances(period_year, period_month),
-      teachers: this.teachersApi.list(),
-    });
-  }, this.listed);
+  protected readonly read = latestRead(
+    () => {
+      const { period_year, period_month } = this.listed() as Month;
+      return forkJoin({
+        rows: this.hrApi.listPerformances(period_year, period_month),
+        teachers: this.teachersApi.list(),
+      });
+    },
+    { about: this.listed },
+  );
   protected readonly rows = computed(() =>
     this.read.hasFailed() ? [] : (this.read.value()?.rows ?? []),
   );

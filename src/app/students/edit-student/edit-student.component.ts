@@ -113,10 +113,9 @@ export class EditStudentComponent {
   private readonly studentId = computed(
     () => recordId(this.path().get('id') ?? this.query().get('id')) ?? undefined,
   );
-  protected readonly read = latestRead(
-    () => this.facade.readStudent(this.studentId() as number),
-    this.studentId,
-  );
+  protected readonly read = latestRead(() => this.facade.readStudent(this.studentId() as number), {
+    about: this.studentId,
+  });
 
   /** Saved, or kept for later: nothing new to send until something is typed. */
   protected readonly settled = computed(() => {

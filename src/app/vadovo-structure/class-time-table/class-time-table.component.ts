@@ -63,15 +63,18 @@ export class ClassTimeTableComponent {
   protected readonly classes = computed(() => this.classList.value() ?? []);
   protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
 
-  protected readonly week = latestRead(() => {
-    const classId = this.selectedClassId() ?? 0;
-    return combineLatest({
-      grid: this.timetable.loadGrid(classId),
-      classSubjects: this.isReadOnly()
-        ? of<ClassSubject[]>([])
-        : this.timetable.listClassSubjects(classId).pipe(catchError(() => of(null))),
-    });
-  }, this.selectedClassId);
+  protected readonly week = latestRead(
+    () => {
+      const classId = this.selectedClassId() ?? 0;
+      return combineLatest({
+        grid: this.timetable.loadGrid(classId),
+        classSubjects: this.isReadOnly()
+          ? of<ClassSubject[]>([])
+          : this.timetable.listClassSubjects(classId).pipe(catchError(() => of(null))),
+      });
+    },
+    { about: this.selectedClassId },
+  );
   protected readonly grid = computed(() => this.week.value()?.grid);
   protected readonly classSubjects = computed(() => this.week.value()?.classSubjects ?? []);
 

@@ -41,8 +41,7 @@ export class TeachersRoutineComponent {
   );
   protected readonly classes = computed(() => this.classList.value() ?? []);
   protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
-  protected readonly week = latestRead(
-    () => this.timetable.loadGrid(this.selectedClassId() ?? 0),
-    this.selectedClassId,
-  );
+  protected readonly week = latestRead(() => this.timetable.loadGrid(this.selectedClassId() ?? 0), {
+    about: this.selectedClassId,
+  });
 }

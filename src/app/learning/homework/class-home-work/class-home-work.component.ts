@@ -128,7 +128,7 @@ export class ClassHomeWorkComponent {
       const filter = this.filter();
       return filter ? this.pedagogyApi.listHomeworks(filter) : of([]);
     },
-    () => this.filter() ?? 'no class',
+    { about: () => this.filter() ?? 'no class' },
   );
 
   /** As it will stand once the server has answered everything. */
