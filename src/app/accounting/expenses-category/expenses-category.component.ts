@@ -13,6 +13,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The expense categories, changed in their rows. */
 @Component({
@@ -21,6 +22,7 @@ import { booksRead, canUseBooks } from '../books';
     FieldComponent,
     FormsModule,
     HeldDirective,
+    IconActionComponent,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
