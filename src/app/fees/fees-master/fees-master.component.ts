@@ -32,6 +32,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -54,13 +55,15 @@ import { FoldedComponent } from '../../ui/folded.component';
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fees-master.component.html',
 })
 export class FeesMasterComponent {
   protected readonly write = inject(ScreenWriteService);
-  protected readonly sync = inject(SyncManager);
+  private readonly sync = inject(SyncManager);
+  protected readonly waiting = waitingAt('/vadovo-fees');
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);
   private readonly confirm = inject(ConfirmService);
