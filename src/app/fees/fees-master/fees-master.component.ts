@@ -19,6 +19,7 @@ import { runningYear, vadovoClassLabel } from '../../school-data/academic.model'
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, gnfToCents } from '../../ui/money';
@@ -44,6 +45,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     AmountComponent,
     AppDatePipe,
     FeeInstallmentsComponent,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
