@@ -12,7 +12,7 @@ import { AssessmentPeriod, NewClassSubject } from './pedagogy.model';
 interface Picks {
   class?: 'first' | 'none';
   subject?: 'first' | 'none';
-  period?: 'first' | 'running' | 'none';
+  period?: 'running' | 'none';
 }
 
 /** What an address or a notice asks for, by id. */
@@ -138,9 +138,8 @@ export class ClassChoiceService {
     (periods) => {
       const wanted = withId(periods, this.wanted().periodId);
       if (wanted) return wanted;
-      const pick = this.picks().period;
-      const running = pick === 'running' && periods.find(({ is_current }) => is_current);
-      return running || (pick === 'none' ? undefined : periods[0]);
+      if (this.picks().period === 'none') return undefined;
+      return periods.find(({ is_current }) => is_current) ?? periods[0];
     },
   );
 

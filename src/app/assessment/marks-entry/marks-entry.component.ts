@@ -170,7 +170,7 @@ export class MarksEntryComponent {
       .subscribe((query) => {
         const id = (name: string) => recordId(query.get(name));
         this.choice.begin(
-          { class: 'first', subject: 'first', period: 'first' },
+          { class: 'first', subject: 'first', period: 'running' },
           {
             yearId: id('vadovo_year_id'),
             classId: id('vadovo_class_id'),

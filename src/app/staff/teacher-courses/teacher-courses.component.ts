@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { forkJoin, Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
+import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { called } from '../../core/offline/own-write';
@@ -64,7 +65,8 @@ export class TeacherCoursesComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly words = injectServerWords();
 
-  protected readonly canValidate = isAdminLike(inject(AuthService).userRole());
+  private readonly role = inject(AuthService).userRole();
+  protected readonly canValidate = isAdminLike(this.role);
   protected readonly periodYear = signal<number | null>(new Date().getFullYear());
   protected readonly periodMonth = signal<number | null>(new Date().getMonth() + 1);
   protected readonly statusFilter = signal<CourseLogStatus | ''>('');
@@ -91,7 +93,7 @@ export class TeacherCoursesComponent {
     readonly ClassSubject[] | undefined,
     readonly ClassSubject[] | undefined
   >({
-    source: () => (this.read.hasFailed() ? [] : this.read.value()?.assignments),
+    source: () => this.read.value()?.assignments,
     computation: (assignments, before) => assignments ?? before?.value,
   });
 
@@ -129,7 +131,9 @@ export class TeacherCoursesComponent {
     { value: 'rejected', text: 'Rejeté' },
   ] as const;
   protected readonly trail = hrTrail('Cours');
-  protected readonly links = [HR_PAGES.attendance, HR_PAGES.salary, HR_PAGES.performance];
+  protected readonly links = [HR_PAGES.attendance, HR_PAGES.salary, HR_PAGES.performance].filter(
+    ({ link }) => canOpen(this.role, link),
+  );
 
   constructor() {
     effect(() => {
