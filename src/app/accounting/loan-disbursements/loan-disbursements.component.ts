@@ -24,6 +24,9 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
 import { DisburseComponent } from './disburse.component';
 import { VoucherFormComponent } from './voucher-form.component';
 import { VoucherSheetComponent } from './voucher-sheet.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
+import { FigureCardsComponent } from '../../ui/figure-cards.component';
+import { FoldedComponent } from '../../ui/folded.component';
 
 type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
 
@@ -31,6 +34,9 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
 @Component({
   selector: 'app-loan-disbursements',
   imports: [
+    FigureCardsComponent,
+    FoldedComponent,
+    IconActionComponent,
     AppDatePipe,
     DialogComponent,
     DisburseComponent,
@@ -57,10 +63,6 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     }
     th {
       white-space: normal !important;
-    }
-    td .badge {
-      white-space: normal;
-      text-align: start;
     }
     .words {
       display: block;

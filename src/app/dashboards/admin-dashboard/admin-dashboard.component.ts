@@ -15,11 +15,13 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, outstanding, schoolOverview, statusWord } from '../school-overview';
 import { arrears, arrearsFile, figureRows, Francs, sharesOf } from './admin-figures';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The home of a school's administrator: its money and enrolments, for a period. */
 @Component({
   selector: 'app-admin-dashboard',
   imports: [
+    IconActionComponent,
     FieldComponent,
     FigureCardComponent,
     NoticeComponent,

@@ -26,6 +26,7 @@ import {
   studentsByCycle,
   upcomingNotices,
 } from './founder-figures';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 const ONE_DECIMAL = new Intl.NumberFormat('fr-FR', {
   minimumFractionDigits: 1,
@@ -44,6 +45,7 @@ const SHORTCUTS = [
 @Component({
   selector: 'app-fondateur-dashboard',
   imports: [
+    IconActionComponent,
     AppDatePipe,
     ChartComponent,
     CountUpComponent,

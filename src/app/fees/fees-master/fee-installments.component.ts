@@ -27,6 +27,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeInstallment, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { installmentPosition } from './instalment';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /**
  * The window with one class fee's instalments. It lives as long as it is open, so that no reply
@@ -35,6 +36,7 @@ import { installmentPosition } from './instalment';
 @Component({
   selector: 'app-fee-installments',
   imports: [
+    IconActionComponent,
     AmountComponent,
     AppDatePipe,
     DialogComponent,

@@ -17,6 +17,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { classOfFee, FeesReport, payerName } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { reportCells } from './fees-report.model';
+import { FoldedComponent } from '../../ui/folded.component';
 
 type Summary = FeesReport['summary'] | undefined;
 
@@ -24,6 +25,7 @@ type Summary = FeesReport['summary'] | undefined;
 @Component({
   selector: 'app-fees-report',
   imports: [
+    FoldedComponent,
     AppDatePipe,
     EndInViewDirective,
     FormsModule,

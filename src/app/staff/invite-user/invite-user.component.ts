@@ -11,6 +11,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { fieldRefusal } from '../../ui/write-outcome';
 import { VadovoUsersService } from '../vadovo-users.service';
+import { isPhone } from '../../ui/phone';
 
 const TEXTS = 'hrm.vadovoUsers';
 
@@ -36,7 +37,7 @@ export class InviteUserComponent {
   protected readonly roles = latestRead(() => this.users.invitableRoles());
   protected readonly invitableRoles = computed(() => this.roles.value() ?? []);
 
-  protected readonly formVisible = signal(true);
+  protected readonly formVisible = signal(!isPhone());
   protected readonly name = signal('');
   protected readonly email = signal('');
   protected readonly password = signal('');

@@ -30,6 +30,7 @@ import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, CourseLog, CourseLogStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 const COLORS: Record<CourseLogStatus, BadgeColor> = {
   pending: 'warning',
@@ -41,6 +42,7 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
 @Component({
   selector: 'app-teacher-courses',
   imports: [
+    IconActionComponent,
     AppDatePipe,
     EndInViewDirective,
     FormsModule,

@@ -19,11 +19,13 @@ import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, Month, teacherName } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** One evaluation for each teacher and month: four marks and a comment. */
 @Component({
   selector: 'app-teacher-performance',
   imports: [
+    IconActionComponent,
     EndInViewDirective,
     FormsModule,
     HeldDirective,

@@ -9,6 +9,7 @@ import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { vadovoClassLabel } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
+import { FieldComponent } from '../../ui/field.component';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
 import { keptChoice } from '../../ui/kept-choice';
@@ -28,6 +29,7 @@ const TEXTS = 'academic.timetable';
 @Component({
   selector: 'app-class-time-table',
   imports: [
+    FieldComponent,
     FocusFirstDirective,
     FormsModule,
     HeldDirective,

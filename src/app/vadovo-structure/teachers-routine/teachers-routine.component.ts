@@ -5,6 +5,7 @@ import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { vadovoClassLabel } from '../../school-data/academic.model';
+import { FieldComponent } from '../../ui/field.component';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -16,6 +17,7 @@ import { WeekBoardComponent } from '../week-board/week-board.component';
 @Component({
   selector: 'app-teachers-routine',
   imports: [
+    FieldComponent,
     FormsModule,
     NoticeComponent,
     PageHeaderComponent,
