@@ -5,6 +5,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { LIST_PAGE } from '../../ui/list-page';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -18,7 +19,15 @@ const TEXTS = 'hrm.vadovoUsers';
 /** Gives the school's leaders and accountants their sign-ins. */
 @Component({
   selector: 'app-invite-user',
-  imports: [AppDateTimePipe, FormsModule, HeldDirective, LIST_PAGE, NoticeComponent, TranslatePipe],
+  imports: [
+    AppDateTimePipe,
+    FieldComponent,
+    FormsModule,
+    HeldDirective,
+    LIST_PAGE,
+    NoticeComponent,
+    TranslatePipe,
+  ],
   providers: [ScreenWriteService],
   templateUrl: './invite-user.component.html',
 })

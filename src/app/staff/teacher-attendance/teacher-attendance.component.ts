@@ -4,6 +4,7 @@ import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { todayUtc } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -37,6 +38,7 @@ const COLORS: Record<TeacherAttendanceStatus, BadgeColor> = {
   selector: 'app-teacher-attendance',
   imports: [
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     NoticeComponent,

@@ -14,6 +14,7 @@ import { isAdminLike } from '../../core/roles';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { formatAppDate, todayUtc } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
@@ -45,6 +46,7 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
     IconActionComponent,
     AppDatePipe,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

@@ -5,6 +5,7 @@ import { forkJoin } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { called } from '../../core/offline/own-write';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
@@ -27,6 +28,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
   imports: [
     IconActionComponent,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
