@@ -183,11 +183,7 @@ export class CourseEditorComponent {
   }
 
   protected deleteBlock({ id }: CourseBlock): void {
-    this.remove(
-      'confirmDeleteBlock',
-      this.coursesApi.deleteBlock(id),
-      this.activeChapter()?.title,
-    );
+    this.remove('confirmDeleteBlock', this.coursesApi.deleteBlock(id), this.activeChapter()?.title);
   }
 
   protected dropBlock({
