@@ -19,6 +19,16 @@ const SECTIONS = [
   'samples',
 ];
 
+const LISTENER = {
+  selector: 'BoundEvent[name=/^(click|change|input)$/] > ASTWithSource > Binary[operation="&&"]',
+  message: 'A listener that yields false cancels the event: call a method.',
+};
+const LENGTH = ':matches(PropertyRead, SafePropertyRead)[name="length"]';
+/** A row in a list and what `@if (…; as record)` holds have been read. */
+const READ = ':not(ForLoopBlock *, [expressionAlias] *)';
+const ASKS = ':has(Element[name=/^app-(table|read)-state$/], [name="isEmpty"], Conditional)';
+const NONE = 'Only an answer can say "none": use app-read-state, or ask isEmpty() of the read.';
+
 /** core ← ui ← school-data ← shell ← sections; a section takes clients and records from another, never its screens. */
 const mayNotImport = (folder, folders, message) => ({
   files: [`src/app/${folder}/**/*.ts`],
@@ -96,13 +106,26 @@ export default defineConfig(
     rules: {
       'no-restricted-syntax': [
         'error',
+        LISTENER,
         {
-          selector:
-            'BoundEvent[name=/^(click|change|input)$/] > ASTWithSource > Binary[operation="&&"]',
-          message: 'A listener that yields false cancels the event: call a method.',
+          selector: `ForLoopBlockEmpty:not(${ASKS}):not(ForLoopBlock ForLoopBlock > *, [expressionAlias] *)`,
+          message: NONE,
+        },
+        {
+          selector: `IfBlockBranch:not(${ASKS})${READ} > ASTWithSource PrefixNot > ${LENGTH}`,
+          message: NONE,
+        },
+        {
+          selector: `IfBlock${READ} > [expression.ast.name="length"]:not([expressionAlias]) ~ IfBlockBranch[expression=null]:not(${ASKS})`,
+          message: NONE,
         },
       ],
     },
+  },
+  {
+    // Their records come with the application.
+    files: ['src/app/samples/**/*.html'],
+    rules: { 'no-restricted-syntax': ['error', LISTENER] },
   },
   mayNotImportAny('core', ['ui', 'school-data', 'shell', ...SECTIONS]),
   mayNotImportAny('ui', ['school-data', 'shell', ...SECTIONS]),

@@ -4,7 +4,7 @@ import { expect as expectSoon, expectUsable, recorded, signIn, test, timeToDraw 
 const expect = expectSoon.configure({ timeout: 15_000 });
 
 const rowOf = (page: Page, text: string) => page.getByRole('row').filter({ hasText: text });
-const search = (page: Page) => page.locator('app-paged-table input[type=search]');
+const search = (page: Page) => page.locator('app-list-search input');
 const add = (page: Page) => page.locator('.page-actions > .btn-primary');
 const dialog = (page: Page) => page.locator('dialog[open]');
 const confirm = (page: Page) => dialog(page).getByRole('button', { name: 'Yes, Delete' });

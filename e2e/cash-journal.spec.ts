@@ -203,6 +203,7 @@ test('the journal on a phone, and nothing of it for the founder', async ({ page 
   await expect(page.getByText("Vous n'avez pas les autorisations requises")).toBeVisible();
   await expect(page.getByRole('button', { name: 'Nouvelle Dépense' })).toBeDisabled();
   await page.getByRole('button', { name: 'Hier' }).click();
+  await page.getByRole('button', { name: 'Autres actions' }).click();
   await page.getByRole('button', { name: 'Actualiser' }).click();
   await page.waitForLoadState('networkidle');
   expect(asked.filter((url) => /accounting|expense|transactions/.test(url))).toEqual([]);

@@ -72,7 +72,8 @@ test('a pupil is enrolled with a first payment; a lost answer makes no second on
   await page.getByRole('link', { name: 'Retour aux paiements' }).click();
   await page.getByPlaceholder('Nom, matricule, telephone…').fill('awa bah');
   await page.getByRole('button', { name: 'Awa Bah' }).click();
-  await expect(page.getByRole('row', { name: '1ère tranche' }).first()).toContainText('Partiel');
+  // Without a date of its own, a fee is due when its year begins: before the first instalment.
+  await expect(page.getByRole('row', { name: 'Cantine' }).first()).toContainText('Partiel');
 });
 
 test('without a payment there is an enrolment sheet; a used address creates nobody', async ({

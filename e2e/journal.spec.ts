@@ -80,6 +80,8 @@ test('a change is found, certified and printed alone, and no secret is in the jo
 
   await page.setViewportSize({ width: 700, height: 400 });
   await page.emulateMedia({ media: 'print' });
+  // The page itself is as long as the certificate: a box that scrolls would cut it off on paper.
+  await page.evaluate(() => scrollTo(0, document.documentElement.scrollHeight));
   await expect(page.getByText(/Super Administrateur Hawa Béavogui/)).toBeInViewport({ ratio: 0 });
   const printed = await page.evaluate(() => document.body.innerText);
   expect(printed).toMatch(/Certificat Officiel[^]*RÉPUBLIQUE[^]*Hawa Béavogui/);

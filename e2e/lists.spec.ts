@@ -42,6 +42,19 @@ const LISTS: Partial<Record<Role, readonly string[]>> = {
   ],
 };
 
+/** Chassis, registration and device numbers leave no room for a table. */
+const NEVER_A_TABLE = ['/transport/transport-vehicle'];
+/** A day's figures or a desk stand before these, or a row tells more than two lines. */
+const SHOWS_FEWER = [
+  ...NEVER_A_TABLE,
+  '/comptable/paiements',
+  '/fees-collection/collect-fees',
+  '/fees-collection/fees-group',
+  '/accounts/loan-disbursements',
+  '/accounts/daily-cash',
+];
+const BEGINS_LATER = ['/comptable/paiements', '/accounts/daily-cash'];
+
 /** The columns with a heading or value outside the frame of their table, or under the buttons of a row. */
 function hiddenColumns(): string[] {
   const hidden = new Set<string>();
@@ -75,8 +88,27 @@ function hiddenColumns(): string[] {
   return [...hidden];
 }
 
+/** How many records stand whole on the first screen, of those there are; blocks are no table. */
+function firstScreen() {
+  const lists = [...document.querySelectorAll<HTMLElement>('main app-list-table')];
+  const rows = lists
+    .flatMap((list) => [
+      ...list.querySelectorAll<HTMLTableRowElement>(':scope > table > tbody > tr'),
+    ])
+    .filter(({ cells, offsetHeight }) => cells.length > 1 && offsetHeight);
+  return {
+    isTable: !lists.some((list) => list.hasAttribute('data-blocks')),
+    isFull:
+      rows.filter((row) => row.getBoundingClientRect().bottom <= innerHeight).length >=
+      Math.min(8, rows.length),
+    firstAt: Math.round(rows[0].getBoundingClientRect().top + scrollY),
+  };
+}
+
 for (const [role, addresses] of Object.entries(LISTS) as [Role, readonly string[]][]) {
-  test(`no list of ${role} hides a column, and no page slides sideways`, async ({ page }) => {
+  test(`the lists of ${role} hide no column, fill a laptop's screen and come first on a phone`, async ({
+    page,
+  }) => {
     test.slow(); // It opens them all.
     await signIn(page, role);
     for (const address of addresses) {
@@ -91,6 +123,18 @@ for (const [role, addresses] of Object.entries(LISTS) as [Role, readonly string[
         const slide = () => document.documentElement.scrollWidth - innerWidth;
         expect.soft(await page.evaluate(slide), name).toBeLessThanOrEqual(0);
       }
+      await page.setViewportSize({ width: 1366, height: 768 });
+      const laptop = {
+        isTable: !NEVER_A_TABLE.includes(address),
+        isFull: !SHOWS_FEWER.includes(address),
+      };
+      await expect.soft.poll(() => page.evaluate(firstScreen), address).toMatchObject(laptop);
+      if (BEGINS_LATER.includes(address)) continue;
+      await page.setViewportSize({ width: 360, height: 740 });
+      const firstAt = async () => (await page.evaluate(firstScreen)).firstAt;
+      await expect.soft
+        .poll(firstAt, `first record of ${address} on a phone`)
+        .toBeLessThanOrEqual(370);
     }
   });
 }

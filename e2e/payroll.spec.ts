@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import {
+  caller,
   expect,
   expectUsable,
   fault,
@@ -353,4 +354,37 @@ test('the pages fit a phone and stay quick with many teachers', async ({ page })
   times.push(await timeToDraw(late));
   console.log('milliseconds to draw', times.map(Math.round));
   expect(Math.max(...times)).toBeLessThan(200);
+});
+
+test('hours validated after their month was paid are paid once, with the next one', async ({
+  request,
+}) => {
+  const { call } = await caller(request, 'founder');
+  const next = (months: number) => {
+    const date = new Date(Date.UTC(year, month - 1 + months));
+    return { period_year: date.getUTCFullYear(), period_month: date.getUTCMonth() + 1 };
+  };
+  const paid = (await call<Payroll[]>('GET', `/teacher-payrolls?${period}`)).filter(
+    ({ status }) => status === 'paid',
+  );
+  const logs = await call<{ id: number; teacher_user_id: number; hours: number }[]>(
+    'GET',
+    `/teacher-course-logs?${period}&status=pending`,
+  );
+  const late = logs.find((log) =>
+    paid.some(({ teacher_user_id }) => teacher_user_id === log.teacher_user_id),
+  );
+  const hours = async (months: number) => {
+    const body = { ...next(months), teacher_user_id: late?.teacher_user_id };
+    const rows = await call<(Payroll & { validated_hours: number })[]>(
+      'POST',
+      '/teacher-payrolls/generate',
+      body,
+    );
+    return rows.find((row) => row.teacher_user_id === late?.teacher_user_id)?.validated_hours ?? 0;
+  };
+  const before = await hours(1);
+  await call('POST', `/teacher-course-logs/${late?.id}/validate`, { status: 'validated' });
+  expect(await hours(1)).toBe(before + (late?.hours ?? 0));
+  expect(await hours(2)).toBe(0);
 });

@@ -3,7 +3,7 @@ import { expect, expectUsable, fault, recorded, signIn, test } from './school';
 
 const rows = (page: Page) => page.locator('app-report-page tbody tr:not(:has(td[colspan]))');
 const row = (page: Page, name: string) => page.getByRole('row', { name });
-const box = (page: Page) => page.locator('app-paged-table').getByRole('searchbox');
+const box = (page: Page) => page.locator('app-list-search').getByRole('searchbox');
 const filter = (page: Page) => page.getByRole('button', { name: /^Filt/ }).click();
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 async function menu(page: Page, entry: string, title: string): Promise<void> {

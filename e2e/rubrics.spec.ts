@@ -126,29 +126,3 @@ test('a finished term keeps its cards, whatever the rubric and the roll call of 
   expect(examOnly.running).not.toEqual(absent.running);
   expect(examOnly.finished).toEqual(before.finished);
 });
-
-test('terms without dates of their own share the school year', async ({ request }) => {
-  const person = await caller(request, 'founder');
-  const years = await person.call<{ id: number; starts_on: string; is_current: boolean }[]>(
-    'GET',
-    '/vadovo-years',
-  );
-  const year = years.find(({ is_current }) => is_current);
-  const terms = await person.call<{ id: number }[]>(
-    'GET',
-    `/assessment-periods?vadovo_year_id=${year?.id}`,
-  );
-  for (const { id } of terms)
-    await person.call('PATCH', `/assessment-periods/${id}`, { starts_on: null });
-  const before = await cards(person);
-  await person.call('POST', '/student-attendances/bulk', {
-    vadovo_class_id: 1,
-    attendance_date: year?.starts_on,
-    entries: before.running
-      .slice(0, 5)
-      .map(({ enrollment_id }) => ({ enrollment_id, status: 'absent' })),
-  });
-  const after = await cards(person);
-  expect(after.finished).not.toEqual(before.finished);
-  expect(after.running).toEqual(before.running);
-});

@@ -9,6 +9,7 @@ test('homework given on a phone stands in the list before and after a swipe', as
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'teacher');
   await page.goto('/class-home-work');
+  await page.getByRole('button', { name: 'Filtrer' }).click();
   await page.getByLabel('Classe', { exact: true }).selectOption('7ème Année');
   const rows = page.locator('tbody tr');
   await expect(rows.filter({ hasText: 'Équations' })).toHaveCount(1);

@@ -67,6 +67,7 @@ test('the accountant keeps somebody who works at the school', async ({ page }) =
 
   await page.getByRole('link', { name: 'Fermer' }).click();
   await expect(rowOf(page, 'Alpha Bah')).toBeVisible();
+  await button(page, 'Filtrer').click();
   await page.getByLabel('Statut').selectOption('Inactif');
   await page.getByLabel('Département').selectOption('Maintenance');
   await expect(rowOf(page, 'Alpha Bah')).toBeVisible();
@@ -211,6 +212,7 @@ test('a founder gives an accountant one sign-in, although the answer is lost', a
   await signInAgain('nene.loua@ecole.test');
   await expect(page).toHaveURL(/\/comptable/);
   await signInAgain('vadovo_admin');
+  await button(page, 'Inviter un utilisateur').click();
   await expect(page.getByLabel('Role applicatif *').getByRole('option')).toHaveText([
     "Admin d'ecole",
     'Comptable',

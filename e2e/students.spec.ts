@@ -102,7 +102,7 @@ test('a child typed over an admission without an answer is another child', async
   await next(page);
   await choosePapers(page);
   await finish(page);
-  await expect(page.getByRole('heading', { name: 'Hawa Camara' })).toBeVisible();
+  await expect(page.getByText('Étudiant Hawa Camara créé avec succès.')).toBeVisible();
   const pupils = await recorded<{ name: string }[]>(page, '/students');
   const admitted = pupils.filter(({ name }) => /^(Hawa|Binta) Camara$/.test(name));
   expect(admitted.map(({ name }) => name)).toEqual(['Hawa Camara', 'Binta Camara']);

@@ -1,4 +1,5 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
+import { moment } from '../server/clock.ts';
 import { type Account, type Call, refuse, type Role } from '../server/section.ts';
 import { type Fields, now, type Row, type School, type Store } from '../server/store.ts';
 
@@ -147,7 +148,7 @@ export function accountOf(store: Store, authorization: string | null): Account |
   const profile = session && platform.get<Profile>('profiles', session.profile_id);
   const user = profile && findUser(store, profile.user_id);
   if (!user || !isSchoolOpen(store, profile)) return null;
-  if (Date.now() - Date.parse(session.last_used_at) > 60_000)
+  if (moment().getTime() - Date.parse(session.last_used_at) > 60_000)
     platform.change('sessions', session.id, { last_used_at: now() });
   return {
     id: user.id,

@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { moment } from '../server/clock.ts';
 import { type Account, refuse, type Role, type Rules } from '../server/section.ts';
 import type { Change, Fields, Row, Store } from '../server/store.ts';
 import { findUser, type Profile, type Session, type User } from './accounts.ts';
@@ -249,7 +250,7 @@ export function entryView(store: Store, entry: Row<AuditLog>) {
 
 export function summary(store: Store) {
   const entries = store.school(0).list<AuditLog>('audit-logs');
-  const today = new Date().toISOString().slice(0, 10);
+  const today = moment().toISOString().slice(0, 10);
   const count = (test: (entry: AuditLog) => unknown) => entries.filter(test).length;
   const devices = (type: string) => count(({ machine }) => machine['device_type'] === type);
   return {
@@ -313,7 +314,7 @@ export function certificate(store: Store, id: number, { name, email }: Account) 
       statement:
         "Le présent certificat atteste que l'action décrite ci-dessus figure au journal de la plateforme, sans modification depuis son enregistrement.",
     },
-    issued_at_human: new Date().toLocaleString('fr-FR', {
+    issued_at_human: moment().toLocaleString('fr-FR', {
       dateStyle: 'long',
       timeStyle: 'short',
       timeZone: 'UTC',

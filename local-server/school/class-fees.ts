@@ -102,7 +102,8 @@ export function classOf(school: School, classId: unknown, yearId: unknown): Row<
   return refuse(422, "La classe n'existe pas dans cette année scolaire.");
 }
 
-const isRegistration = ({ label }: { label: string }) => /(^|[\s'’])inscription/i.test(label);
+export const isRegistration = ({ label }: { label: string }) =>
+  /(^|[\s'’])inscription/i.test(label);
 
 /**
  * The registration fee that an admission form names. It is owed also where the class has no such tariff.

@@ -1,6 +1,8 @@
+import { moment } from '../server/clock.ts';
+
 /** The day that lies this many days from today, as year-month-day. */
 export function day(offset = 0): string {
-  const date = new Date();
+  const date = moment();
   date.setDate(date.getDate() + offset);
   return isoDay(date);
 }
@@ -12,5 +14,9 @@ function isoDay(date: Date): string {
 
 /** The application asks by the day of the UTC clock. */
 export function utcDay(offset = 0): string {
-  return new Date(Date.now() + offset * 86_400_000).toISOString().slice(0, 10);
+  return moment(offset).toISOString().slice(0, 10);
 }
+
+/** The day that lies this many days from another one. */
+export const daysAfter = (date: string, days: number) =>
+  new Date(Date.parse(date) + days * 86_400_000).toISOString().slice(0, 10);

@@ -1,4 +1,5 @@
 import type { Session } from './accounts.ts';
+import { moment } from '../server/clock.ts';
 import type { Row, Store } from '../server/store.ts';
 
 const first = (text: string, table: readonly [RegExp, string][], otherwise: string | null = null) =>
@@ -72,8 +73,8 @@ export function deviceOf(store: Store, session: Row<Session>, currentId: number)
 
 const WORDS = new Intl.RelativeTimeFormat('fr', { numeric: 'auto' });
 
-export function timeAgo(moment: string): string {
-  const minutes = Math.round((Date.parse(moment) - Date.now()) / 60_000);
+export function timeAgo(time: string): string {
+  const minutes = Math.round((Date.parse(time) - moment().getTime()) / 60_000);
   if (minutes > -1) return "à l'instant";
   if (minutes > -60) return WORDS.format(minutes, 'minute');
   if (minutes > -24 * 60) return WORDS.format(Math.round(minutes / 60), 'hour');

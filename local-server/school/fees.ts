@@ -1,6 +1,6 @@
 import { onePagePdf } from '../server/pdf.ts';
 import { type Call, isDay, refuse } from '../server/section.ts';
-import type { Fields, Row, School } from '../server/store.ts';
+import { type Fields, now, type Row, type School } from '../server/store.ts';
 import type { User } from './accounts.ts';
 import { day } from './dates.ts';
 import { classFinder } from './pupil-classes.ts';
@@ -25,7 +25,10 @@ export interface FeeLine {
   due_date: string | null;
   discount_id?: number | null;
   discount_cents?: number;
+  /** What was taken off from when on: a receipt printed again says what the first sheet said. */
+  discount_changes?: { changed_at: string; discount_cents: number; name: string | null }[];
   status?: string;
+  created_at: string;
 }
 
 export interface Payment {
@@ -67,10 +70,11 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
     const discount_cents = line.discount_cents ?? 0;
     const paid_cents = paid.get(line.id) ?? 0;
     const remaining_cents = line.total_cents - discount_cents - paid_cents;
-    const late = line.due_date !== null && line.due_date < day();
-    const open = late ? 'overdue' : paid_cents ? 'partial' : 'unpaid';
     const vadovo_year_id = line.vadovo_year_id ?? tariff(line.vadovo_fee_id)?.vadovo_year_id;
     const year = yearOf(vadovo_year_id ?? present);
+    const due_date = dueIn(year, line.due_date);
+    const late = due_date !== null && due_date < day();
+    const open = late ? 'overdue' : paid_cents ? 'partial' : 'unpaid';
     const group = classOf(line.student_user_id, vadovo_year_id);
     return {
       ...line,
@@ -78,6 +82,7 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
       discount_cents,
       paid_cents,
       remaining_cents,
+      due_date,
       status: line.status ?? (remaining_cents > 0 ? open : 'paid'),
       student: student(line.student_user_id),
       discount: discount(line.discount_id),
@@ -88,6 +93,23 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
         vadovo_class: group ? { id: group.id, name: group.name, code: group.code } : null,
       },
     };
+  });
+}
+
+/** Nothing is due before its year begins; a fee without a date is due then. */
+const dueIn = (year: Year | null, date: string | null) =>
+  year && (date ?? '') < year.starts_on ? year.starts_on : date;
+
+/** Grants a discount, as far as the line is not paid yet, or takes it back. */
+export function discountLine(school: School, line: Line, discount: Row<Discount> | null): void {
+  const { type, value = 0 } = discount ?? {};
+  const wanted = type === 'percent' ? Math.round((line.total_cents * value) / 100) : value;
+  const discount_cents = Math.min(wanted, line.total_cents - line.paid_cents);
+  const change = { changed_at: now(), discount_cents, name: discount?.name ?? null };
+  school.change<FeeLine>('student-fees', line.id, {
+    discount_id: discount?.id ?? null,
+    discount_cents,
+    discount_changes: [...(line.discount_changes ?? []), change],
   });
 }
 
@@ -135,7 +157,7 @@ export function book(
   });
 }
 
-/** Spreads an amount over a pupil's open lines by due date, those without one last, some before all. */
+/** Spreads an amount over a pupil's open lines, the older year's first, then by due date; some before all. */
 export function spread(
   school: School,
   studentId: number,
@@ -147,6 +169,7 @@ export function spread(
     .sort(
       (a, b) =>
         Number(isFirst(b)) - Number(isFirst(a)) ||
+        yearStart(a).localeCompare(yearStart(b)) ||
         (a.due_date ?? '9').localeCompare(b.due_date ?? '9'),
     );
   const total = open.reduce((sum, line) => sum + line.remaining_cents, 0);
@@ -162,6 +185,8 @@ export function spread(
   }
   return booked;
 }
+
+const yearStart = ({ vadovo_fee }: Line) => vadovo_fee.vadovo_year?.starts_on ?? '';
 
 export function amountIn({ amount_cents }: Fields): number {
   return Number.isInteger(amount_cents) && Number(amount_cents) > 0

@@ -27,6 +27,8 @@ export interface Payroll extends Month {
   absence_count: number;
   late_count: number;
   validated_hours: number;
+  /** The hours that it pays. */
+  course_log_ids: number[];
   hours_completion_rate: number;
   gross_amount_cents: number;
   net_amount_cents: number;
@@ -69,6 +71,27 @@ export function teacherView(school: School, id: number) {
   return { name: teacher?.name, teacher_profile: teacher?.profile ?? null };
 }
 
+/**
+ * The validated hours of a month, and those of earlier months that were validated once their month was
+ * paid: each hour is paid once.
+ */
+function hoursToPay(school: School, teacher_user_id: number, month: Month): Row<CourseLog>[] {
+  const others = school
+    .list<Payroll>('teacher-payrolls', { teacher_user_id, is_qualified: true })
+    .filter((one) => daysIn(one) !== daysIn(month));
+  const paid = others.filter(({ status }) => status === 'paid');
+  const elsewhere = new Set(others.flatMap(({ course_log_ids }) => course_log_ids));
+  return school
+    .list<CourseLog>('teacher-course-logs', { teacher_user_id, status: 'validated' })
+    .filter(({ id, session_date }) => {
+      if (elsewhere.has(id)) return false;
+      if (session_date.startsWith(daysIn(month))) return true;
+      return (
+        session_date < daysIn(month) && paid.some((one) => session_date.startsWith(daysIn(one)))
+      );
+    });
+}
+
 /** What a teacher has earned in a month, and whether it can be paid, from what was recorded. */
 function calculate(school: School, teacher: Teacher, profile: HrProfile, month: Month) {
   const teacher_user_id = teacher.id;
@@ -80,12 +103,8 @@ function calculate(school: School, teacher: Teacher, profile: HrProfile, month: 
   const expected = attendances.length - count('excused');
   const rate = expected && ((count('present') + count('late')) / expected) * 100;
 
-  const hours = sum(
-    school
-      .list<CourseLog>('teacher-course-logs', { teacher_user_id, status: 'validated' })
-      .filter(({ session_date }) => session_date.startsWith(daysIn(month)))
-      .map((log) => log.hours),
-  );
+  const logs = hoursToPay(school, teacher_user_id, month);
+  const hours = sum(logs.map((log) => log.hours));
   const planned =
     4 *
     sum(
@@ -114,6 +133,7 @@ function calculate(school: School, teacher: Teacher, profile: HrProfile, month: 
     absence_count: count('absent'),
     late_count: count('late'),
     validated_hours: hours,
+    course_log_ids: logs.map(({ id }) => id),
     hours_completion_rate: planned ? Math.round((hours / planned) * 100) : 0,
     gross_amount_cents: Math.round(gross),
     net_amount_cents: net,

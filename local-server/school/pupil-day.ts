@@ -5,10 +5,10 @@ import { attendanceFigures, type AttendanceRecord } from './attendance.ts';
 import { utcDay } from './dates.ts';
 import { feeLines } from './fees.ts';
 import { homeworkOfPupil } from './homework.ts';
+import { periodsOf, runningPeriod } from './periods.ts';
 import { enrollmentsOf } from './pupil-classes.ts';
 import type { SchoolClass } from './pupils.ts';
-import { cardOf, runningPeriod } from './report-cards.ts';
-import { periodsOf } from './rubrics.ts';
+import { cardOf } from './report-cards.ts';
 import type { Year } from './years.ts';
 
 /** How a pupil stands today, as their own home page and their parents' show it. */
@@ -17,9 +17,10 @@ export function pupilDay(school: School, id: number) {
   const year = school.get<Year>('vadovo-years', enrollment?.vadovo_year_id);
   const schoolClass = school.get<SchoolClass>('vadovo-classes', enrollment?.vadovo_class_id);
   const period = year && runningPeriod(school, year.id);
-  const periods = periodsOf(school, year?.id ?? 0)
-    .sort((a, b) => a.starts_on.localeCompare(b.starts_on))
-    .map((one) => ({ ...one, card: enrollment ? cardOf(school, enrollment, one.id) : null }));
+  const periods = periodsOf(school, year?.id ?? 0).map((one) => ({
+    ...one,
+    card: enrollment ? cardOf(school, enrollment, one.id) : null,
+  }));
   const records = school.list<AttendanceRecord>('student-attendances', { student_user_id: id });
   const between = (from: string, to = '9') =>
     attendanceFigures(records.filter(({ attendance_date: date }) => from <= date && date < to));

@@ -1,20 +1,18 @@
 import { enrollmentOf } from '../../src/app/school-data/academic.model.ts';
+import type { Row, School } from '../server/store.ts';
 import type { User } from './accounts.ts';
+import { daysOfPeriod, type Period, periodsOf, periodView, runningPeriod } from './periods.ts';
 import { classLabel, type Enrollment, type SchoolClass } from './pupils.ts';
 import {
   type ClassSubject,
   type Component,
-  daysOfPeriod,
   effectiveRubric,
   knownComponents,
   type Mark,
   marksByComponent,
-  periodsOf,
-  type Period,
   rubricsOf,
   WITHOUT_RUBRIC,
 } from './rubrics.ts';
-import type { Row, School } from '../server/store.ts';
 import { runningYear, type Year } from './years.ts';
 
 /** Turns marks into report cards, at each read: nothing of them is stored. Marks are out of 20. */
@@ -22,11 +20,6 @@ import { runningYear, type Year } from './years.ts';
 const hundredths = (value: number) => Math.round(Number((value * 100).toFixed(6))) / 100;
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 const isTyped = ({ type }: Component) => type !== 'attendance';
-
-export function runningPeriod(school: School, vadovo_year_id: unknown): Row<Period> | undefined {
-  const periods = school.list<Period>('assessment-periods', { vadovo_year_id });
-  return periods.find((period) => period.is_current) ?? periods[0];
-}
 
 /** A class in one period: its pupils (those of a former year have completed it), its subjects with their rubrics, and every mark. */
 function gradeBook(school: School, vadovo_class_id: number, assessment_period_id: number) {
@@ -201,9 +194,7 @@ export function myReportCard(school: School, user_id: number, yearId?: number, p
     ? years.find(({ id }) => id === yearId)
     : (years.find(({ id }) => id === runningYear(school)?.id) ?? years.at(-1));
   const enrollment = enrollmentOf(enrollments, year?.id);
-  const periods = year
-    ? school.list<Period>('assessment-periods', { vadovo_year_id: year.id })
-    : [];
+  const periods = periodsOf(school, year?.id ?? 0).map((period) => periodView(school, period));
   const selected =
     periods.find(({ id }) => id === periodId) ?? (year && runningPeriod(school, year.id));
   const cards = periods.map((period) => ({
@@ -242,9 +233,7 @@ export function yearResults(school: School) {
   for (const { assessment_period_id: period, vadovo_class_id } of school.list<Mark>('marks'))
     classes.set(period, (classes.get(period) ?? new Set()).add(vadovo_class_id));
   return school.list<Year>('vadovo-years').flatMap(({ id: vadovo_year_id }) => {
-    const period = periodsOf(school, vadovo_year_id)
-      .sort((a, b) => b.starts_on.localeCompare(a.starts_on))
-      .find(({ id }) => classes.has(id));
+    const period = periodsOf(school, vadovo_year_id).findLast(({ id }) => classes.has(id));
     const averages = [...((period && classes.get(period.id)) ?? [])]
       .flatMap((classId) => classCards(school, classId, period?.id ?? 0))
       .flatMap(({ average }) => average ?? []);

@@ -1,6 +1,5 @@
 import type { Row, School } from '../server/store.ts';
-import { day } from './dates.ts';
-import type { Year } from './years.ts';
+import { daysOfPeriod, type Period } from './periods.ts';
 
 export type ComponentType = 'attendance' | 'homework' | 'evaluation' | 'exam' | 'custom';
 
@@ -35,14 +34,6 @@ export interface Mark {
   /** Some are kept as text ("12.50"). */
   value: number | string;
   comment: string | null;
-}
-
-export interface Period {
-  vadovo_year_id: number;
-  name: string;
-  is_current: boolean;
-  /** The application sends none, see `periodsOf`. */
-  starts_on?: string | null;
 }
 
 export interface ClassSubject {
@@ -101,37 +92,6 @@ export function effectiveRubric(
     (r) => r.scope_type === 'vadovo_default',
   ];
   return scopes.map((applies) => rubrics.findLast(applies)).find(Boolean);
-}
-
-/**
- * The periods of a year with the days on which they begin; each lasts until the next one. Without a date
- * of its own, a period has its equal share of the year, and begins no sooner than the one before it.
- */
-export function periodsOf(school: School, vadovo_year_id: number) {
-  const year = school.get<Year>('vadovo-years', vadovo_year_id);
-  const [from, to] = [year?.starts_on, year?.ends_on].map((date) => Date.parse(date ?? ''));
-  const periods = school.list<Period>('assessment-periods', { vadovo_year_id });
-  let before = '';
-  return periods.map((period, index) => {
-    const share = new Date(from + ((to - from) * index) / periods.length);
-    const starts_on = period.starts_on ?? [before, share.toISOString().slice(0, 10)].sort()[1];
-    before = starts_on;
-    return { ...period, starts_on };
-  });
-}
-
-/** A period's days; the first one begins with its year. */
-export function daysOfPeriod(school: School, { id, vadovo_year_id }: Row<Period>) {
-  const year = school.get<Year>('vadovo-years', vadovo_year_id);
-  const periods = periodsOf(school, vadovo_year_id);
-  const starts = periods.map((period) => period.starts_on).sort();
-  const own = periods.find((period) => period.id === id)?.starts_on ?? '';
-  const next = starts.find((start) => start > own);
-  return {
-    isFinished: (next ?? `${year?.ends_on}~`) <= day(),
-    includes: (date: string) =>
-      date >= (own === starts[0] ? (year?.starts_on ?? '') : own) && (!next || date < next),
-  };
 }
 
 /** A finished period is counted by the rubrics that it ended with. */

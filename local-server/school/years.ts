@@ -1,9 +1,10 @@
+import { moment } from '../server/clock.ts';
 import type { Row, School } from '../server/store.ts';
 import { day } from './dates.ts';
 
 /** The running year begins in September and covers today, whatever the date. */
 export function schoolYear(offset = 0) {
-  const today = new Date();
+  const today = moment();
   const year = today.getFullYear() - (today.getMonth() < 8 ? 1 : 0) + offset;
   return {
     label: `${year}-${year + 1}`,

@@ -66,7 +66,7 @@ function enter(call: Call): unknown {
     label: String(label).trim(),
     transacted_at: String(transacted_at),
     expense_category_id: type === 'expense' ? (category?.id ?? null) : null,
-    payment_method: text(body['payment_method']) ?? 'other',
+    payment_method: text(body['payment_method']) ?? 'cash',
     beneficiary: text(body['beneficiary']),
     authorized_by: text(body['authorized_by']),
     reference: text(body['reference']),

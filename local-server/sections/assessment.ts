@@ -1,14 +1,15 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
 import { isNameTaken } from '../school/names.ts';
+import { type Period, periodView, placePeriod } from '../school/periods.ts';
 import {
   type Component,
   type ComponentType,
   effectiveRubric,
   keepFinishedPeriods,
-  type Period,
   type Rubric,
   withIds,
 } from '../school/rubrics.ts';
+import type { Year } from '../school/years.ts';
 import { isEmpty, refuse, refuseWith, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 
@@ -85,19 +86,14 @@ export default {
       save: (fields, call, before) => {
         if (before) call.only(LEADERS);
         const { vadovo_year_id } = fields;
-        if (!call.school.get('vadovo-years', vadovo_year_id))
-          refuse(422, "Cette année scolaire n'existe pas.");
+        const year = call.school.get<Year>('vadovo-years', vadovo_year_id);
+        if (!year) return refuse(422, "Cette année scolaire n'existe pas.");
         if (isNameTaken(call.school.list('assessment-periods', { vadovo_year_id }), fields, before))
           refuse(422, 'Cette année scolaire a déjà une période de ce nom.');
-        if (fields['is_current'])
-          for (const other of call.school.list<Period>('assessment-periods', {
-            vadovo_year_id,
-            is_current: true,
-          }))
-            call.school.change('assessment-periods', other.id, { is_current: false });
-        return fields;
+        return before ? fields : { starts_on: placePeriod(call.school, year), ...fields };
       },
       remove: (_, call) => call.only(LEADERS),
+      view: (period, school) => periodView(school, period as unknown as Row<Period>),
     },
     'grading-rubrics': {
       read: STAFF,

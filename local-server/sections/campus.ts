@@ -1,6 +1,7 @@
 import { ADMINISTRATION, LEADERS } from '../school/accounts.ts';
 import { day } from '../school/dates.ts';
 import { enrollmentsOf } from '../school/pupil-classes.ts';
+import { moment } from '../server/clock.ts';
 import { type Call, refuse, type Resource, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 
@@ -215,7 +216,7 @@ export default {
       save: (fields, call, before) => {
         const { name, started_year } = fields;
         refuseSame(call, 'sports', { name }, 'Ce sport existe déjà.', before);
-        const lastYear = new Date().getFullYear() + 1;
+        const lastYear = moment().getFullYear() + 1;
         if (started_year && (Number(started_year) < 1900 || Number(started_year) > lastYear))
           refuse(422, `L'année doit être comprise entre 1900 et ${lastYear}.`);
         return fields;

@@ -1,4 +1,4 @@
-import { ADMINISTRATION, LEADERS, STAFF } from '../school/accounts.ts';
+import { LEADERS, STAFF } from '../school/accounts.ts';
 import { type ClassSubject, type CourseLog, lineView, pendingLog } from '../school/course-hours.ts';
 import { utcDay } from '../school/dates.ts';
 import { isDay, refuse, type Section } from '../server/section.ts';
@@ -16,8 +16,10 @@ export default {
     });
 
     api.get('/teacher-course-logs', (call) => {
-      call.only(ADMINISTRATION);
-      const { period_year, period_month, status, teacher_user_id } = call.query;
+      call.only(STAFF);
+      const { period_year, period_month, status } = call.query;
+      const isOwn = call.user.role === 'teacher';
+      const teacher_user_id = isOwn ? call.user.id : call.query['teacher_user_id'];
       const where = {
         ...(status && { status }),
         ...(teacher_user_id && { teacher_user_id: Number(teacher_user_id) }),

@@ -4,12 +4,13 @@ import { subjectProgress } from '../school/course-learning.ts';
 import { day, utcDay } from '../school/dates.ts';
 import { homeworkOfTeacher } from '../school/homework.ts';
 import type { LeaveRequest } from '../school/leave.ts';
+import { runningPeriod } from '../school/periods.ts';
 import { cardLines, newsFor, pupilDay } from '../school/pupil-day.ts';
 import { type Enrollment, findPupil, type SchoolClass } from '../school/pupils.ts';
-import { runningPeriod } from '../school/report-cards.ts';
 import type { Mark } from '../school/rubrics.ts';
 import { lessonsOf } from '../school/timetable.ts';
 import { runningYear } from '../school/years.ts';
+import { moment } from '../server/clock.ts';
 import type { Call, Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
 
@@ -76,7 +77,7 @@ function studentDashboard(call: Call) {
     period_averages: periods
       .filter((one) => typeof one.card?.average === 'number')
       .map((one) => ({ period_name: one.name, average: one.card?.average ?? null })),
-    today_schedule: (schoolClass ? lessonsOf(school, schoolClass.id, new Date()) : []).map(
+    today_schedule: (schoolClass ? lessonsOf(school, schoolClass.id, moment()) : []).map(
       ({ id, starts_at, ends_at, subject_name, teacher_name, room }) => ({
         id,
         starts_at,

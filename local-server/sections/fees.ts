@@ -2,6 +2,7 @@ import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
 import {
   book,
   type Discount,
+  discountLine,
   feeLines,
   gnf,
   newestPayments,
@@ -40,19 +41,13 @@ export default {
       const discount = call.school.get<Discount>('discounts', call.body['discount_id']);
       if (!discount?.is_active) return refuse(422, "Cette remise n'est pas disponible.");
       if (line.remaining_cents <= 0) refuse(422, 'Cette ligne de frais est déjà soldée.');
-      const { type, value } = discount;
-      const wanted = type === 'percent' ? Math.round((line.total_cents * value) / 100) : value;
-      call.school.change('student-fees', line.id, {
-        discount_id: discount.id,
-        discount_cents: Math.min(wanted, line.total_cents - line.paid_cents),
-      });
+      discountLine(call.school, line, discount);
       return { data: one(call) };
     });
 
     api.delete('/student-fees/:id/discount', (call) => {
       call.only(OFFICE);
-      const { id } = one(call);
-      call.school.change('student-fees', id, { discount_id: null, discount_cents: 0 });
+      discountLine(call.school, one(call), null);
       return { data: one(call) };
     });
 

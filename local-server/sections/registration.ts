@@ -1,5 +1,5 @@
 import { OFFICE, passwordErrors } from '../school/accounts.ts';
-import { classOf, enrol, feesOf } from '../school/class-fees.ts';
+import { classOf, enrol, feesOf, isRegistration } from '../school/class-fees.ts';
 import { oldDebts, paymentIn, spread } from '../school/fees.ts';
 import { admit, pupilView } from '../school/pupils.ts';
 import { type Call, refuseWith, requireFields, type Section } from '../server/section.ts';
@@ -35,7 +35,7 @@ function enrolNewPupil(call: Call): unknown {
       payment_method: body['initial_payment_method'],
       paid_at: body['initial_payment_paid_at'],
     };
-    spread(school, pupil.id, paymentIn({ body: payment, user }));
+    spread(school, pupil.id, paymentIn({ body: payment, user }), isRegistration);
   }
   return { data: pupilView(pupil, school) };
 }

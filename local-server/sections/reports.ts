@@ -2,9 +2,10 @@ import { ADMINISTRATION, type User } from '../school/accounts.ts';
 import { attendanceFigures } from '../school/attendance.ts';
 import { utcDay } from '../school/dates.ts';
 import type { LeaveRequest } from '../school/leave.ts';
+import { periodsOf } from '../school/periods.ts';
 import { classLabel, type Enrollment, type Pupil, type SchoolClass } from '../school/pupils.ts';
 import { classCards } from '../school/report-cards.ts';
-import { type Mark, periodsOf } from '../school/rubrics.ts';
+import type { Mark } from '../school/rubrics.ts';
 import { runningYear, type Year } from '../school/years.ts';
 import type { Call, Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
@@ -58,9 +59,7 @@ const REPORTS: Record<string, (call: Call) => unknown[]> = {
   grades: ({ school, query }) => {
     const vadovo_year_id = runningYear(school)?.id ?? 0;
     // What was marked last is looked for first.
-    const periods = periodsOf(school, vadovo_year_id).sort((a, b) =>
-      b.starts_on.localeCompare(a.starts_on),
-    );
+    const periods = periodsOf(school, vadovo_year_id).reverse();
     const marked = new Set(
       school
         .list<Mark>('marks')

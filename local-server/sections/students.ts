@@ -24,18 +24,8 @@ import {
   type SchoolClass,
   storeDocuments,
 } from '../school/pupils.ts';
-import {
-  type Call,
-  isEmpty,
-  refuse,
-  refuseWith,
-  Reply,
-  type Role,
-  type Section,
-} from '../server/section.ts';
+import { type Call, isEmpty, refuse, refuseWith, Reply, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
-
-const IMPORTERS: readonly Role[] = ['super_admin', 'founder', 'accounting'];
 
 const REQUIRED: Readonly<Record<string, string>> = {
   last_name: 'Nom',
@@ -207,12 +197,12 @@ export default {
     api.post('/student-registration-drafts/:id{[0-9]+}/finalize', finalize);
 
     api.get('/students-import/template', (call) => {
-      call.only(IMPORTERS);
+      call.only(ADMINISTRATION);
       return new Reply(200, IMPORT_TEMPLATE, { type: 'text/csv; charset=utf-8' });
     });
 
     api.post('/students-import', (call) => {
-      call.only(IMPORTERS);
+      call.only(ADMINISTRATION);
       const file = call.files['file'];
       return file ? { data: importPupils(call.school, file) } : refuse(422, 'Fichier manquant.');
     });

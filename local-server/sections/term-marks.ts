@@ -1,4 +1,5 @@
 import { LEADERS, type Profile } from '../school/accounts.ts';
+import type { Period } from '../school/periods.ts';
 import { childrenOf, stillEnrolled } from '../school/pupils.ts';
 import { classCards, gradingAudit, myReportCard } from '../school/report-cards.ts';
 import {
@@ -6,7 +7,6 @@ import {
   knownComponents,
   type Mark,
   marksByComponent,
-  type Period,
 } from '../school/rubrics.ts';
 import { classesOf } from '../school/timetable.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';

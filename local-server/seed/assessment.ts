@@ -9,14 +9,12 @@ export function seedAssessment(school: School): void {
     school.create('assessment-periods', {
       vadovo_year_id: lastYear.id,
       name: '3ème trimestre',
-      is_current: false,
       starts_on: day(-300),
     });
   ['1er trimestre', '2ème trimestre', '3ème trimestre'].forEach((name, n) =>
     school.create('assessment-periods', {
       vadovo_year_id: year.id,
       name,
-      is_current: n === 1,
       starts_on: day(n * 70 - 100),
     }),
   );

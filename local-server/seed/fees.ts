@@ -28,6 +28,7 @@ export function seedFees(school: School): void {
       label,
       total_cents: francs * 100,
       due_date,
+      created_at: `${day(-95)}T08:00:00.000000Z`,
     });
   const pay = (line: Row<FeeLine>, francs: number, paid_at: string, more: Partial<Payment> = {}) =>
     book(school, line, { ...cashier, amount_cents: francs * 100, paid_at, ...more });

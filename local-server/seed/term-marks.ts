@@ -1,5 +1,6 @@
+import type { Period } from '../school/periods.ts';
 import type { Enrollment } from '../school/pupils.ts';
-import { type Component, effectiveRubric, type Period } from '../school/rubrics.ts';
+import { type Component, effectiveRubric } from '../school/rubrics.ts';
 import type { ClassSubject } from '../sections/term-marks.ts';
 import type { Row, School } from '../server/store.ts';
 import { pick } from './people.ts';

@@ -1,4 +1,5 @@
 import type { App } from './section.ts';
+import { moveTo } from './clock.ts';
 import type { Store } from './store.ts';
 
 /**
@@ -60,7 +61,13 @@ export class Faults {
     const startAfresh = remember(store);
     app.post('/__test/reset', (c) => {
       startAfresh();
+      moveTo(null);
       this.end();
+      return c.json({});
+    });
+    /** Moves the server to noon of a day. */
+    app.post('/__test/day', async (c) => {
+      moveTo((await c.req.json<{ day: string }>()).day);
       return c.json({});
     });
     app.get('/__test/journal', (c) =>

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { DatabaseSync } from 'node:sqlite';
+import { moment } from './clock.ts';
 
 /** One record as the server sends it. Name the fields you read: `school.list<{ label: string }>(…)`. */
 export type Row<T = Record<string, unknown>> = T & { id: number };
@@ -178,5 +179,5 @@ export class School {
 
 /** With six fraction digits, as many servers write it. */
 export function now(): string {
-  return new Date().toISOString().replace('Z', '000Z');
+  return moment().toISOString().replace('Z', '000Z');
 }

@@ -33,7 +33,7 @@ export function booksRead<T>(
 ) {
   const { owner } = inject(AuthService);
   const canUse = canUseBooks();
-  const read = latestRead(stream, () => canUse() && owner() && { about: about() });
+  const read = latestRead(stream, { about: () => canUse() && owner() && { about: about() } });
   const problem = computed<Notice | null>(() => {
     const error = read.error();
     if (!error) return null;

@@ -19,7 +19,7 @@ export class FamiliesService {
   private readonly ofStudent = latestRead(
     // For an old copy, an invoice would drop a parent who was linked since.
     () => this.parentsApi.listByStudent(this.studentUserId() ?? 0, answersOnce),
-    () => this.canUse() && this.studentUserId(),
+    { about: () => this.canUse() && this.studentUserId() },
   );
 
   readonly students = computed(() => this.allStudents.value() ?? []);

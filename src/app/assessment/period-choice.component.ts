@@ -1,39 +1,42 @@
-import { booleanAttribute, Component, inject, input } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
+import { FoldedComponent } from '../ui/folded.component';
 import { RecordChoiceComponent } from '../ui/record-choice.component';
 import { ClassChoiceService } from '../school-data/class-choice.service';
 
 /** Year, period and class over a page that provides `ClassChoiceService`. */
 @Component({
   selector: 'app-period-choice',
-  imports: [RecordChoiceComponent],
+  imports: [FoldedComponent, RecordChoiceComponent],
   host: { class: 'd-block card' },
   template: `
-    <div class="card-body row g-3">
-      <app-record-choice
-        class="col-6 col-md"
-        label="Année Scolaire"
-        empty="— Choisir l'année —"
-        [options]="choice.yearOptions()"
-        [chosen]="choice.yearId()"
-        (chosenChange)="choice.chooseYear($event)"
-      />
-      <app-record-choice
-        class="col-6 col-md"
-        label="Période d'Évaluation"
-        empty="— Choisir la période —"
-        [required]="periodRequired()"
-        [options]="choice.markedPeriodOptions()"
-        [disabled]="choice.yearId() === null"
-        [(chosen)]="choice.periodId"
-      />
-      <app-record-choice
-        class="col-md"
-        [label]="classLabel()"
-        [empty]="noClass()"
-        [options]="choice.classOptions()"
-        [disabled]="choice.yearId() === null"
-        [(chosen)]="choice.classId"
-      />
+    <div class="card-body row g-2 py-2 py-sm-3">
+      <app-folded icon="filter" text="Filtrer" [open]="!isChosen()">
+        <app-record-choice
+          class="col-6 col-md"
+          label="Année Scolaire"
+          empty="— Choisir l'année —"
+          [options]="choice.yearOptions()"
+          [chosen]="choice.yearId()"
+          (chosenChange)="choice.chooseYear($event)"
+        />
+        <app-record-choice
+          class="col-6 col-md"
+          label="Période d'Évaluation"
+          empty="— Choisir la période —"
+          [required]="periodRequired()"
+          [options]="choice.markedPeriodOptions()"
+          [disabled]="choice.yearId() === null"
+          [(chosen)]="choice.periodId"
+        />
+        <app-record-choice
+          class="col-md"
+          [label]="classLabel()"
+          [empty]="noClass()"
+          [options]="choice.classOptions()"
+          [disabled]="choice.yearId() === null"
+          [(chosen)]="choice.classId"
+        />
+      </app-folded>
     </div>
   `,
 })
@@ -43,4 +46,7 @@ export class PeriodChoiceComponent {
   readonly periodRequired = input(false, { transform: booleanAttribute });
 
   protected readonly choice = inject(ClassChoiceService);
+  protected readonly isChosen = computed(
+    () => !!this.choice.periodId() && (this.periodRequired() || !!this.choice.classId()),
+  );
 }

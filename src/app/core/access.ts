@@ -90,6 +90,7 @@ const TEACHER_URL_ALLOW_LIST: readonly RegExp[] = [
   /^\/students\/student-details$/,
   /^\/students\/student-details\/\d+$/,
   /^\/class-time-table$/,
+  /^\/teachers\/teacher-courses$/,
   /^\/attendance\/student-attendance$/,
   /^\/notice-board$/,
   /^\/teacher-assistance$/,

@@ -13,6 +13,16 @@ import { AuthService } from './auth.service';
 import { FailedReads } from './read-state';
 import { followWrites } from './follow-writes';
 
+interface LatestReadOptions {
+  /**
+   * Whom or what the answer belongs to (default: the person signed in). Under another one nothing of it
+   * is shown, also when that can't be read, and without one nothing is read.
+   */
+  readonly about?: () => unknown;
+  /** What is asked for of it: another choice is read at once, and the last answer stays until that comes. */
+  readonly asking?: () => unknown;
+}
+
 interface Reply<T> {
   subject: unknown;
   reply: T | undefined;
@@ -21,32 +31,35 @@ interface Reply<T> {
 /**
  * A read that a screen can ask for anew at any moment, also while one is on its way: the newest
  * asking wins. The last reply stays until the next one comes, and never outlives whom it is about:
- * the user, or what `about` names, and without a subject nothing is read. When a write changes what it
+ * the user, or what `about` names. When a write changes what it
  * shows, it reads again by itself; what somebody fills in is asked for with `answersOnce` and stays.
  *
  *   private readonly wallet = latestRead(() => this.api.getSummary());
  *   wallet.value()   wallet.isLoading()   wallet.hasFailed()   wallet.error()   wallet.again()
  *   wallet.isEmpty()   wallet.isEmpty(rowsThatAreShown())
+ *   private readonly card = latestRead(() => this.api.card(this.id(), this.term()), { about: this.id, asking: this.term });
  *
  * A page replaces its content by "Chargement…" while `isAwaited()`: with `isLoading()` it would also do so
  * each time the read is renewed, and people lose their place.
  */
 export function latestRead<T>(
   stream: () => Observable<T | undefined>,
-  about: () => unknown = inject(AuthService).owner,
+  { about = inject(AuthService).owner, asking }: LatestReadOptions = {},
 ) {
   // Worked out anew and still the same, it asks for nothing.
   const subject = computed(about);
+  /** Another object for each subject and choice. */
+  const wanted = computed(() => (subject() ? { choice: asking?.() } : undefined));
   const asked = signal(0);
   const again = () => asked.update((times) => times + 1);
   const following = followWrites(again);
   // A renewal that nobody answers leaves what is shown.
   const reading = () =>
     following(stream, untracked(value) !== undefined).pipe(defaultIfEmpty(undefined));
-  const read = beforeDrawing(subject, reading);
+  const read = beforeDrawing(wanted, reading);
   const resource = rxResource({
-    params: () => (subject() ? { subject: subject(), asked: asked() } : undefined),
-    stream: ({ params }) => read(params.subject),
+    params: () => (wanted() ? { wanted: wanted(), asked: asked() } : undefined),
+    stream: ({ params }) => read(params.wanted),
   });
   const value: WritableSignal<T | undefined> = linkedSignal<Reply<T>, T | undefined>({
     source: () => ({
@@ -82,10 +95,10 @@ export function latestRead<T>(
 
 /**
  * A resource asks once its page has been drawn, which takes a cheap phone a fifth of a second. This begins
- * as soon as the page is made. The first read about the same subject takes it over.
+ * as soon as the page is made. The first read of the same takes it over.
  */
-function beforeDrawing<T>(subject: () => unknown, reading: () => Observable<T>) {
-  let begun: { about: unknown; reply: Observable<T>; hold: Subscription } | undefined;
+function beforeDrawing<T>(wanted: () => unknown, reading: () => Observable<T>) {
+  let begun: { what: unknown; reply: Observable<T>; hold: Subscription } | undefined;
   let isOver = false;
   const end = () => {
     isOver = true;
@@ -93,14 +106,14 @@ function beforeDrawing<T>(subject: () => unknown, reading: () => Observable<T>) 
   };
   inject(DestroyRef).onDestroy(end);
   queueMicrotask(() => {
-    const about = isOver ? undefined : untracked(subject);
-    if (!about) return;
+    const what = isOver ? undefined : untracked(wanted);
+    if (!what) return;
     const reply = reading().pipe(shareReplay({ bufferSize: 1, refCount: true }));
-    begun = { about, reply, hold: reply.subscribe({ error: () => undefined }) };
+    begun = { what, reply, hold: reply.subscribe({ error: () => undefined }) };
   });
-  return (about: unknown) =>
+  return (what: unknown) =>
     new Observable<T>((subscriber) => {
-      const ahead = !isOver && begun?.about === about ? begun?.reply : undefined;
+      const ahead = !isOver && begun?.what === what ? begun?.reply : undefined;
       const taken = (ahead ?? reading()).subscribe(subscriber);
       end();
       return taken;

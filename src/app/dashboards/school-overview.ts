@@ -1,8 +1,9 @@
-import { computed, inject } from '@angular/core';
+import { computed, inject, signal } from '@angular/core';
 import { catchError, forkJoin, Observable, ObservedValueOf, of } from 'rxjs';
 import { AccountingSummary } from '../accounting/accounting.model';
 import { AuthService } from '../core/auth.service';
 import { latestRead } from '../core/latest-read';
+import { FailedReads } from '../core/read-state';
 import { Enrollment } from '../fees/enrollment.model';
 import { MySchool } from './school-figures.service';
 
@@ -17,15 +18,25 @@ export function schoolOverview<R extends Reads & { vadovo: Observable<MySchool |
   reads: () => R,
 ) {
   const { user } = inject(AuthService);
+  const isIncomplete = signal(false);
   const read = latestRead(() => {
+    isIncomplete.set(false);
     const safe = Object.entries(reads()).map(([name, reply]) => [
       name,
-      reply.pipe(catchError(() => of(undefined))),
+      reply.pipe(
+        catchError(() => {
+          isIncomplete.set(true);
+          return of(undefined);
+        }),
+      ),
     ]);
     return forkJoin(Object.fromEntries(safe) as Reads) as Observable<Replies<R>>;
   });
+  inject(FailedReads).follow({ hasFailed: isIncomplete, again: read.again });
   return {
     ...read,
+    /** Any of them: the page then offers to read again. */
+    hasFailed: isIncomplete,
     userName: computed(() => user()?.name?.trim() ?? ''),
     vadovoName: computed(() => read.value()?.vadovo?.name ?? 'Mon établissement'),
     /** Null while nobody knows: a school must not be called closed because the line is slow. */

@@ -56,6 +56,8 @@ export interface StudentFee {
   student_user_id: number;
   vadovo_fee_id: number | null;
   label: string;
+  /** Where `label` names the year: the fee alone. */
+  plain_label?: string;
   total_cents: number;
   discount_cents: number;
   paid_cents: number;
@@ -65,6 +67,9 @@ export interface StudentFee {
   student?: { name: string; student_profile?: StudentProfile | null } | null;
   fee_installment?: { label: string } | null;
   discount?: Pick<Discount, 'name' | 'type' | 'value'> | null;
+  /** What was taken off from when on, the latest last; nothing before the first. */
+  discount_changes?: { changed_at: string; discount_cents: number; name: string | null }[];
+  created_at?: string;
   /** The year that the fee is for, and the pupil's class in it. */
   vadovo_fee?: {
     vadovo_year_id?: number;
@@ -93,7 +98,7 @@ export function namedByYear<
   }
   return lines.map((line) => {
     const year = mixed.has(line.student_user_id) && yearOf(line);
-    return year ? { ...line, label: `${line.label} — ${year}` } : line;
+    return year ? { ...line, label: `${line.label} — ${year}`, plain_label: line.label } : line;
   });
 }
 
@@ -146,6 +151,7 @@ export interface PaymentTrace {
   } | null;
   /** On the later parts of a spread amount, the id of its first. */
   paid_together_id?: number | null;
+  created_at?: string;
 }
 
 /** What a new pupil of a class would be charged. */

@@ -15,8 +15,7 @@ export interface PaymentReceiptInput {
   fees: readonly (Pick<
     StudentFee,
     'id' | 'label' | 'total_cents' | 'paid_cents' | 'remaining_cents'
-  > &
-    Partial<Pick<StudentFee, 'discount_cents' | 'discount'>>)[];
+  > & { discount_cents?: number; discount?: { name: string } | null })[];
   /** The pupil's lines can't be had: the paper states the payment and no balance. */
   isBalanceUnknown?: boolean;
   /** What of this payment went to which line; empty when the lines already include it. */

@@ -39,6 +39,32 @@ describe('a receipt printed again', () => {
     expect(sheet.fees.every((fee) => fee.paid_cents + fee.remaining_cents === 1000)).toBe(true);
   });
 
+  it('leaves out what came later: next year, a new fee, another discount', () => {
+    const [october, march] = ['2026-10-05T09:00', '2027-03-01T09:00'];
+    const paid = { ...payment(1, 1, 400), created_at: october };
+    const own = (id: number, vadovo_year_id: number, created_at: string) => ({
+      ...line(id, id === 1 ? 400 : 0),
+      created_at,
+      vadovo_fee: { vadovo_year_id },
+    });
+    const discounted = {
+      ...own(1, 1, october),
+      remaining_cents: 300,
+      discount_cents: 300,
+      discount_changes: [
+        { changed_at: october, discount_cents: 100, name: 'Fratrie' },
+        { changed_at: march, discount_cents: 300, name: 'Bourse' },
+      ],
+    };
+    const now = [discounted, own(2, 1, october), own(3, 1, march), own(4, 2, october)];
+    const { fees } = reprint(paid, now, [paid]);
+    expect(fees.map(({ id, remaining_cents }) => [id, remaining_cents])).toEqual([
+      [1, 500],
+      [2, 1000],
+    ]);
+    expect(fees[0]).toMatchObject({ discount_cents: 100, discount: { name: 'Fratrie' } });
+  });
+
   it('states the payment and no balance once its line is gone', () => {
     const sheet = reprint(payments[1], [line(1, 1000)], payments);
     expect(sheet).toMatchObject({ amountCents: 900, isBalanceUnknown: true });

@@ -8,15 +8,41 @@ export type Reprint = Pick<
 >;
 
 /**
+ * The lines that a sheet lists: next year's fees are no part of this year's receipt. One year stands at
+ * the head of the sheet, not in each line.
+ */
+export function linesOnSheet<
+  Line extends Pick<StudentFee, 'id' | 'label' | 'plain_label' | 'vadovo_fee'>,
+>(lines: readonly Line[], payments: readonly Pick<PaymentTrace, 'student_fee_id'>[]): Line[] {
+  const paid = new Set(payments.map(({ student_fee_id }) => student_fee_id));
+  const yearOf = ({ vadovo_fee }: Line) => vadovo_fee?.vadovo_year_id;
+  const years = new Set(lines.filter(({ id }) => paid.has(id)).map(yearOf));
+  const listed = lines.filter(
+    (line) => !yearOf(line) || years.has(yearOf(line)) || years.has(undefined),
+  );
+  if (years.size > 1 || years.has(undefined)) return listed;
+  return listed.map((line) => ({ ...line, label: line.plain_label ?? line.label }));
+}
+
+/**
  * What the sheet said when the payment was taken: the parts of a spread amount are one, and later
  * payments are not on it. `lines` and `payments` are the pupil's as they are now.
  */
 export function reprint(
   trace: PaymentTrace,
-  lines: readonly Pick<
+  lines: readonly (Pick<
     StudentFee,
-    'id' | 'label' | 'total_cents' | 'paid_cents' | 'remaining_cents'
-  >[],
+    | 'id'
+    | 'label'
+    | 'plain_label'
+    | 'total_cents'
+    | 'paid_cents'
+    | 'remaining_cents'
+    | 'discount_changes'
+    | 'created_at'
+    | 'vadovo_fee'
+  > &
+    Partial<Pick<StudentFee, 'discount_cents' | 'discount'>>)[],
   payments: readonly PaymentTrace[],
 ): Reprint {
   const first = trace.paid_together_id ?? trace.id;
@@ -36,12 +62,21 @@ export function reprint(
   }
   const last = Math.max(...parts.map(({ id }) => id));
   const later = payments.filter(({ id }) => id > last);
-  const fees = lines.map((line) => {
+  const paidAt = parts.find(({ id }) => id === last)?.created_at ?? '9';
+  const stood = linesOnSheet(lines, parts).filter(({ id, created_at = '' }) => {
+    return created_at <= paidAt || parts.some(({ student_fee_id }) => student_fee_id === id);
+  });
+  const fees = stood.map((line) => {
     const since = sum(later.filter(({ student_fee_id }) => student_fee_id === line.id));
+    const { discount_cents: taken = 0, discount_changes: changes } = line;
+    const then = changes?.filter(({ changed_at }) => changed_at <= paidAt).at(-1);
+    const discount_cents = changes ? (then?.discount_cents ?? 0) : taken;
     return {
       ...line,
+      discount_cents,
+      discount: changes ? (then?.name ? { name: then.name } : null) : line.discount,
       paid_cents: line.paid_cents - since,
-      remaining_cents: line.remaining_cents + since,
+      remaining_cents: line.remaining_cents + since + taken - discount_cents,
     };
   });
   return { ...sheet, fees };

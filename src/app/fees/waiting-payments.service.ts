@@ -73,14 +73,19 @@ function paymentIn(
   return [{ id, ...of, amount_cents, payment_method, paid_at, refusal }];
 }
 
-/** An amount for a pupil goes to the open lines by due date, those without one last, as on the server. */
+/** An amount for a pupil goes to the open lines, the older year's first, then by due date, as on the server. */
 export function afterPayments(
   fees: readonly StudentFee[],
   payments: readonly WaitingPayment[],
 ): readonly StudentFee[] {
   if (!payments.length) return fees;
   const lines = fees.map((fee) => ({ ...fee, waiting_cents: 0 }));
-  const byDueDate = [...lines].sort((a, b) => (a.due_date ?? '9').localeCompare(b.due_date ?? '9'));
+  const yearStart = ({ vadovo_fee }: StudentFee) => vadovo_fee?.vadovo_year?.starts_on ?? '';
+  const byDueDate = [...lines].sort(
+    (a, b) =>
+      yearStart(a).localeCompare(yearStart(b)) ||
+      (a.due_date ?? '9').localeCompare(b.due_date ?? '9'),
+  );
   for (const { feeId, studentId, amount_cents } of payments) {
     let left = amount_cents;
     for (const line of byDueDate) {

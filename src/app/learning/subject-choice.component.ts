@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { RecordChoiceComponent } from '../ui/record-choice.component';
 import { ClassChoiceService } from '../school-data/class-choice.service';
+import { FoldedComponent } from '../ui/folded.component';
 
 /**
  * Year, class and subject over a page that provides `ClassChoiceService`; more fields may stand beside them.
@@ -10,33 +11,35 @@ import { ClassChoiceService } from '../school-data/class-choice.service';
  */
 @Component({
   selector: 'app-subject-choice',
-  imports: [RecordChoiceComponent, TranslatePipe],
+  imports: [FoldedComponent, RecordChoiceComponent, TranslatePipe],
   host: { class: 'd-block card' },
   template: `
-    <div class="card-body row g-3 align-items-end">
-      <app-record-choice
-        class="col-6 col-lg-3"
-        [label]="'academic.homework.vadovoYear' | translate"
-        [options]="choice.yearOptions()"
-        [chosen]="choice.yearId()"
-        (chosenChange)="choice.chooseYear($event)"
-      />
-      <app-record-choice
-        class="col-6 col-lg-3"
-        [label]="'academic.homework.labels.class' | translate"
-        [empty]="'academic.homework.selectClass' | translate"
-        [options]="choice.classOptions()"
-        [disabled]="choice.yearId() === null"
-        [(chosen)]="choice.classId"
-      />
-      <app-record-choice
-        class="col-sm-6 col-lg-3"
-        [label]="'academic.homework.labels.subject' | translate"
-        [empty]="'academic.homework.allSubjects' | translate"
-        [options]="subjectOptions()"
-        [disabled]="choice.classId() === null"
-        [(chosen)]="choice.subjectId"
-      />
+    <div class="card-body row g-2 align-items-end">
+      <app-folded icon="filter" [text]="'common.filter' | translate">
+        <app-record-choice
+          class="col-6 col-lg-3"
+          [label]="'academic.homework.vadovoYear' | translate"
+          [options]="choice.yearOptions()"
+          [chosen]="choice.yearId()"
+          (chosenChange)="choice.chooseYear($event)"
+        />
+        <app-record-choice
+          class="col-6 col-lg-3"
+          [label]="'academic.homework.labels.class' | translate"
+          [empty]="'academic.homework.selectClass' | translate"
+          [options]="choice.classOptions()"
+          [disabled]="choice.yearId() === null"
+          [(chosen)]="choice.classId"
+        />
+        <app-record-choice
+          class="col-sm-6 col-lg-3"
+          [label]="'academic.homework.labels.subject' | translate"
+          [empty]="'academic.homework.allSubjects' | translate"
+          [options]="subjectOptions()"
+          [disabled]="choice.classId() === null"
+          [(chosen)]="choice.subjectId"
+        />
+      </app-folded>
       <ng-content />
     </div>
   `,

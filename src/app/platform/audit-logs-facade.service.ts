@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { computed, effect, inject, Injectable, untracked } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { finalize } from 'rxjs';
 import { AuthService } from '../core/auth.service';
 import { forSameOwner, owned } from '../core/owned';
@@ -8,7 +8,7 @@ import { todayUtc } from '../ui/dates';
 import { injectSaveFile } from '../ui/save-file';
 import { refusalMessage } from '../ui/write-outcome';
 import { AuditLogFilters, AuditLogsApiService } from './audit-logs-api.service';
-import { platformRead } from './platform-read';
+import { platformRead, tellFailures } from './platform-read';
 
 const START: AuditLogFilters = {
   search: '',
@@ -71,10 +71,7 @@ export class AuditLogsFacadeService {
   });
 
   constructor() {
-    effect(() => {
-      const failure = this.page.error();
-      if (failure) untracked(() => this.captureError(failure));
-    });
+    tellFailures(this.error, [this.page], (error) => this.captureError(error));
   }
 
   load(): void {

@@ -1,9 +1,9 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { computed, effect, inject, Injectable, untracked } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { owned } from '../core/owned';
 import { refusalMessage } from '../ui/write-outcome';
 import { PlatformDashboardApiService } from './platform-dashboard-api.service';
-import { platformRead } from './platform-read';
+import { platformRead, tellFailures } from './platform-read';
 
 const STATUS_TEXTS: Readonly<Record<number, string | undefined>> = {
   401: 'Vous devez vous reconnecter.',
@@ -22,15 +22,12 @@ export class PlatformDashboardFacadeService {
   readonly recentActivity = computed(() => this.activity.value() ?? []);
   readonly hasRecentActivity = computed(() => this.recentActivity().length > 0);
   readonly hasActivityFailed = this.activity.hasFailed;
+  readonly hasFailed = computed(() => this.figures.hasFailed() || this.activity.hasFailed());
   readonly loading = computed(() => this.figures.isLoading() || this.activity.isLoading());
   readonly error = owned<string | null>(null);
 
   constructor() {
-    for (const { error } of [this.figures, this.activity])
-      effect(() => {
-        const failure = error();
-        if (failure) untracked(() => this.captureError(failure));
-      });
+    tellFailures(this.error, [this.figures, this.activity], (error) => this.captureError(error));
   }
 
   loadAll(): void {

@@ -1,4 +1,4 @@
-import { computed, effect, inject, Injectable, untracked } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { finalize, map } from 'rxjs';
 import { AuthService } from '../core/auth.service';
@@ -8,7 +8,7 @@ import { isOutcomeUnknown } from '../core/offline/single-write.service';
 import { forSameOwner, owned } from '../core/owned';
 import { followKept } from '../ui/follow-kept';
 import { accepted, fieldMessages, refusalMessage, WriteOutcome } from '../ui/write-outcome';
-import { platformRead } from './platform-read';
+import { platformRead, tellFailures } from './platform-read';
 import {
   creationText,
   PlatformVadovo,
@@ -37,8 +37,13 @@ export class PlatformVadovosFacadeService {
   readonly creating = owned(false);
   readonly updatingVadovoId = owned<number | null>(null);
   private readonly shownId = owned<number | null>(null);
-  private readonly shown = latestRead(() => this.api.show(this.shownId() ?? 0), this.shownId);
-  readonly selectedVadovo = this.shown.value;
+  private readonly shown = latestRead(() => this.api.show(this.shownId() ?? 0), {
+    about: this.shownId,
+  });
+  /** As the list has it, until its own answer comes. */
+  readonly selectedVadovo = computed(
+    () => this.shown.value() ?? this.list.value()?.find(({ id }) => id === this.shownId()),
+  );
   readonly vadovoUserCreating = owned(false);
   readonly error = owned<string | null>(null);
   readonly success = owned<string | null>(null);
@@ -47,10 +52,7 @@ export class PlatformVadovosFacadeService {
 
   constructor() {
     followKept(this.kept);
-    effect(() => {
-      const failure = this.list.error() ?? this.shown.error();
-      if (failure) untracked(() => this.captureError(failure));
-    });
+    tellFailures(this.error, [this.list, this.shown], (error) => this.captureError(error));
   }
 
   loadVadovos(): void {

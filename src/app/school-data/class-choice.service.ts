@@ -12,7 +12,7 @@ import { AssessmentPeriod, NewClassSubject } from './pedagogy.model';
 interface Picks {
   class?: 'first' | 'none';
   subject?: 'first' | 'none';
-  period?: 'first' | 'running' | 'none';
+  period?: 'running' | 'none';
 }
 
 /** What an address or a notice asks for, by id. */
@@ -53,15 +53,13 @@ export class ClassChoiceService {
   );
   readonly yearId = signal<number | null>(null);
 
-  private readonly taught = latestRead(
-    () => this.pedagogyApi.myTeachingAssignments(),
-    () => this.auth.userRole() === 'teacher',
-  );
+  private readonly taught = latestRead(() => this.pedagogyApi.myTeachingAssignments(), {
+    about: () => this.auth.userRole() === 'teacher',
+  });
   /** Parents are sent no enrolments but their children's. */
-  private readonly attended = latestRead(
-    () => this.academicApi.listEnrollments(),
-    () => this.auth.userRole() === 'parent',
-  );
+  private readonly attended = latestRead(() => this.academicApi.listEnrollments(), {
+    about: () => this.auth.userRole() === 'parent',
+  });
   private readonly ownClassIds = computed<ReadonlySet<number> | null>(() => {
     const lines = this.taught.value() ?? this.attended.value();
     if (lines) return new Set(lines.map(({ vadovo_class_id }) => vadovo_class_id));
@@ -86,10 +84,9 @@ export class ClassChoiceService {
   );
 
   private readonly subjectsOf = () => (this.picks().subject && this.classId()) || 0;
-  readonly subjectRead = latestRead(
-    () => this.pedagogyApi.listClassSubjects(this.subjectsOf()),
-    this.subjectsOf,
-  );
+  readonly subjectRead = latestRead(() => this.pedagogyApi.listClassSubjects(this.subjectsOf()), {
+    about: this.subjectsOf,
+  });
   /** Given to the class without a network. */
   readonly waitingSubjects = computed(() =>
     this.sync
@@ -113,7 +110,7 @@ export class ClassChoiceService {
   private readonly periodsOf = () => (this.picks().period && this.yearId()) || 0;
   private readonly periodRead = latestRead(
     () => this.pedagogyApi.listAssessmentPeriods(this.periodsOf()),
-    this.periodsOf,
+    { about: this.periodsOf },
   );
   readonly periodsAreRead = computed(() => !!this.periodRead.value());
   readonly periodsAreLoading = this.periodRead.isAwaited;
@@ -141,9 +138,8 @@ export class ClassChoiceService {
     (periods) => {
       const wanted = withId(periods, this.wanted().periodId);
       if (wanted) return wanted;
-      const pick = this.picks().period;
-      const running = pick === 'running' && periods.find(({ is_current }) => is_current);
-      return running || (pick === 'none' ? undefined : periods[0]);
+      if (this.picks().period === 'none') return undefined;
+      return periods.find(({ is_current }) => is_current) ?? periods[0];
     },
   );
 

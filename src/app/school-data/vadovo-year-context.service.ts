@@ -14,7 +14,7 @@ const RUNNING_KEY = 'ecole.runningVadovoYearId';
 @Injectable({ providedIn: 'root' })
 export class VadovoYearContextService {
   private readonly academicApi = inject(AcademicApiService);
-  private readonly read = latestRead(() => this.academicApi.listVadovoYears());
+  readonly read = latestRead(() => this.academicApi.listVadovoYears());
   private readonly choice = linkedSignal({
     source: inject(AuthService).owner,
     computation: () => ({

@@ -10,7 +10,7 @@ export function injectMember() {
   const members = inject(StaffMembersService);
   const query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });
   const id = computed(() => recordId(query().get('id')) ?? undefined);
-  const read = latestRead(() => members.get(id() as number), id);
+  const read = latestRead(() => members.get(id() as number), { about: id });
   const value = computed(() => read.value() ?? null);
   return {
     value,

@@ -1,37 +1,20 @@
 import { Component, input, model } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { FieldComponent } from '../ui/field.component';
 
 /** Year and month in a row of fields; read them through `chosenMonth`. */
 @Component({
   selector: 'app-month-fields',
-  imports: [FormsModule],
+  imports: [FieldComponent, FormsModule],
   host: { class: 'col-12 col-md-4' },
   template: `
     <div class="row g-3">
-      <div class="col-6">
-        <label class="form-label" for="period-year">{{ yearLabel() }}</label>
-        <input
-          id="period-year"
-          name="year"
-          type="number"
-          class="form-control"
-          min="1000"
-          max="9999"
-          [(ngModel)]="year"
-        />
-      </div>
-      <div class="col-6">
-        <label class="form-label" for="period-month">{{ monthLabel() }}</label>
-        <input
-          id="period-month"
-          name="month"
-          type="number"
-          class="form-control"
-          min="1"
-          max="12"
-          [(ngModel)]="month"
-        />
-      </div>
+      <app-field class="col-6" [label]="yearLabel()">
+        <input name="year" type="number" min="1000" max="9999" [(ngModel)]="year" />
+      </app-field>
+      <app-field class="col-6" [label]="monthLabel()">
+        <input name="month" type="number" min="1" max="12" [(ngModel)]="month" />
+      </app-field>
     </div>
   `,
 })

@@ -1,6 +1,7 @@
 import { Component, input, output, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { FieldComponent } from '../ui/field.component';
 import { HeldDirective } from '../ui/held.directive';
 
 export interface FamilyLinkChoice {
@@ -14,43 +15,28 @@ export interface FamilyLinkChoice {
  */
 @Component({
   selector: 'app-family-link-form',
-  imports: [FormsModule, HeldDirective, TranslatePipe],
+  imports: [FieldComponent, FormsModule, HeldDirective, TranslatePipe],
   template: `
     <form
       class="row g-3 align-items-end"
       [appHeld]="busy()"
       (ngSubmit)="submitted.emit({ id: +personId(), relationship: relationship() })"
     >
-      <div class="col-md-5">
-        <label class="form-label" for="link-person">{{ texts().person | translate }}</label>
-        <select
-          id="link-person"
-          class="form-select"
-          name="person"
-          [disabled]="loading() || !people().length"
-          [(ngModel)]="personId"
-        >
+      <app-field class="col-md-5" [label]="texts().person | translate">
+        <select name="person" [disabled]="loading() || !people().length" [(ngModel)]="personId">
           <option value="">{{ texts().choose | translate }}</option>
           @for (person of people(); track person.id) {
             <option [value]="person.id">{{ person.label }}</option>
           }
         </select>
-      </div>
-      <div class="col-md-4">
-        <label class="form-label" for="link-relationship">{{
-          texts().relationship | translate
-        }}</label>
-        <select
-          id="link-relationship"
-          class="form-select"
-          name="relationship"
-          [(ngModel)]="relationship"
-        >
+      </app-field>
+      <app-field class="col-md-4" [label]="texts().relationship | translate">
+        <select name="relationship" [(ngModel)]="relationship">
           @for (option of relationships(); track option.value) {
             <option [value]="option.value">{{ option.label | translate }}</option>
           }
         </select>
-      </div>
+      </app-field>
       <div class="col-md-3">
         <button
           type="submit"

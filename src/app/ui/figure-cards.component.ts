@@ -1,25 +1,53 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
+import { FoldedComponent } from './folded.component';
 
 /**
- * The figures at the head of a page: two beside each other on a phone, else four. Dashes until they
- * are known.
+ * The figures over a list, beside each other in one card; a phone names the first and folds the others.
+ * Dashes until they are known.
  */
 @Component({
   selector: 'app-figure-cards',
-  host: { class: 'row g-3 mb-4' },
+  imports: [FoldedComponent],
   template: `
-    @for (figure of figures(); track $index) {
-      <div class="col-6 col-xl-3">
-        <p class="card card-body mb-0 h-100">
-          {{ figure.label }}
-          <strong class="h5 mb-0 {{ figure.color && 'text-' + figure.color }}">
-            {{ isKnown() ? figure.value : '—' }}
-          </strong>
-          @if (figure.line) {
-            <small>{{ figure.line }}</small>
-          }
-        </p>
+    <app-folded icon="chart-bar" [text]="first()">
+      <div class="card card-body">
+        @for (figure of figures(); track $index) {
+          <p>
+            {{ figure.label }}
+            <strong class="{{ figure.color && 'text-' + figure.color }}">
+              {{ isKnown() ? figure.value : '—' }}
+            </strong>
+            @if (figure.line) {
+              <small>{{ figure.line }}</small>
+            }
+          </p>
+        }
       </div>
+    </app-folded>
+  `,
+  styles: `
+    .card {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(13rem, 1fr));
+      gap: 0.5rem 1.5rem;
+      padding-block: 0.75rem;
+    }
+    p {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: baseline;
+      justify-content: space-between;
+      column-gap: 0.5rem;
+      margin: 0;
+    }
+    strong {
+      color: var(--bs-emphasis-color);
+      font-size: 1rem;
+      white-space: nowrap;
+    }
+    small {
+      flex: 1 0 100%;
+      color: var(--bs-secondary-color);
     }
   `,
 })
@@ -33,4 +61,9 @@ export class FigureCardsComponent {
       color?: 'success' | 'danger';
     }[]
   >();
+
+  protected readonly first = computed(() => {
+    const [{ label, value }] = this.figures();
+    return `${label} : ${this.isKnown() ? value : '—'}`;
+  });
 }

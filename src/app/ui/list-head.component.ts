@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, input, output, viewChild } from '@angular/core';
 import { DateRangePickerComponent } from './date-range-picker.component';
 import { overlaysInside } from './inside-overlay';
+import { ListSearchComponent, SearchedList } from './list-search.component';
 import { MenuComponent } from './menu.component';
 
 export const SORTS: readonly string[] = [
@@ -11,9 +12,10 @@ export const SORTS: readonly string[] = [
 ];
 
 /**
- * The head of a list card: heading, date range, filter panel, sort menu. First child of the `.card`.
+ * The head of a list card: heading, search box, date range, filter panel, sort menu. First child of the `.card`.
+ * A phone has room for the search and the filter; it sorts by the columns of the list.
  *
- *   <app-list-head heading="FAQ List" dates filter="Filter" (applied)="..." (cleared)="...">
+ *   <app-list-head heading="FAQ List" [list]="list" search="Search..." dates filter="Filter" (applied)="..." (cleared)="...">
  *     ...the fields of the filter panel...
  *   </app-list-head>
  *
@@ -24,16 +26,19 @@ export const SORTS: readonly string[] = [
  */
 @Component({
   selector: 'app-list-head',
-  imports: [DateRangePickerComponent, MenuComponent],
+  imports: [DateRangePickerComponent, ListSearchComponent, MenuComponent],
   providers: [overlaysInside],
   host: { class: 'card-header' },
   template: `
     @if (heading()) {
       <h2 class="card-title">{{ heading() }}</h2>
     }
-    <div class="d-flex flex-wrap align-items-center gap-2 one-row" [class.ms-auto]="!heading()">
+    <div class="list-tools">
+      @if (list(); as searched) {
+        <app-list-search [list]="searched" [text]="search()" />
+      }
       @if (dates()) {
-        <app-date-range-picker />
+        <app-date-range-picker class="d-none d-sm-block" />
       }
       @if (filter()) {
         <app-menu #panel icon="filter" [text]="filter()">
@@ -51,7 +56,7 @@ export const SORTS: readonly string[] = [
       }
       <ng-content select="[views]" />
       @if (sorts().length) {
-        <app-menu icon="sort-ascending-2" [text]="sortText()">
+        <app-menu class="d-none d-sm-block" icon="sort-ascending-2" [text]="sortText()">
           @for (entry of sorts(); track $index) {
             <button
               type="button"
@@ -70,6 +75,8 @@ export const SORTS: readonly string[] = [
 })
 export class ListHeadComponent {
   readonly heading = input('');
+  readonly list = input<SearchedList>();
+  readonly search = input('');
   readonly dates = input(false, { transform: booleanAttribute });
 
   /** The name of the filter panel; without one there is no panel. */

@@ -1,11 +1,30 @@
-import { Component, DestroyRef, ElementRef, inject, ViewEncapsulation } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  signal,
+  ViewEncapsulation,
+} from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
 
 /** A column that only numbers or codes a row does not name it. */
 const NUMBER = /^#? ?(id|ids|#|n°|no\.?|nr\.?|s\.? ?no\.?)$/i;
 
+/** Below this width of a list a tight table would break its names. */
+const TIGHT_FROM = 700;
+
+interface SortChoice {
+  readonly text: string;
+  readonly direction: string | null;
+  readonly button: HTMLElement;
+}
+
 /**
- * Room for a table of records. Where its columns don't fit beside each other, each row becomes a block:
- * its name first, the other values under their headings, its menu at the edge. `app-paged-table` brings
+ * Room for a table of records. Where its values don't fit on one line each, the columns move closer; where that
+ * is not enough, each row becomes a block: its name first, the other values under their headings, its menu
+ * at the edge, and one choice sorts them all. `app-paged-table` brings
  * it along; any other list stands in it:
  *
  *   <app-list-table>
@@ -22,7 +41,38 @@ const NUMBER = /^#? ?(id|ids|#|n°|no\.?|nr\.?|s\.? ?no\.?)$/i;
   host: { class: 'd-block table-responsive', tabindex: '0' },
   styleUrl: './list-table.component.scss',
   encapsulation: ViewEncapsulation.None,
-  template: '<ng-content />',
+  imports: [TranslatePipe],
+  template: `
+    @if (isInBlocks() && sorts().length) {
+      <div class="sorts">
+        <select
+          #choice
+          class="form-select form-select-sm"
+          [attr.aria-label]="'common.sortBy' | translate"
+          (change)="sorts()[choice.selectedIndex - 1].button.click()"
+        >
+          <option disabled [selected]="!sorted()">{{ 'common.sortBy' | translate }}</option>
+          @for (sort of sorts(); track $index) {
+            <option [selected]="sort === sorted()">{{ sort.text }}</option>
+          }
+        </select>
+        @if (sorted(); as sort) {
+          <button
+            type="button"
+            class="btn btn-outline-light btn-icon btn-sm"
+            [attr.aria-label]="sort.text"
+            (click)="sort.button.click()"
+          >
+            <i
+              class="ti {{ sort.direction === 'ascending' ? 'ti-arrow-up' : 'ti-arrow-down' }}"
+              aria-hidden="true"
+            ></i>
+          </button>
+        }
+      </div>
+    }
+    <ng-content />
+  `,
 })
 export class ListTableComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -32,10 +82,19 @@ export class ListTableComponent {
   /** The width for which the look was chosen; 0 when it is to be chosen anew. */
   private room = 0;
 
+  protected readonly isInBlocks = signal(false);
+  protected readonly sorts = signal<readonly SortChoice[]>([]);
+  protected readonly sorted = computed(() => this.sorts().find(({ direction }) => direction));
+
   constructor() {
     // Rows and headings come, go and change with the language, without any word from the screen.
     const content = new MutationObserver(() => this.read());
-    content.observe(this.host, { childList: true, characterData: true, subtree: true });
+    content.observe(this.host, {
+      attributeFilter: ['aria-sort'],
+      childList: true,
+      characterData: true,
+      subtree: true,
+    });
     this.sizes.observe(this.host);
     inject(DestroyRef).onDestroy(() => {
       content.disconnect();
@@ -56,19 +115,31 @@ export class ListTableComponent {
     if (!this.room || !this.host.hasAttribute('data-blocks')) this.arrange();
   }
 
-  /** Blocks stay blocks while rows come and go: a search must not change the look with each letter. */
+  /** A look stays while rows come and go: a search must not change it with each letter. */
   private arrange(): void {
     const { host, table } = this;
     const room = host.clientWidth;
     if (!table || !room || (room === this.room && host.hasAttribute('data-blocks'))) return;
+    if (room !== this.room) {
+      host.removeAttribute('data-blocks');
+      host.removeAttribute('data-tight');
+    }
     this.room = room;
-    host.removeAttribute('data-blocks');
-    host.toggleAttribute('data-blocks', table.offsetWidth > room);
+    if (room >= TIGHT_FROM && !host.hasAttribute('data-tight')) {
+      table.style.width = 'max-content';
+      host.toggleAttribute('data-tight', table.offsetWidth > room);
+      table.style.width = '';
+    }
+    if (table.offsetWidth > room) host.setAttribute('data-blocks', '');
+    this.isInBlocks.set(host.hasAttribute('data-blocks'));
   }
 
   private readHeadings(table: HTMLTableElement): void {
     const headings = [...(table.tHead?.rows.item(table.tHead.rows.length - 1)?.cells ?? [])];
-    const texts = headings.map(({ textContent }) => textContent.replace(/\s+/g, ' ').trim());
+    const texts = headings.map((heading) =>
+      heading.querySelector('input') ? '' : heading.textContent.replace(/\s+/g, ' ').trim(),
+    );
+    this.readSorts(headings, texts);
     const name = this.nameColumn(table, headings, texts);
     const known = JSON.stringify([texts, name]);
     // Writing the same again would have the whole table styled anew with each letter of a search.
@@ -80,6 +151,20 @@ export class ListTableComponent {
     table.dataset['name'] = `${name + 1}`;
     table.dataset['number'] = `${texts.findIndex((text) => NUMBER.test(text)) + 1}`;
     this.room = 0;
+  }
+
+  private readSorts(headings: readonly HTMLElement[], texts: readonly string[]): void {
+    const sorts = headings.flatMap((heading, index) => {
+      const button = heading.querySelector('button');
+      return button
+        ? { text: texts[index], direction: heading.getAttribute('aria-sort'), button }
+        : [];
+    });
+    const same = (one: SortChoice, other?: SortChoice) =>
+      one.text === other?.text && one.direction === other.direction && one.button === other.button;
+    const known = this.sorts();
+    if (sorts.length !== known.length || !sorts.every((sort, index) => same(sort, known[index])))
+      this.sorts.set(sorts);
   }
 
   private nameColumn(

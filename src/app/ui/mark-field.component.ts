@@ -8,7 +8,7 @@ const STEP = 0.25;
  * server judges it.
  *
  *   <app-mark-field label="Note : Awa" [(value)]="mark" />       green from 10 on, red below
- *   <app-mark-field plain fieldId="grade" [(value)]="mark" />    under a label of its own, without colours
+ *   <app-mark-field plain [(value)]="mark" />                    inside an app-field, without colours
  */
 @Component({
   selector: 'app-mark-field',
@@ -26,7 +26,6 @@ const STEP = 0.25;
         aria-valuemax="20"
         [class.passed]="result() === 'passed'"
         [class.failed]="result() === 'failed'"
-        [id]="fieldId()"
         [attr.aria-label]="label() || null"
         [attr.aria-valuenow]="value()"
         [value]="text()"
@@ -52,7 +51,6 @@ const STEP = 0.25;
 })
 export class MarkFieldComponent {
   readonly label = input('');
-  readonly fieldId = input('');
   readonly plain = input(false, { transform: booleanAttribute });
   readonly value = model.required<number | null>();
 

@@ -43,6 +43,8 @@ const ICONS: Record<NoticeKind, string> = {
  *
  *   <app-notice [of]="read" text="Impossible de charger les paies." />
  *
+ * Where the text may also tell of something else, `[unread]="read.hasFailed()"` adds the offer.
+ *
  * `reveal` scrolls to each new message: on a phone the button that was pressed may be far below.
  * `pinned` keeps it in view instead, for a page where one works on below it.
  */
@@ -97,6 +99,7 @@ export class NoticeComponent {
   readonly kind = input<NoticeKind>('info');
   readonly text = input<string | null>();
   readonly key = input('');
+  readonly unread = input(false);
   readonly of = input<Pick<ReadState, 'hasFailed'>>();
   readonly closable = input(false, { transform: booleanAttribute });
   readonly reveal = input(false, { transform: booleanAttribute });
@@ -112,7 +115,10 @@ export class NoticeComponent {
         ? { kind: 'danger', text, key: this.key() || 'common.loadError', unread: true }
         : null;
     return (
-      this.notice() ?? (text || this.key() ? { kind: this.kind(), text, key: this.key() } : null)
+      this.notice() ??
+      (text || this.key()
+        ? { kind: this.kind(), text, key: this.key(), unread: this.unread() }
+        : null)
     );
   });
 

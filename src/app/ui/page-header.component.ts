@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { canOpen } from '../core/access';
 import { AuthService } from '../core/auth.service';
 import { routes } from '../core/route-names';
+import { FloatingDirective } from './floating.directive';
 
 /** One step of the trail: a text or a key, with an address unless the step leads nowhere. */
 export interface TrailStep {
@@ -12,8 +13,10 @@ export interface TrailStep {
   readonly link?: string;
 }
 
+let count = 0;
+
 /**
- * Title, trail and the page's buttons.
+ * Title, trail and the page's buttons, the main one last. A phone keeps that one and has the others in a menu.
  *
  *   <app-page-header [heading]="'fees.title' | translate" [trail]="trail">
  *     <button class="btn btn-primary" ...>...</button>
@@ -22,8 +25,8 @@ export interface TrailStep {
  */
 @Component({
   selector: 'app-page-header',
-  imports: [RouterLink, TranslatePipe],
-  host: { class: 'page-header' },
+  imports: [FloatingDirective, RouterLink, TranslatePipe],
+  host: { class: 'page-header', '(click)': 'choose($event)' },
   template: `
     <div>
       <h1 class="page-title" [attr.data-title]="pageTitle() || null">{{ heading() }}</h1>
@@ -49,7 +52,24 @@ export interface TrailStep {
         </nav>
       }
     </div>
-    <div class="page-actions"><ng-content /></div>
+    <div class="page-actions">
+      <ng-content />
+      <button
+        #more
+        type="button"
+        class="btn btn-outline-light btn-icon more"
+        [attr.aria-label]="'common.otherActions' | translate"
+        [attr.popovertarget]="id"
+      >
+        <i class="ti ti-dots-vertical" aria-hidden="true"></i>
+      </button>
+      <div popover class="others" [alignEnd]="true" [id]="id" [appFloating]="more">
+        <ng-content
+          select="a:not(.btn-primary), button:not(.btn-primary), .btn-group, app-tooltip-content"
+        />
+      </div>
+      <ng-content select=".btn-primary" />
+    </div>
   `,
 })
 export class PageHeaderComponent {
@@ -57,6 +77,14 @@ export class PageHeaderComponent {
   /** What the tab calls the page, where the heading stands over several. */
   readonly pageTitle = input<string>();
   readonly trail = input<readonly TrailStep[]>([]);
+  protected readonly id = `page-actions-${++count}`;
+
+  /** A menu in the menu opens beside it; any other press has been the choice. */
+  protected choose({ target }: Event): void {
+    const pressed = (target as Element).closest('a, button');
+    if (pressed && !pressed.hasAttribute('popovertarget'))
+      pressed.closest<HTMLElement>('.others:popover-open')?.hidePopover();
+  }
 
   private readonly role = inject(AuthService).userRole;
 

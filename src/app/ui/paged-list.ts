@@ -68,7 +68,8 @@ export interface PagedListOptions<T> {
  *
  *   protected readonly list = new PagedList<Book>({ read: () => this.data.getBookList(), serial: 'key', steps: 2 });
  *
- *   <app-paged-table [list]="list" searchPlaceholder="Search...">
+ *   <app-list-head heading="Books" [list]="list" search="Search..." />
+ *   <app-paged-table [list]="list">
  *     <table class="table">
  *       <thead><tr><th><app-tick [list]="list" /></th><th appSortable="title">Title</th></tr></thead>
  *       <tbody>

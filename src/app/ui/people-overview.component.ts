@@ -6,6 +6,7 @@ import { routes } from '../core/route-names';
 import { EndInViewDirective } from './end-in-view.directive';
 import { PageHeaderComponent } from './page-header.component';
 import { PeopleOverview } from './people-overview';
+import { IconActionComponent } from './icon-action.component';
 
 export interface PeopleOverviewTexts {
   title: string;
@@ -25,7 +26,14 @@ export interface PeopleOverviewLink {
 /** Buttons and search around people. A table goes into the card of the search, the rest below. */
 @Component({
   selector: 'app-people-overview',
-  imports: [EndInViewDirective, FormsModule, PageHeaderComponent, RouterLink, TranslatePipe],
+  imports: [
+    IconActionComponent,
+    EndInViewDirective,
+    FormsModule,
+    PageHeaderComponent,
+    RouterLink,
+    TranslatePipe,
+  ],
   template: `
     <app-page-header
       [heading]="texts().title | translate"
@@ -34,18 +42,23 @@ export interface PeopleOverviewLink {
     >
       <button
         type="button"
-        class="btn btn-light"
+        appIconAction="refresh"
         [disabled]="people().read.isLoading()"
         (click)="people().read.again()"
       >
-        <i class="ti ti-refresh me-1" aria-hidden="true"></i>
         {{ (people().read.isLoading() ? 'common.loading' : 'common.refresh') | translate }}
       </button>
-      @for (page of links(); track page.link) {
-        <a class="btn btn-{{ page.isMain ? 'primary' : 'light' }}" [routerLink]="page.link">
+      @for (page of sideLinks(); track page.link) {
+        <a class="btn btn-light" [routerLink]="page.link">
           @if (page.icon) {
-            <i class="ti {{ page.icon }} me-1" aria-hidden="true"></i>
+            <i class="ti {{ page.icon }}" aria-hidden="true"></i>
           }
+          {{ page.text | translate }}
+        </a>
+      }
+      @for (page of mainLinks(); track page.link) {
+        <a class="btn btn-primary" [routerLink]="page.link">
+          <i class="ti {{ page.icon }}" aria-hidden="true"></i>
           {{ page.text | translate }}
         </a>
       }
@@ -80,6 +93,8 @@ export class PeopleOverviewComponent {
   readonly texts = input.required<PeopleOverviewTexts>();
   readonly links = input.required<readonly PeopleOverviewLink[]>();
 
+  protected readonly mainLinks = computed(() => this.links().filter(({ isMain }) => isMain));
+  protected readonly sideLinks = computed(() => this.links().filter(({ isMain }) => !isMain));
   protected readonly trail = computed(() => [
     { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
     { key: 'peoples.breadcrumb.peoples' },

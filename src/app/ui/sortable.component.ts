@@ -21,11 +21,16 @@ export interface SortableList {
   template: `
     <button
       type="button"
-      class="btn btn-link p-0 border-0 text-reset text-decoration-none fw-semibold text-nowrap"
+      class="btn btn-link p-0 border-0 text-reset text-decoration-none fw-semibold text-start"
       (click)="sort()"
     >
       <ng-content />
-      <i class="ti {{ icon() }}" aria-hidden="true"></i>
+      @if (direction()) {
+        <i
+          class="ti {{ direction() === 'asc' ? 'ti-arrow-up' : 'ti-arrow-down' }}"
+          aria-hidden="true"
+        ></i>
+      }
     </button>
   `,
 })
@@ -36,12 +41,13 @@ export class SortableComponent {
   readonly sorts = input<SortableList>();
 
   private readonly list = computed(() => this.sorts() ?? this.table?.list());
-  private readonly direction = computed(() => {
+  protected readonly direction = computed(() => {
     const sorted = this.list()?.sorted();
     return sorted?.active === this.appSortable() ? sorted.direction : '';
   });
-  protected readonly ariaSort = computed(() => LOOK[this.direction()].aria);
-  protected readonly icon = computed(() => LOOK[this.direction()].icon);
+  protected readonly ariaSort = computed(
+    () => ({ asc: 'ascending', desc: 'descending', '': null })[this.direction()],
+  );
 
   protected sort(): void {
     const list = this.list();
@@ -49,9 +55,3 @@ export class SortableComponent {
     list?.sortData({ active: this.appSortable(), direction: next[this.direction()] });
   }
 }
-
-const LOOK = {
-  asc: { aria: 'ascending', icon: 'ti-arrow-up' },
-  desc: { aria: 'descending', icon: 'ti-arrow-down' },
-  '': { aria: null, icon: 'ti-arrows-sort opacity-50' },
-};

@@ -13,13 +13,18 @@ interface TickedList {
   selector: 'app-tick',
   imports: [TranslatePipe],
   template: `
-    <input
-      type="checkbox"
-      class="form-check-input"
-      [attr.aria-label]="(row() ? 'common.selectRow' : 'common.selectAll') | translate"
-      [checked]="checked()"
-      (change)="change()"
-    />
+    <label>
+      <input
+        type="checkbox"
+        class="form-check-input"
+        [attr.aria-label]="(row() ? 'common.selectRow' : 'common.selectAll') | translate"
+        [checked]="checked()"
+        (change)="change()"
+      />
+      @if (!row()) {
+        <span class="over-blocks">{{ 'common.selectAll' | translate }}</span>
+      }
+    </label>
   `,
 })
 export class TickComponent {

@@ -18,11 +18,15 @@ import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { pageAfterDeletion, pageWithin } from './page-to-show';
+import { IconActionComponent } from '../../ui/icon-action.component';
+import { FoldedComponent } from '../../ui/folded.component';
 
 /** The invoices, paged by the server. */
 @Component({
   selector: 'app-accounts-invoices',
   imports: [
+    FoldedComponent,
+    IconActionComponent,
     AppDatePipe,
     FormsModule,
     ListTableComponent,

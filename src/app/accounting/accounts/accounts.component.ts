@@ -7,7 +7,7 @@ import { routes } from '../../core/route-names';
   selector: 'app-accounts',
   imports: [RouterLink, RouterLinkActive, RouterOutlet],
   template: `
-    <header class="d-print-none mb-3">
+    <header class="d-print-none mb-2 mb-sm-3">
       <nav aria-label="Comptabilité">
         <ul class="nav nav-pills gap-1 flex-nowrap flex-md-wrap overflow-x-auto text-nowrap">
           @for (tab of tabs; track tab.link) {

@@ -2,6 +2,7 @@ import { Component, computed, inject, input, output, signal, viewChild } from '@
 import { FormsModule } from '@angular/forms';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FoldedComponent } from '../../ui/folded.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { BadgeColor } from '../../ui/status-badge.component';
@@ -27,7 +28,7 @@ const BADGES: Readonly<Record<Source, { text: string; color: BadgeColor; icon: s
 /** The day's figures and lines. Tab, mode and search choose lines; the figures stay the whole day's. */
 @Component({
   selector: 'app-cash-journal',
-  imports: [DialogComponent, FormsModule, ListTableComponent],
+  imports: [DialogComponent, FoldedComponent, FormsModule, ListTableComponent],
   templateUrl: './cash-journal.component.html',
   styleUrl: './cash-journal.component.scss',
 })

@@ -24,6 +24,7 @@ import { CashEntryComponent } from './cash-entry.component';
 import { BANK_DEPOSIT, EntryKind, EXPENSE, OTHER_INCOME } from './cash-entry.model';
 import { CashJournalComponent } from './cash-journal.component';
 import { CashRegisterSettingsComponent } from './cash-register-settings.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 const SUCCESS_SHOWN = 4000;
 /** On a slow line the minutes wait this long for the server's figures. */
@@ -40,6 +41,7 @@ export function dayAfter(day: string, days: number): string {
 @Component({
   selector: 'app-daily-cash-flow',
   imports: [
+    IconActionComponent,
     AppDatePipe,
     CashClosingMinutesComponent,
     CashEntryComponent,
@@ -54,29 +56,7 @@ export function dayAfter(day: string, days: number): string {
   providers: [ScreenWriteService],
   templateUrl: './daily-cash-flow.component.html',
   styles: `
-    .actions {
-      display: flex;
-      flex-wrap: wrap;
-      gap: 0.5rem;
-      margin-bottom: 1.5rem;
-    }
-    /* On a phone the day's figures must show without scrolling. */
     @media (max-width: 575.98px) {
-      .actions {
-        display: grid;
-        grid-template-columns: repeat(3, 1fr);
-        gap: 0.375rem;
-        margin-bottom: 0.75rem;
-      }
-      .actions > .btn {
-        padding: 0.375rem 0.125rem;
-        font-size: 0.75rem;
-        line-height: 1.2;
-        white-space: normal;
-      }
-      .actions > .btn > i {
-        display: none;
-      }
       .day {
         margin-bottom: 0.75rem;
         padding: 0.375rem !important;
@@ -148,10 +128,14 @@ export class DailyCashFlowComponent {
 
   /** The entry whose dialog is open. */
   protected readonly entry = signal<EntryKind | null>(null);
+  protected readonly main = {
+    kind: EXPENSE,
+    text: 'Nouvelle Dépense',
+    icon: 'ti-circle-minus',
+  } as const;
   protected readonly entries = [
-    { kind: EXPENSE, text: 'Nouvelle Dépense', icon: 'ti-circle-minus', look: 'danger' },
-    { kind: BANK_DEPOSIT, text: 'Versement Banque', icon: 'ti-building-bank', look: 'warning' },
-    { kind: OTHER_INCOME, text: 'Autre Entrée', icon: 'ti-circle-plus', look: 'success' },
+    { kind: BANK_DEPOSIT, text: 'Versement Banque', icon: 'ti-building-bank' },
+    { kind: OTHER_INCOME, text: 'Autre Entrée', icon: 'ti-circle-plus' },
   ];
   protected readonly settings = viewChild(CashRegisterSettingsComponent);
 

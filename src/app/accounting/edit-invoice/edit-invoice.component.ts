@@ -36,7 +36,7 @@ import { InvoiceFormComponent } from '../invoice-form/invoice-form.component';
         />
       </section>
     } @else if (loadError(); as text) {
-      <app-notice [notice]="{ kind: 'danger', text, unread: read.hasFailed() }" />
+      <app-notice kind="danger" [text]="text" [unread]="read.hasFailed()" />
       <a [routerLink]="routes.accountsInvoices">Retour à la liste</a>
     } @else {
       <p role="status">Chargement…</p>
@@ -51,10 +51,9 @@ export class EditInvoiceComponent {
 
   protected readonly canUse = canUseBooks();
   private readonly invoiceId = computed(() => recordId(this.query().get('id')));
-  protected readonly read = latestRead(
-    () => this.accounting.getInvoice(this.invoiceId() ?? 0),
-    () => this.canUse() && this.invoiceId(),
-  );
+  protected readonly read = latestRead(() => this.accounting.getInvoice(this.invoiceId() ?? 0), {
+    about: () => this.canUse() && this.invoiceId(),
+  });
   protected readonly loadError = computed(() => {
     if (!this.invoiceId()) return 'Facture introuvable : paramètre id manquant ou invalide.';
     const error = this.read.error();

@@ -12,11 +12,13 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The expense categories, changed in their rows. */
 @Component({
   selector: 'app-expenses-category',
   imports: [
+    IconActionComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

@@ -20,11 +20,15 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks, injectBookEntry, entryRefusal } from '../books';
+import { IconActionComponent } from '../../ui/icon-action.component';
+import { FoldedComponent } from '../../ui/folded.component';
 
 /** The expenses, entered one after the other from a pile of receipts. */
 @Component({
   selector: 'app-expenses',
   imports: [
+    FoldedComponent,
+    IconActionComponent,
     AmountComponent,
     AppDatePipe,
     EndInViewDirective,

@@ -6,11 +6,12 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** What came in, what went out and what is still owed, over all time or a period. */
 @Component({
   selector: 'app-income',
-  imports: [FormsModule, NoticeComponent, PageHeaderComponent],
+  imports: [IconActionComponent, FormsModule, NoticeComponent, PageHeaderComponent],
   templateUrl: './income.component.html',
 })
 export class IncomeComponent {

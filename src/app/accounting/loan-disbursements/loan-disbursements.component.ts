@@ -9,6 +9,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
+import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
 import { formatCentsWhole } from '../../ui/money';
@@ -23,6 +24,9 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
 import { DisburseComponent } from './disburse.component';
 import { VoucherFormComponent } from './voucher-form.component';
 import { VoucherSheetComponent } from './voucher-sheet.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
+import { FigureCardsComponent } from '../../ui/figure-cards.component';
+import { FoldedComponent } from '../../ui/folded.component';
 
 type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
 
@@ -30,11 +34,15 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
 @Component({
   selector: 'app-loan-disbursements',
   imports: [
+    FigureCardsComponent,
+    FoldedComponent,
+    IconActionComponent,
     AppDatePipe,
     DialogComponent,
     DisburseComponent,
     EndInViewDirective,
     FormsModule,
+    HeldDirective,
     ListTableComponent,
     MenuComponent,
     NoticeComponent,
@@ -55,10 +63,6 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     }
     th {
       white-space: normal !important;
-    }
-    td .badge {
-      white-space: normal;
-      text-align: start;
     }
     .words {
       display: block;
@@ -96,7 +100,7 @@ export class LoanDisbursementsComponent {
         repayment_type: this.repaymentFilter(),
         search: this.searchQuery(),
       }),
-    () => [this.statusFilter(), this.methodFilter(), this.repaymentFilter()].join(),
+    { about: () => [this.statusFilter(), this.methodFilter(), this.repaymentFilter()].join() },
   );
   protected readonly items = computed(() => this.list.value() ?? []);
   protected readonly rows = inPortions(this.items, this.list.isAwaited);

@@ -20,11 +20,15 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks, injectBookEntry } from '../books';
+import { IconActionComponent } from '../../ui/icon-action.component';
+import { FoldedComponent } from '../../ui/folded.component';
 
 /** Every movement of the books; an income without an invoice is entered here. */
 @Component({
   selector: 'app-transaction',
   imports: [
+    FoldedComponent,
+    IconActionComponent,
     AmountComponent,
     AppDatePipe,
     EndInViewDirective,

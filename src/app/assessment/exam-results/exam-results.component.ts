@@ -82,7 +82,7 @@ export class ExamResultsComponent {
         ? this.pedagogyApi.getClassReportCards(classId, periodId)
         : of(undefined);
     },
-    () => this.isChosen() && `${this.choice.classId()} ${this.choice.periodId()}`,
+    { about: () => this.isChosen() && `${this.choice.classId()} ${this.choice.periodId()}` },
   );
   protected readonly reportCards = computed(() => this.read.value() ?? []);
   protected readonly shown = inPortions(this.reportCards, this.reportCards);

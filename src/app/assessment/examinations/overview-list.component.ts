@@ -5,11 +5,13 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { OverviewRows } from './overview-rows';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The frame of the lists over the examinations overview. The page brings the table. */
 @Component({
   selector: 'app-overview-list',
   imports: [
+    IconActionComponent,
     EndInViewDirective,
     ListTableComponent,
     NoticeComponent,
@@ -20,11 +22,10 @@ import { OverviewRows } from './overview-rows';
     <app-page-header [heading]="heading()">
       <button
         type="button"
-        class="btn btn-outline-light"
+        appIconAction="refresh"
         [disabled]="list().read.isLoading()"
         (click)="list().read.again()"
       >
-        <i class="ti ti-refresh" aria-hidden="true"></i>
         {{ list().read.isLoading() ? 'Chargement…' : 'Rafraîchir' }}
       </button>
     </app-page-header>

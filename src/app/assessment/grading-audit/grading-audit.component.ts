@@ -64,7 +64,7 @@ export class GradingAuditComponent {
         ? this.gradingApi.getAuditSummary(periodId, this.choice.classId())
         : of(undefined);
     },
-    () => this.choice.periodId() && `${this.choice.periodId()} ${this.choice.classId()}`,
+    { about: () => this.choice.periodId() && `${this.choice.periodId()} ${this.choice.classId()}` },
   );
   protected readonly auditSummary = this.audit.value;
 

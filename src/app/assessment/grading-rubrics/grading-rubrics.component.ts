@@ -8,6 +8,7 @@ import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -25,6 +26,7 @@ import { PRESETS, RubricForm } from './rubric-form';
   selector: 'app-grading-rubrics',
   imports: [
     DialogComponent,
+    FieldComponent,
     FormsModule,
     ListTableComponent,
     MenuComponent,

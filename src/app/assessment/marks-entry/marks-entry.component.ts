@@ -91,7 +91,7 @@ export class MarksEntryComponent {
       this.gradingApi
         .getEffectiveRubric(this.choice.subjectId() ?? 0)
         .pipe(map((active) => ({ active }))),
-    this.choice.subjectId,
+    { about: this.choice.subjectId },
   );
   protected readonly activeRubric = computed(() => this.rubric.value()?.active);
   protected readonly options = computed<readonly EvaluationTypeOption[]>(() => {
@@ -124,10 +124,13 @@ export class MarksEntryComponent {
     },
     { equal: (a, b) => JSON.stringify(a) === JSON.stringify(b) },
   );
-  protected readonly sheet = latestRead(() => {
-    const key = this.sheetKey();
-    return key ? this.marks.sheet(key) : of(undefined);
-  }, this.sheetKey);
+  protected readonly sheet = latestRead(
+    () => {
+      const key = this.sheetKey();
+      return key ? this.marks.sheet(key) : of(undefined);
+    },
+    { about: this.sheetKey },
+  );
   /** What was typed and not saved, by sheet, component and pupil: no reply and no other choice takes it away. */
   private readonly typed = signal<ReadonlyMap<string, Typed>>(new Map());
   private readonly place = computed(() => {
@@ -167,7 +170,7 @@ export class MarksEntryComponent {
       .subscribe((query) => {
         const id = (name: string) => recordId(query.get(name));
         this.choice.begin(
-          { class: 'first', subject: 'first', period: 'first' },
+          { class: 'first', subject: 'first', period: 'running' },
           {
             yearId: id('vadovo_year_id'),
             classId: id('vadovo_class_id'),

@@ -39,10 +39,13 @@ export class ClassReportCardsComponent {
 
   /** What "Générer" was last pressed for; another class alone changes nothing. */
   private readonly asked = signal<{ classId: number; periodId: number } | undefined>(undefined);
-  protected readonly cards = latestRead(() => {
-    const { classId, periodId } = this.asked() ?? { classId: 0, periodId: 0 };
-    return this.pedagogyApi.getClassReportCards(classId, periodId);
-  }, this.asked);
+  protected readonly cards = latestRead(
+    () => {
+      const { classId, periodId } = this.asked() ?? { classId: 0, periodId: 0 };
+      return this.pedagogyApi.getClassReportCards(classId, periodId);
+    },
+    { about: this.asked },
+  );
   protected readonly expandedId = signal<number | null>(null);
 
   constructor() {

@@ -40,7 +40,6 @@ import { OfficialBulletinComponent } from './official-bulletin.component';
 export class StudentReportCardComponent {
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly print = inject(PrintService);
-  private readonly owner = inject(AuthService).owner;
   protected readonly user = inject(AuthService).user;
 
   protected readonly trail = [
@@ -56,7 +55,7 @@ export class StudentReportCardComponent {
   private readonly wanted = signal<{ year?: number | null; period?: number }>({});
   protected readonly read = latestRead(
     () => this.pedagogyApi.getMyReportCard(this.wanted().year, this.wanted().period),
-    () => JSON.stringify([this.owner(), this.wanted()]),
+    { asking: this.wanted },
   );
   protected readonly studentData = this.read.value;
   protected readonly studentReportCard = computed(() => this.studentData()?.report_card);
@@ -69,6 +68,14 @@ export class StudentReportCardComponent {
   protected readonly studentSelectedYearId = computed(
     () => this.studentData()?.enrollment?.vadovo_year_id ?? null,
   );
+  /** Another term is on its way: the card of the last one must not pass for it. */
+  protected readonly isTurning = computed(() => {
+    const { year = this.studentSelectedYearId(), period = this.studentSelectedPeriodId() } =
+      this.wanted();
+    const isShown =
+      year === this.studentSelectedYearId() && period === this.studentSelectedPeriodId();
+    return this.read.isLoading() && !isShown;
+  });
   protected readonly totalPoints = computed(() => totalPoints(this.studentReportCard()));
   protected readonly bestSubject = computed(() => bestSubject(this.studentReportCard()));
   protected readonly rankText = computed(() => {

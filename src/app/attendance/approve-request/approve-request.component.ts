@@ -6,6 +6,7 @@ import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { ListFilters } from '../../ui/list-filters';
 import { Sort, SortOrder } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -55,11 +56,12 @@ const SORTS: readonly { entry: string; label: string; sort: Sort; order: SortOrd
 @Component({
   selector: 'app-approve-request',
   imports: [
-    LIST_PAGE,
     ChoiceComponent,
     ConfirmDeleteComponent,
     DialogComponent,
+    FieldComponent,
     FormsModule,
+    LIST_PAGE,
     NoticeComponent,
   ],
   providers: [ScreenWriteService],

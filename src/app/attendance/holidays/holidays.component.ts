@@ -6,6 +6,7 @@ import { ChoiceComponent } from '../../ui/choice.component';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
 import { toIsoDay } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { LIST_PAGE } from '../../ui/list-page';
 import { PagedList } from '../../ui/paged-list';
 import { SwitchComponent } from '../../ui/switch.component';
@@ -21,10 +22,11 @@ interface Holiday {
 @Component({
   selector: 'app-holidays',
   imports: [
-    LIST_PAGE,
     ChoiceComponent,
     ConfirmDeleteComponent,
     DialogComponent,
+    FieldComponent,
+    LIST_PAGE,
     SwitchComponent,
     TranslatePipe,
   ],

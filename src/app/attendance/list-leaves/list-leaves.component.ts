@@ -7,6 +7,7 @@ import { DataService } from '../../school-data/data.service';
 import { ChoiceComponent } from '../../ui/choice.component';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { ListFilters } from '../../ui/list-filters';
 import { LIST_PAGE } from '../../ui/list-page';
 import { PagedList } from '../../ui/paged-list';
@@ -23,10 +24,11 @@ const COLORS: Readonly<Record<string, BadgeColor>> = {
 @Component({
   selector: 'app-list-leaves',
   imports: [
-    LIST_PAGE,
     ChoiceComponent,
     ConfirmDeleteComponent,
     DialogComponent,
+    FieldComponent,
+    LIST_PAGE,
     SwitchComponent,
     TranslatePipe,
   ],

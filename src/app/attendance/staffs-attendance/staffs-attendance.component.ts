@@ -4,6 +4,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { DataService } from '../../school-data/data.service';
 import { todayUtc } from '../../ui/dates';
+import { FieldComponent } from '../../ui/field.component';
 import { LIST_PAGE } from '../../ui/list-page';
 import { PagedList } from '../../ui/paged-list';
 import { BadgeColor } from '../../ui/status-badge.component';
@@ -32,7 +33,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = {
 /** Who of the staff was present on one day. */
 @Component({
   selector: 'app-staffs-attendance',
-  imports: [LIST_PAGE, FormsModule, TranslatePipe],
+  imports: [FieldComponent, FormsModule, LIST_PAGE, TranslatePipe],
   templateUrl: './staffs-attendance.component.html',
 })
 export class StaffsAttendanceComponent {

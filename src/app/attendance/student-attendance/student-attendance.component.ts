@@ -6,6 +6,7 @@ import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { todayUtc } from '../../ui/dates';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -36,6 +37,7 @@ const STATUS_COLORS: Readonly<Record<AttendanceStatus, BadgeColor>> = {
 @Component({
   selector: 'app-student-attendance',
   imports: [
+    FieldComponent,
     FormsModule,
     HeldDirective,
     NoticeComponent,
@@ -69,7 +71,7 @@ export class StudentAttendanceComponent {
 
   protected readonly classList = latestRead(
     () => this.academicApi.asChoices(this.attendance.listMarkableClasses()),
-    () => this.canMark,
+    { about: () => this.canMark },
   );
   protected readonly classes = computed(() => this.classList.value() ?? []);
   protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
@@ -91,18 +93,20 @@ export class StudentAttendanceComponent {
     const [classId, day] = [this.selectedClassId(), this.attendanceDate()];
     return classId !== null && day && !this.obstacle() ? { classId, day } : null;
   });
-  protected readonly sheet = latestRead(() => {
-    const { classId, day } = this.called() as { classId: number; day: string };
-    return this.rollCall.marks(classId, day);
-  }, this.called);
+  protected readonly sheet = latestRead(
+    () => {
+      const { classId, day } = this.called() as { classId: number; day: string };
+      return this.rollCall.marks(classId, day);
+    },
+    { about: this.called },
+  );
   protected readonly marks = linkedSignal<readonly StudentAttendanceMark[]>(
     () => this.sheet.value() ?? [],
   );
 
-  protected readonly mine = latestRead(
-    () => this.attendance.mine(),
-    () => this.isViewer,
-  );
+  protected readonly mine = latestRead(() => this.attendance.mine(), {
+    about: () => this.isViewer,
+  });
   /** The own figures, or each child's. */
   protected readonly figures = computed(() => {
     const { summary, children = [] } = this.mine.value() ?? {};

@@ -21,6 +21,7 @@ import { ChatMessage } from '../chat.model';
             </a>
           }
         </div>
+        <!-- eslint-disable-next-line no-restricted-syntax -- the messages have been read -->
       } @empty {
         <p class="text-center text-body-secondary py-4">Aucun message dans cette conversation.</p>
       }

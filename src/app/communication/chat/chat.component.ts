@@ -82,10 +82,9 @@ export class ChatComponent {
   protected readonly selectedConversation = computed(() =>
     this.conversations.value()?.find(({ id }) => id === this.selectedId()),
   );
-  protected readonly messages = latestRead(
-    () => this.api.messages(this.selectedId() ?? 0),
-    this.selectedId,
-  );
+  protected readonly messages = latestRead(() => this.api.messages(this.selectedId() ?? 0), {
+    about: this.selectedId,
+  });
 
   private readonly failure = computed<Notice | null>(() => {
     const failed = [

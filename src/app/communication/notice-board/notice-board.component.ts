@@ -88,10 +88,9 @@ export class NoticeBoardComponent {
 
   /** As it was last applied. */
   private readonly filter = signal<AnnouncementListFilter>({});
-  protected readonly read = latestRead(
-    () => this.announcements.list(this.filter()),
-    () => this.auth.owner() && [this.auth.owner(), this.filter()],
-  );
+  protected readonly read = latestRead(() => this.announcements.list(this.filter()), {
+    about: () => this.auth.owner() && [this.auth.owner(), this.filter()],
+  });
   protected readonly rows = computed(() =>
     this.read.hasFailed() ? [] : (this.read.value() ?? []),
   );

@@ -7,17 +7,27 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear } from '../../school-data/academic.model';
 import { StudentsApiService } from '../../students/students-api.service';
 import { injectSaveCsv } from '../../ui/csv';
+import { FieldComponent } from '../../ui/field.component';
 import { FigureCardComponent } from '../../ui/figure-card.component';
 import { formatWholeAmount, formatCentsWhole } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, outstanding, schoolOverview, statusWord } from '../school-overview';
 import { arrears, arrearsFile, figureRows, Francs, sharesOf } from './admin-figures';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The home of a school's administrator: its money and enrolments, for a period. */
 @Component({
   selector: 'app-admin-dashboard',
-  imports: [FigureCardComponent, PageHeaderComponent, TranslatePipe],
+  imports: [
+    IconActionComponent,
+    FieldComponent,
+    FigureCardComponent,
+    NoticeComponent,
+    PageHeaderComponent,
+    TranslatePipe,
+  ],
   templateUrl: './admin-dashboard.component.html',
 })
 export class AdminDashboardComponent {

@@ -15,6 +15,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { formatCount } from '../../ui/count';
 import { formatWholeAmount } from '../../ui/money';
 import { TeachersService } from '../../school-data/teachers.service';
+import { NoticeComponent } from '../../ui/notice.component';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, schoolOverview, statusWord } from '../school-overview';
 import { financeChart, studentsDonut } from './founder-charts';
@@ -25,6 +26,7 @@ import {
   studentsByCycle,
   upcomingNotices,
 } from './founder-figures';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 const ONE_DECIMAL = new Intl.NumberFormat('fr-FR', {
   minimumFractionDigits: 1,
@@ -42,7 +44,16 @@ const SHORTCUTS = [
 /** The home of a school's founder: how the school does in a chosen year. */
 @Component({
   selector: 'app-fondateur-dashboard',
-  imports: [AppDatePipe, ChartComponent, CountUpComponent, DatePipe, RouterLink, TranslatePipe],
+  imports: [
+    IconActionComponent,
+    AppDatePipe,
+    ChartComponent,
+    CountUpComponent,
+    DatePipe,
+    NoticeComponent,
+    RouterLink,
+    TranslatePipe,
+  ],
   templateUrl: './fondateur-dashboard.component.html',
   styleUrl: './fondateur-dashboard.component.scss',
 })

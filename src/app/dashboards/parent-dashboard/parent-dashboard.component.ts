@@ -40,12 +40,9 @@ import {
 })
 export class ParentDashboardComponent {
   private readonly portal = inject(ParentPortalService);
-  private readonly read = latestRead(() => this.portal.getDashboard());
+  protected readonly read = latestRead(() => this.portal.getDashboard());
 
-  protected readonly loading = this.read.isAwaited;
   protected readonly dashboard = this.read.value;
-  /** Without it an empty page would read like that of a parent who owes nothing. */
-  protected readonly hasFailed = computed(() => !this.loading() && !this.dashboard());
 
   protected readonly children = computed(() => this.dashboard()?.children ?? []);
   protected readonly selectedStudentId = keptChoice(this.children, ({ id }) => id);

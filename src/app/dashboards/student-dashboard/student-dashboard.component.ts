@@ -62,7 +62,7 @@ const QUICK_LINKS = [
 })
 export class StudentDashboardComponent {
   private readonly api = inject(StudentDashboardApiService);
-  private readonly read = latestRead(() => this.api.load());
+  protected readonly read = latestRead(() => this.api.load());
 
   protected readonly loading = this.read.isAwaited;
   protected readonly error = computed(() =>

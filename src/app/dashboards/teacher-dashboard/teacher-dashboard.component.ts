@@ -41,7 +41,7 @@ import { greetingLabel, reviewChart } from './teacher-dashboard.model';
 })
 export class TeacherDashboardComponent {
   private readonly api = inject(TeacherDashboardApiService);
-  private readonly read = latestRead(() => this.api.load());
+  protected readonly read = latestRead(() => this.api.load());
 
   protected readonly loading = this.read.isAwaited;
   protected readonly error = computed(() =>

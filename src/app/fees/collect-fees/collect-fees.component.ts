@@ -27,6 +27,7 @@ import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { isLate, isSelectable, LineFilter, lineFilter, searchText } from './collect-fees.model';
 import { FeeCollectionService } from './fee-collection.service';
+import { FoldedComponent } from '../../ui/folded.component';
 
 const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
   unpaid: 'dark',
@@ -39,6 +40,7 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
 @Component({
   selector: 'app-collect-fees',
   imports: [
+    FoldedComponent,
     AmountComponent,
     AppDatePipe,
     EndInViewDirective,

@@ -5,7 +5,6 @@ import {
   ElementRef,
   inject,
   Injector,
-  signal,
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
@@ -83,8 +82,8 @@ export class AccountantPaymentsWorkspaceComponent {
   private readonly printer = inject(PrintService);
   private readonly form = viewChild.required(PaymentFormComponent);
   private readonly debts = viewChild.required<ElementRef<HTMLElement>>('debts');
-  /** Chosen on another page: on a phone the lines would stand below the list of all pupils. */
-  private readonly isSentHere = signal(false);
+  /** Whose lines have come into view: on a phone they stand below the list of all pupils. */
+  private broughtIntoView: number | null = null;
 
   constructor() {
     inject(ActivatedRoute)
@@ -93,13 +92,14 @@ export class AccountantPaymentsWorkspaceComponent {
         const asked = query.get('student') ?? '';
         if (!/^\d+$/.test(asked) || Number(asked) < 1) return;
         this.desk.selectStudent(Number(asked));
-        this.isSentHere.set(true);
       });
     afterRenderEffect(() => {
-      if (!this.isSentHere() || !this.pupil.studentFees().length || !this.pupil.selectedStudent())
-        return;
-      this.isSentHere.set(false);
-      this.debts().nativeElement.scrollIntoView({ block: 'nearest' });
+      const pupil = this.pupil.selectedStudentId();
+      if (pupil === this.broughtIntoView || !this.pupil.studentFees().length) return;
+      this.broughtIntoView = pupil;
+      const debts = this.debts().nativeElement;
+      if (debts.getBoundingClientRect().top > innerHeight / 2)
+        debts.scrollIntoView({ block: 'start' });
     });
   }
 

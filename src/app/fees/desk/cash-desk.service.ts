@@ -27,6 +27,7 @@ import {
 } from '../payment-attempt';
 import { buildPaymentReceipt, receiptNumbering } from '../payment-receipt.model';
 import { ReceiptDraftService } from '../receipt-draft.service';
+import { linesOnSheet } from '../reprint';
 import { ChosenPupilService } from './chosen-pupil.service';
 
 /** What a receipt needs to know from before the payment. */
@@ -240,7 +241,7 @@ export class CashDeskService {
       buildPaymentReceipt({
         student,
         enrollment: this.pupil.enrollmentFor(student, paid),
-        fees,
+        fees: linesOnSheet(fees, payments),
         allocationByFeeId,
         amountCents: total_allocated_cents,
         methodLabel: PAYMENT_METHOD_LABELS[payment_method] ?? payment_method,

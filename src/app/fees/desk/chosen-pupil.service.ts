@@ -30,10 +30,9 @@ export class ChosenPupilService {
     }),
   );
   /** Only a receipt needs them, and they are the longest list of all: the pupils come first. */
-  private readonly enrollments = latestRead(
-    () => this.enrollmentsApi.list(),
-    () => !!this.opening.value(),
-  );
+  private readonly enrollments = latestRead(() => this.enrollmentsApi.list(), {
+    about: () => !!this.opening.value(),
+  });
   readonly isOpening = this.opening.isAwaited;
   readonly students = computed(() => this.opening.value()?.students ?? []);
   readonly discounts = computed(
@@ -43,7 +42,9 @@ export class ChosenPupilService {
     () => this.students().find(({ id }) => id === this.selectedStudentId()) ?? null,
   );
 
-  readonly lines = latestRead(() => this.fees.listStudentFees(this.chosenId()), this.chosenId);
+  readonly lines = latestRead(() => this.fees.listStudentFees(this.chosenId()), {
+    about: this.chosenId,
+  });
   readonly readFees = computed<readonly StudentFee[]>(() => this.lines.value() ?? []);
   /** Less what was taken without a network: nobody else may be asked for it. */
   readonly studentFees = computed(() => this.waiting.laidOver(this.readFees()));
@@ -51,10 +52,9 @@ export class ChosenPupilService {
     this.studentFees().reduce((sum, fee) => sum + Math.max(0, fee.remaining_cents), 0),
   );
 
-  readonly payments = latestRead(
-    () => this.readPayments(this.chosenId()),
-    () => this.chosenId() ?? (this.opening.value() && 'school'),
-  );
+  readonly payments = latestRead(() => this.readPayments(this.chosenId()), {
+    about: () => this.chosenId() ?? (this.opening.value() && 'school'),
+  });
   readonly paymentTraces = computed(() =>
     this.payments.hasFailed() ? [] : (this.payments.value() ?? []),
   );

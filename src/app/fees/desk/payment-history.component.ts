@@ -24,13 +24,20 @@ import { ReceiptDraftService } from '../receipt-draft.service';
 import { Reprint, reprint } from '../reprint';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 type Payer = Pick<Student, 'id' | 'name' | 'enrollments' | 'student_profile'>;
 
 /** The chosen pupil's payments, or the school's latest, each with its details, receipt and PDF. */
 @Component({
   selector: 'app-payment-history',
-  imports: [ListTableComponent, ReadStateComponent, StatusBadgeComponent, TranslatePipe],
+  imports: [
+    IconActionComponent,
+    ListTableComponent,
+    ReadStateComponent,
+    StatusBadgeComponent,
+    TranslatePipe,
+  ],
   templateUrl: './payment-history.component.html',
 })
 export class PaymentHistoryComponent {

@@ -107,7 +107,7 @@ export class AccountantEnrollmentWizardComponent {
   });
   private readonly classesRead = latestRead(
     () => this.academic.listVadovoClasses(this.vadovoYearId()),
-    this.vadovoYearId,
+    { about: this.vadovoYearId },
   );
   protected readonly classes = computed(() => this.classesRead.value() ?? []);
 

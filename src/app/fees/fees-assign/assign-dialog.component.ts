@@ -53,7 +53,7 @@ export class AssignDialogComponent {
   });
   private readonly classList = latestRead(
     () => this.academic.listVadovoClasses(this.assignYearId()),
-    () => this.isOpen() && this.assignYearId(),
+    { about: () => this.isOpen() && this.assignYearId() },
   );
   protected readonly classes = computed(() => this.classList.value() ?? []);
   /** Kept from one opening to the next; the first class of a newly chosen year. */
@@ -73,7 +73,7 @@ export class AssignDialogComponent {
         enrollments: this.enrollments.list(yearId, classId, answersOnce()),
       });
     },
-    () => this.isOpen() && this.assignClassId(),
+    { about: () => this.isOpen() && this.assignClassId() },
   );
   private readonly shown = computed(() =>
     this.context.hasFailed() ? undefined : this.context.value(),

@@ -54,7 +54,7 @@ export class FeesAssignComponent {
   });
   private readonly classList = latestRead(
     () => this.academic.listVadovoClasses(this.filterYearId()),
-    this.filterYearId,
+    { about: this.filterYearId },
   );
   protected readonly classes = computed(() => this.classList.value() ?? []);
   protected readonly filterClassId = linkedSignal<unknown, number | null>({

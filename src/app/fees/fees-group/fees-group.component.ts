@@ -22,11 +22,15 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { feeFigures, filterFees, filterGroups, groupFees, VadovoFeeGroup } from './fee-groups';
 import { TuitionDialogComponent } from './tuition-dialog.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
+import { FoldedComponent } from '../../ui/folded.component';
 
 /** School fees set for many classes at once, seen as one row or class by class. */
 @Component({
   selector: 'app-fees-group',
   imports: [
+    FoldedComponent,
+    IconActionComponent,
     AppDatePipe,
     DialogComponent,
     FigureCardsComponent,

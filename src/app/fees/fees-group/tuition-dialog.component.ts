@@ -186,6 +186,13 @@ export class TuitionDialogComponent {
     return level?.cycle_label || level?.cycle || '';
   }
 
+  /** Next year's fees wait for next year. */
+  private firstDay(): string {
+    const year = this.years().find(({ id }) => id === this.formVadovoYearId());
+    const today = todayUtc();
+    return year && year.starts_on > today ? year.starts_on.slice(0, 10) : today;
+  }
+
   protected splitInstallmentsEqually(count: number): void {
     const amount = this.formAmountXof() ?? 0;
     if (amount <= 0)
@@ -193,11 +200,11 @@ export class TuitionDialogComponent {
         "Veuillez d'abord renseigner le montant global pour le diviser en tranches.",
       );
     this.write.outcome.set(null);
-    this.formInstallments.set(splitEqually(amount, count));
+    this.formInstallments.set(splitEqually(amount, count, new Date(this.firstDay())));
   }
 
   protected addInstallment(): void {
-    const line = { amount_xof: null, due_date: this.formDueDate() || todayUtc() };
+    const line = { amount_xof: null, due_date: this.formDueDate() || this.firstDay() };
     this.formInstallments.update((lines) => [
       ...lines,
       { ...line, label: `Tranche ${lines.length + 1}` },

@@ -7,15 +7,15 @@ export interface InstallmentFormLine {
   due_date: string;
 }
 
-/** The same amount every three months from today on; what cannot be divided stands in the first part. */
+/** The same amount every three months from a day on; what cannot be divided stands in the first part. */
 export function splitEqually(
   amount: number,
   count: number,
-  today = new Date(),
+  from = new Date(),
 ): InstallmentFormLine[] {
   const base = Math.floor(amount / count);
   return Array.from({ length: count }, (_, n) => {
-    const due = new Date(today);
+    const due = new Date(from);
     due.setUTCMonth(due.getUTCMonth() + 3 * n);
     return {
       label: `Tranche ${n + 1}`,

@@ -27,6 +27,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeInstallment, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { installmentPosition } from './instalment';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /**
  * The window with one class fee's instalments. It lives as long as it is open, so that no reply
@@ -35,6 +36,7 @@ import { installmentPosition } from './instalment';
 @Component({
   selector: 'app-fee-installments',
   imports: [
+    IconActionComponent,
     AmountComponent,
     AppDatePipe,
     DialogComponent,
@@ -59,10 +61,9 @@ export class FeeInstallmentsComponent {
   private readonly fees = inject(FeesService);
   private readonly confirm = inject(ConfirmService);
 
-  protected readonly list = latestRead(
-    () => this.fees.listFeeInstallments(this.fee().id),
-    () => this.fee().id,
-  );
+  protected readonly list = latestRead(() => this.fees.listFeeInstallments(this.fee().id), {
+    about: () => this.fee().id,
+  });
   protected readonly installmentRows = computed(() => this.list.value() ?? []);
   protected readonly installmentLoading = this.list.isAwaited;
   protected readonly installmentsSumCents = computed(() =>

@@ -1,8 +1,10 @@
 import {
+  afterNextRender,
   Component,
   computed,
   ElementRef,
   inject,
+  Injector,
   linkedSignal,
   signal,
   viewChild,
@@ -29,11 +31,15 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { feeName, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
+import { FoldedComponent } from '../../ui/folded.component';
 
 /** What each class, or every class, pays in a school year, and in which parts. */
 @Component({
   selector: 'app-fees-master',
   imports: [
+    IconActionComponent,
+    FoldedComponent,
     AmountComponent,
     AppDatePipe,
     FeeInstallmentsComponent,
@@ -113,6 +119,8 @@ export class FeesMasterComponent {
   });
 
   protected readonly installmentsForFee = signal<VadovoFee | null>(null);
+  protected readonly formOpen = signal(false);
+  private readonly injector = inject(Injector);
   private readonly yearField = viewChild.required<ElementRef<HTMLElement>>('yearField');
   private readonly amount = viewChild.required(AmountComponent);
 
@@ -160,8 +168,12 @@ export class FeesMasterComponent {
     this.createAmount.set(fee.amount_cents / 100);
     this.createDueDate = fee.due_date || null;
     this.createOptional.set(fee.is_optional);
-    this.yearField().nativeElement.scrollIntoView({ block: 'center' });
-    this.amount().focus();
+    this.formOpen.set(true);
+    const showForm = () => {
+      this.yearField().nativeElement.scrollIntoView({ block: 'center' });
+      this.amount().focus();
+    };
+    afterNextRender(showForm, { injector: this.injector });
   }
 
   /** Year, class and type stay chosen for the next entry. */

@@ -17,6 +17,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { classOfFee, FeesReport, payerName } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { reportCells } from './fees-report.model';
+import { FoldedComponent } from '../../ui/folded.component';
 
 type Summary = FeesReport['summary'] | undefined;
 
@@ -24,6 +25,7 @@ type Summary = FeesReport['summary'] | undefined;
 @Component({
   selector: 'app-fees-report',
   imports: [
+    FoldedComponent,
     AppDatePipe,
     EndInViewDirective,
     FormsModule,
@@ -84,7 +86,10 @@ export class FeesReportComponent {
 
   /** What was chosen when the report was last asked for. */
   private readonly filter = signal({});
-  protected readonly report = latestRead(() => this.fees.feesReport(this.filter()), this.filter);
+  protected readonly report = latestRead(() => this.fees.feesReport(this.filter()), {
+    // The same asked for once more keeps what is shown, whatever becomes of the answer.
+    about: () => JSON.stringify(this.filter()),
+  });
   protected readonly rows = computed(() => this.report.value()?.rows ?? []);
   private readonly lastSummary = linkedSignal<Summary, Summary>({
     source: () => this.report.value()?.summary,
@@ -92,11 +97,12 @@ export class FeesReportComponent {
   });
   /** Totals of an earlier choice would pass for those that could not be read. */
   protected readonly summary = computed(() =>
-    this.report.hasFailed() ? undefined : this.lastSummary(),
+    this.report.hasFailed() && !this.report.value() ? undefined : this.lastSummary(),
   );
   protected readonly list = inPortions(this.rows, this.filter);
 
   protected load(): void {
+    this.report.again();
     this.filter.set({
       from: this.from(),
       to: this.to(),

@@ -1,4 +1,13 @@
-import { Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
@@ -14,11 +23,15 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeType } from '../fees.model';
 import { FeesService } from '../fees.service';
+import { IconActionComponent } from '../../ui/icon-action.component';
+import { FoldedComponent } from '../../ui/folded.component';
 
 /** The kinds of fees that a school charges. */
 @Component({
   selector: 'app-fees-type',
   imports: [
+    IconActionComponent,
+    FoldedComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
@@ -59,6 +72,8 @@ export class FeesTypeComponent {
   protected readonly createDescription = signal('');
   protected readonly createActive = signal(true);
 
+  protected readonly formOpen = signal(false);
+  private readonly injector = inject(Injector);
   private readonly nameField = viewChild.required<ElementRef<HTMLElement>>('nameField');
 
   protected submit(): void {
@@ -81,7 +96,8 @@ export class FeesTypeComponent {
     this.createName.set(type.name);
     this.createDescription.set(type.description ?? '');
     this.createActive.set(type.is_active);
-    this.nameField().nativeElement.focus();
+    this.formOpen.set(true);
+    afterNextRender(() => this.nameField().nativeElement.focus(), { injector: this.injector });
   }
 
   protected cancelEdit(): void {

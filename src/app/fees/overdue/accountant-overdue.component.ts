@@ -13,11 +13,13 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { FeesService } from '../fees.service';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** Pupils with fees past their due date, each one press away from the cash desk. */
 @Component({
   selector: 'app-accountant-overdue',
   imports: [
+    IconActionComponent,
     AppDatePipe,
     EndInViewDirective,
     ListTableComponent,

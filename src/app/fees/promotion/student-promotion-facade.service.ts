@@ -89,7 +89,7 @@ export class StudentPromotionFacadeService {
       timer(TICKING_PAUSE).pipe(
         switchMap(() => this.enrollments.previewReenroll(this.previewOf())),
       ),
-    () => this.previewOf().length && this.previewOf(),
+    { about: () => this.previewOf().length && this.previewOf() },
   );
   readonly isPreviewing = this.preview.isLoading;
   /** Nothing while the debts of the selected pupils are not known. */
@@ -167,7 +167,7 @@ export class StudentPromotionFacadeService {
   /** A list read once it is asked for; another filter begins anew. */
   private list<T>(stream: (filter: Filter) => Observable<T[]>) {
     const asked = owned<Filter | undefined>(undefined);
-    const read = latestRead(() => stream(asked() ?? {}), asked);
+    const read = latestRead(() => stream(asked() ?? {}), { about: asked });
     return { asked, read, rows: computed(() => read.value() ?? []) };
   }
 }

@@ -18,6 +18,7 @@ import { FeesService } from '../fees.service';
 import { NoTariffComponent } from '../no-tariff.component';
 import { StudentPromotionFacadeService } from './student-promotion-facade.service';
 import { PromotionRow, searchRows, selectShown } from './student-promotion.model';
+import { FoldedComponent } from '../../ui/folded.component';
 
 const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
   promu: { text: 'Promu', color: 'success' },
@@ -28,6 +29,7 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
 @Component({
   selector: 'app-student-promotion',
   imports: [
+    FoldedComponent,
     EndInViewDirective,
     FormsModule,
     ListTableComponent,
@@ -65,7 +67,7 @@ export class StudentPromotionComponent {
         Number(this.selectedTargetYearId()),
         Number(this.selectedTargetClassId()),
       ),
-    () => this.selectedTargetYearId() && this.selectedTargetClassId(),
+    { about: () => this.selectedTargetYearId() && this.selectedTargetClassId() },
   );
   protected readonly isTargetFree = computed(
     () => this.targetFees.value()?.lines.every(({ is_optional }) => is_optional) ?? false,

@@ -4,6 +4,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { finalize, Subscription } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { Notice } from '../../ui/notice.component';
 import { refused } from '../../ui/write-outcome';
 import { FormulaRenderPipe } from '../course-content/formula-render.pipe';
@@ -30,7 +31,14 @@ const ERRORS = 'academic.courses.errors';
  */
 @Component({
   selector: 'app-block-dialog',
-  imports: [DialogComponent, FormsModule, FormulaFieldComponent, FormulaRenderPipe, TranslatePipe],
+  imports: [
+    DialogComponent,
+    FieldComponent,
+    FormsModule,
+    FormulaFieldComponent,
+    FormulaRenderPipe,
+    TranslatePipe,
+  ],
   templateUrl: './block-dialog.component.html',
   styles: `
     img {

@@ -20,6 +20,7 @@ import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { KeepsPlaceDirective } from '../../ui/keeps-place.directive';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -54,6 +55,7 @@ type Heading = Pick<Course, 'title' | 'description'>;
     CdkDragHandle,
     CdkDropList,
     CourseBlocksViewComponent,
+    FieldComponent,
     FormsModule,
     FormulaRenderPipe,
     HeldDirective,
@@ -88,7 +90,7 @@ export class CourseEditorComponent {
 
   protected readonly read = latestRead(
     () => this.coursesApi.getCourseToEdit(this.courseId() ?? 0),
-    () => this.courseId() && `${this.owner()} ${this.courseId()}`,
+    { about: () => this.courseId() && `${this.owner()} ${this.courseId()}` },
   );
   protected readonly failure = computed(() => refusalMessage(this.read.error(), ''));
   private readonly loaded = computed(() => {

@@ -9,6 +9,7 @@ import { latestRead } from '../../core/latest-read';
 import { isTeaching } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
@@ -31,12 +32,13 @@ const ERRORS = 'academic.courses.errors';
   selector: 'app-course-list',
   imports: [
     EndInViewDirective,
+    FieldComponent,
     FocusFirstDirective,
     FormsModule,
     HeldDirective,
     LIST_PAGE,
-    NoticeComponent,
     NgTemplateOutlet,
+    NoticeComponent,
     RecordChoiceComponent,
     SubjectChoiceComponent,
     TranslatePipe,
@@ -87,10 +89,9 @@ export class CourseListComponent {
     },
     { equal: (a, b) => JSON.stringify(a) === JSON.stringify(b) },
   );
-  protected readonly courses = latestRead(
-    () => this.coursesApi.listCourses(this.filter() ?? {}),
-    () => this.filter() && { ...this.filter(), reader: this.auth.owner() },
-  );
+  protected readonly courses = latestRead(() => this.coursesApi.listCourses(this.filter() ?? {}), {
+    about: () => this.filter() && { ...this.filter(), reader: this.auth.owner() },
+  });
   protected readonly loading = computed(
     () => this.courses.isAwaited() || (!this.isStudent() && this.years.loading()),
   );

@@ -59,7 +59,7 @@ export class CourseViewerComponent {
           ? this.coursesApi.getLearningProgress(this.id()).pipe(catchError(() => of(undefined)))
           : of(undefined),
       ]).pipe(map(([course, progress]) => ({ course, progress }))),
-    () => this.id() && `${this.auth.owner()} ${this.id()}`,
+    { about: () => this.id() && `${this.auth.owner()} ${this.id()}` },
   );
   protected readonly loading = this.read.isAwaited;
   private readonly shown = this.read.value;

@@ -40,10 +40,9 @@ export class TeacherAssistanceHubComponent {
   private readonly training = inject(TrainingCourseService);
   protected readonly curriculum = this.training.curriculum;
   protected readonly summary = this.training.summary;
-  protected readonly teamRows = latestRead(
-    () => this.api.teamEvaluations(),
-    () => this.isLeader() && this.auth.owner(),
-  ).value;
+  protected readonly teamRows = latestRead(() => this.api.teamEvaluations(), {
+    about: () => this.isLeader() && this.auth.owner(),
+  }).value;
 
   protected readonly error = computed(() =>
     this.notice.hasFailed() || this.training.hasFailed() ? 'teacherAssistance.errors.context' : '',

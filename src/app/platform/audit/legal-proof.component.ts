@@ -21,10 +21,9 @@ export class LegalProofComponent {
 
   private readonly api = inject(UserSessionsApiService);
   private readonly print = inject(PrintService);
-  private readonly read = latestRead(
-    () => this.api.getLegalProof(this.log().id),
-    () => this.log().id,
-  );
+  private readonly read = latestRead(() => this.api.getLegalProof(this.log().id), {
+    about: () => this.log().id,
+  });
   protected readonly legalProof = this.read.value;
   protected readonly loadingLegalProof = this.read.isLoading;
   protected readonly legalProofError = computed(() =>

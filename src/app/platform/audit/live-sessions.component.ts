@@ -9,11 +9,13 @@ import { PlatformVadovo } from '../platform-vadovo.model';
 import { deviceOptions, formatRoleLabel, getRoleBadgeClass } from './audit.model';
 import { LiveSessionsService } from './live-sessions.service';
 import { VadovoFilterComponent } from './vadovo-filter.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** Every open sign-in of the platform; a stolen phone is shut out here. */
 @Component({
   selector: 'app-live-sessions',
   imports: [
+    IconActionComponent,
     AvatarComponent,
     FormsModule,
     ListTableComponent,

@@ -30,10 +30,9 @@ export class LiveSessionsService {
   readonly revokingUserId = signal<number | null>(null);
   private readonly page = signal(1);
   private readonly isAsked = signal(false);
-  private readonly read = latestRead(
-    () => this.list(this.page()),
-    () => this.isAsked() && this.owner(),
-  );
+  private readonly read = latestRead(() => this.list(this.page()), {
+    about: () => this.isAsked() && this.owner(),
+  });
 
   readonly platformSessions = computed(() => this.read.value()?.data ?? []);
   readonly platformSessionsLoading = this.read.isLoading;

@@ -31,11 +31,13 @@ import { LegalProofComponent } from './legal-proof.component';
 import { LiveSessionsComponent } from './live-sessions.component';
 import { LiveSessionsService } from './live-sessions.service';
 import { VadovoFilterComponent } from './vadovo-filter.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** Who did what, when and from which device, in every school; and who is signed in. */
 @Component({
   selector: 'app-platform-audit',
   imports: [
+    IconActionComponent,
     AppDateTimePipe,
     AuditDetailComponent,
     AvatarComponent,

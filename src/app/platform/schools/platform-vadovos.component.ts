@@ -13,6 +13,7 @@ import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { Cycle } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
@@ -28,6 +29,7 @@ import {
   VadovoType,
 } from '../platform-vadovo.model';
 import { PlatformVadovosFacadeService } from '../platform-vadovos-facade.service';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 const emptyForm = () => ({
   name: '',
@@ -48,6 +50,8 @@ const emptyFounder = () => ({ name: '', email: '', password: '', password_confir
 @Component({
   selector: 'app-platform-schools',
   imports: [
+    IconActionComponent,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
@@ -86,9 +90,17 @@ export class PlatformVadovosComponent {
     { value: 'revision_group', label: 'Groupe de révision' },
   ];
   protected readonly deliveries = [
-    { value: 'none', label: 'Ne pas envoyer' },
-    { value: 'email', label: 'Par e-mail' },
-    { value: 'whatsapp', label: 'Par WhatsApp' },
+    { value: 'none', label: 'Ne pas envoyer', hint: '' },
+    {
+      value: 'email',
+      label: 'Par e-mail',
+      hint: "Un e-mail contenant les identifiants sera envoyé automatiquement à l'admin.",
+    },
+    {
+      value: 'whatsapp',
+      label: 'Par WhatsApp',
+      hint: "Le téléphone admin est obligatoire. WhatsApp s'ouvrira avec le message prérempli — cliquez sur Envoyer.",
+    },
   ];
   protected readonly founderFields = [
     { name: 'name', label: 'Nom du fondateur', type: 'text' },
@@ -134,6 +146,11 @@ export class PlatformVadovosComponent {
       const others = form.cycles.filter((other) => other !== cycle);
       return { ...form, cycles: isChosen ? [...others, cycle] : others };
     });
+  }
+
+  protected deliveryHint(): string {
+    const chosen = this.form().credentials_delivery;
+    return this.deliveries.find(({ value }) => value === chosen)?.hint ?? '';
   }
 
   protected onTypeChange(type: VadovoType): void {

@@ -15,6 +15,7 @@ import {
   platformFigures,
 } from '../platform-dashboard.model';
 import { PlatformDashboardFacadeService } from '../platform-dashboard-facade.service';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 const QUICK_ACTIONS = [
   {
@@ -54,6 +55,7 @@ const PLANS = [
 @Component({
   selector: 'app-super-admin-dashboard',
   imports: [
+    IconActionComponent,
     AppDateTimePipe,
     CountUpComponent,
     FigureCardComponent,

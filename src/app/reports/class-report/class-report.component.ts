@@ -79,7 +79,7 @@ export class ClassReportComponent {
             console.error('Erreur lors du chargement du détail des classes:', error),
         }),
       ),
-    this.asked,
+    { about: this.asked },
   );
   protected readonly refusal = computed(() => refusalMessage(this.pupils.error(), ''));
 

@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
 import { DateRangePickerComponent } from '../../ui/date-range-picker.component';
+import { FieldComponent } from '../../ui/field.component';
 import { ListHeadComponent } from '../../ui/list-head.component';
 import { LIST_PAGE } from '../../ui/list-page';
 import { ALL_CLASSES, Report, withEveryClass } from '../report';
@@ -22,6 +23,7 @@ import { ReportCellComponent } from './report-cell.component';
     AttendanceTabsComponent,
     ChoiceComponent,
     DateRangePickerComponent,
+    FieldComponent,
     NgTemplateOutlet,
     ReportCellComponent,
     TranslatePipe,

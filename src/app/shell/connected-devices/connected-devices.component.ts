@@ -9,6 +9,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
 import { UserSession } from '../../school-data/user-session.model';
 import { UserSessionsApiService } from '../../school-data/user-sessions-api.service';
+import { ReadStateComponent } from '../../ui/read-state.component';
 
 const NOTICE_TIME = 4000;
 const DEVICE_ICONS: Readonly<Record<string, string>> = {
@@ -20,7 +21,7 @@ const DEVICE_ICONS: Readonly<Record<string, string>> = {
 /** Where the account is open; the other devices can be signed out from here. */
 @Component({
   selector: 'app-connected-devices',
-  imports: [NoticeComponent],
+  imports: [NoticeComponent, ReadStateComponent],
   providers: [ScreenWriteService],
   templateUrl: './connected-devices.component.html',
   styleUrl: './connected-devices.component.scss',

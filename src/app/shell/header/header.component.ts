@@ -15,6 +15,7 @@ import { OfflineSyncBadgeComponent } from '../offline-sync-badge/offline-sync-ba
 import { SidebarService } from '../sidebar.service';
 import { ThemeSettingsService } from '../theme/theme-settings.service';
 import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import { NotificationsComponent } from './notifications.component';
 import { UserMenuComponent } from './user-menu.component';
 
@@ -35,6 +36,7 @@ const QUICK_ADD = [
     NotificationsComponent,
     OfflineSyncBadgeComponent,
     OpensDirective,
+    ReadStateComponent,
     RouterLink,
     TranslatePipe,
     UserMenuComponent,

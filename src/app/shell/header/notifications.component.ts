@@ -6,6 +6,7 @@ import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
+import { ReadStateComponent } from '../../ui/read-state.component';
 import {
   HeaderNotificationItem,
   mapNotification,
@@ -16,7 +17,7 @@ import {
 /** The bell and its panel. The notifications are asked for once by each profile. */
 @Component({
   selector: 'app-notifications',
-  imports: [DropdownDirective, DropdownToggleDirective, TranslatePipe],
+  imports: [DropdownDirective, DropdownToggleDirective, ReadStateComponent, TranslatePipe],
   templateUrl: './notifications.component.html',
   styleUrls: ['./tool.scss', './notifications.component.scss'],
 })
@@ -32,12 +33,12 @@ export class NotificationsComponent {
     { value: 'all', labelKey: 'header.notifications.all' },
   ];
 
-  private readonly loaded = latestRead(() =>
+  protected readonly read = latestRead(() =>
     this.service
       .list()
       .pipe(map(({ data }) => data?.map((notification) => mapNotification(notification)))),
-  ).value;
-  protected readonly notificationsState = computed(() => this.loaded() ?? []);
+  );
+  protected readonly notificationsState = computed(() => this.read.value() ?? []);
   protected readonly notificationPeriod = signal<NotificationPeriod | 'all'>('today');
   protected readonly notificationPeriodLabelKey = computed(
     () => this.periods.find((period) => period.value === this.notificationPeriod())?.labelKey ?? '',
@@ -70,7 +71,7 @@ export class NotificationsComponent {
   }
 
   private setRead(which: (item: HeaderNotificationItem) => boolean): void {
-    this.loaded.update((items) =>
+    this.read.value.update((items) =>
       items?.map((item) => (which(item) ? { ...item, read: true } : item)),
     );
   }

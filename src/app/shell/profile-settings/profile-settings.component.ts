@@ -5,6 +5,7 @@ import { AuthService, KeptForLaterError } from '../../core/auth.service';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { SessionUser } from '../../core/session.model';
+import { FieldComponent } from '../../ui/field.component';
 import { initials } from '../../ui/initials';
 import { NoticeComponent } from '../../ui/notice.component';
 import { followKept } from '../../ui/follow-kept';
@@ -23,6 +24,7 @@ const PHOTO_FAULTS = { type: 'photoInvalidType', size: 'photoTooLarge' };
   selector: 'app-profile-settings',
   imports: [
     ConnectedDevicesComponent,
+    FieldComponent,
     FormsModule,
     NoticeComponent,
     PictureZoneComponent,

@@ -5,6 +5,7 @@ import { roleLabel } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { OpensDirective } from '../../ui/opens.directive';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { PasswordInputComponent } from './password-input.component';
@@ -15,6 +16,7 @@ import { PasswordInputComponent } from './password-input.component';
   imports: [
     AvatarComponent,
     DialogComponent,
+    FieldComponent,
     OpensDirective,
     PageHeaderComponent,
     PasswordInputComponent,

@@ -13,6 +13,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { NetworkService } from '../../core/offline/network.service';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { FieldComponent } from '../../ui/field.component';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { SettingsHeadComponent } from '../general-settings/settings-head.component';
@@ -23,6 +24,7 @@ const SHORTEST_PASSWORD = 8;
 @Component({
   selector: 'app-security-settings',
   imports: [
+    FieldComponent,
     FocusFirstDirective,
     FormsModule,
     NoticeComponent,

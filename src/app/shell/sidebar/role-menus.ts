@@ -327,6 +327,11 @@ export const ROLE_MENUS: Partial<Record<UserRole, readonly SidebarSection[]>> = 
           icon: 'ti-calendar',
           route: routes.classTimeTable,
         },
+        {
+          menuValue: 'sidebar.teacher.teaching_hours',
+          icon: 'ti-clock',
+          route: routes.teachersCourses,
+        },
       ],
     },
     {

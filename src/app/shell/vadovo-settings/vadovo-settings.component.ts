@@ -4,6 +4,7 @@ import { Observable } from 'rxjs';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { ConfirmService } from '../../ui/confirm.service';
 import { injectFailureText } from '../../ui/failure-text';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { pictureFault, PictureUpload } from '../../ui/picture-upload';
@@ -30,6 +31,7 @@ const SUCCESS_TIME = 4000;
 @Component({
   selector: 'app-school-settings',
   imports: [
+    FieldComponent,
     FormsModule,
     HeldDirective,
     NoticeComponent,

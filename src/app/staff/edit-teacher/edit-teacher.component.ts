@@ -19,7 +19,7 @@ import { hrTrail } from '../teachers/hr-pages';
   providers: [ScreenWriteService],
   template: `
     <app-page-header heading="Modifier un enseignant" [trail]="trail" />
-    <app-notice kind="danger" [text]="loadError()" />
+    <app-notice kind="danger" [text]="loadError()" [unread]="read.hasFailed()" />
     @if (read.isAwaited()) {
       <div class="card"><div class="card-body" role="status">Chargement…</div></div>
     } @else if (read.value(); as teacher) {
@@ -46,10 +46,9 @@ export class EditTeacherComponent {
   private readonly words = injectServerWords();
 
   private readonly teacherId = recordId(inject(ActivatedRoute).snapshot.queryParamMap.get('id'));
-  protected readonly read = latestRead(
-    () => this.teachersApi.get(this.teacherId as number),
-    () => this.teacherId,
-  );
+  protected readonly read = latestRead(() => this.teachersApi.get(this.teacherId as number), {
+    about: () => this.teacherId,
+  });
   protected readonly trail = hrTrail('Modification');
 
   protected loadError(): string {

@@ -5,19 +5,29 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { LIST_PAGE } from '../../ui/list-page';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { fieldRefusal } from '../../ui/write-outcome';
 import { VadovoUsersService } from '../vadovo-users.service';
+import { isPhone } from '../../ui/phone';
 
 const TEXTS = 'hrm.vadovoUsers';
 
 /** Gives the school's leaders and accountants their sign-ins. */
 @Component({
   selector: 'app-invite-user',
-  imports: [AppDateTimePipe, FormsModule, HeldDirective, LIST_PAGE, NoticeComponent, TranslatePipe],
+  imports: [
+    AppDateTimePipe,
+    FieldComponent,
+    FormsModule,
+    HeldDirective,
+    LIST_PAGE,
+    NoticeComponent,
+    TranslatePipe,
+  ],
   providers: [ScreenWriteService],
   templateUrl: './invite-user.component.html',
 })
@@ -36,7 +46,7 @@ export class InviteUserComponent {
   protected readonly roles = latestRead(() => this.users.invitableRoles());
   protected readonly invitableRoles = computed(() => this.roles.value() ?? []);
 
-  protected readonly formVisible = signal(true);
+  protected readonly formVisible = signal(!isPhone());
   protected readonly name = signal('');
   protected readonly email = signal('');
   protected readonly password = signal('');

@@ -62,13 +62,16 @@ export class PayrollMonthService {
   readonly payDate = signal(todayUtc());
   readonly payReference = signal('');
 
-  readonly read = latestRead(() => {
-    const month = this.period() as Month;
-    return forkJoin({
-      rows: this.hrApi.listPayrolls(month),
-      summary: this.hrApi.payrollSummary(month),
-    });
-  }, this.period);
+  readonly read = latestRead(
+    () => {
+      const month = this.period() as Month;
+      return forkJoin({
+        rows: this.hrApi.listPayrolls(month),
+        summary: this.hrApi.payrollSummary(month),
+      });
+    },
+    { about: this.period },
+  );
   private readonly shown = computed(() => (this.read.hasFailed() ? undefined : this.read.value()));
   readonly rows = computed(() => this.shown()?.rows ?? []);
   readonly summary = computed(() => this.shown()?.summary);

@@ -6,6 +6,7 @@ import { Observable } from 'rxjs';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { recordForm } from '../../ui/record-form';
@@ -27,6 +28,7 @@ import {
   selector: 'app-staff-form',
   imports: [
     ChoiceComponent,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     NoticeComponent,

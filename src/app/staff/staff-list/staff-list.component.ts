@@ -35,7 +35,6 @@ const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: 
   ],
   providers: [ScreenWriteService],
   templateUrl: './staff-list.component.html',
-  styleUrl: './staff-list.component.scss',
 })
 export class StaffListComponent {
   private readonly members = inject(StaffMembersService);

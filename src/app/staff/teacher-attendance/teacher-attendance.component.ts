@@ -4,6 +4,7 @@ import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { todayUtc } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -37,6 +38,7 @@ const COLORS: Record<TeacherAttendanceStatus, BadgeColor> = {
   selector: 'app-teacher-attendance',
   imports: [
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     NoticeComponent,
@@ -56,10 +58,13 @@ export class TeacherAttendanceComponent {
   private readonly words = injectServerWords();
 
   protected readonly attendanceDate = signal(todayUtc());
-  protected readonly read = latestRead(() => {
-    const day = this.attendanceDate();
-    return this.rolls.sheet(teacherRoll(day), this.hrApi.dailyAttendanceSheet(day));
-  }, this.attendanceDate);
+  protected readonly read = latestRead(
+    () => {
+      const day = this.attendanceDate();
+      return this.rolls.sheet(teacherRoll(day), this.hrApi.dailyAttendanceSheet(day));
+    },
+    { about: this.attendanceDate },
+  );
   /** Of the chosen day: until its own rows are there, it is empty and cannot be saved. */
   protected readonly sheet = linkedSignal<readonly SheetEntry[]>(() =>
     (this.read.hasFailed() ? [] : (this.read.value() ?? [])).map(({ attendance, ...teacher }) => ({

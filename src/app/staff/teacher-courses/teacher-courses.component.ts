@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { forkJoin, Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
+import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { called } from '../../core/offline/own-write';
@@ -13,6 +14,7 @@ import { isAdminLike } from '../../core/roles';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { formatAppDate, todayUtc } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
@@ -29,6 +31,7 @@ import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, CourseLog, CourseLogStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 const COLORS: Record<CourseLogStatus, BadgeColor> = {
   pending: 'warning',
@@ -40,8 +43,10 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
 @Component({
   selector: 'app-teacher-courses',
   imports: [
+    IconActionComponent,
     AppDatePipe,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
@@ -64,7 +69,8 @@ export class TeacherCoursesComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly words = injectServerWords();
 
-  protected readonly canValidate = isAdminLike(inject(AuthService).userRole());
+  private readonly role = inject(AuthService).userRole();
+  protected readonly canValidate = isAdminLike(this.role);
   protected readonly periodYear = signal<number | null>(new Date().getFullYear());
   protected readonly periodMonth = signal<number | null>(new Date().getMonth() + 1);
   protected readonly statusFilter = signal<CourseLogStatus | ''>('');
@@ -80,7 +86,7 @@ export class TeacherCoursesComponent {
         rows: this.hrApi.listCourseLogs(this.filter()),
         assignments: this.pedagogyApi.myTeachingAssignments(),
       }),
-    this.filter,
+    { about: this.filter },
   );
   protected readonly rows = computed(() =>
     this.read.hasFailed() ? [] : (this.read.value()?.rows ?? []),
@@ -91,7 +97,7 @@ export class TeacherCoursesComponent {
     readonly ClassSubject[] | undefined,
     readonly ClassSubject[] | undefined
   >({
-    source: () => (this.read.hasFailed() ? [] : this.read.value()?.assignments),
+    source: () => this.read.value()?.assignments,
     computation: (assignments, before) => assignments ?? before?.value,
   });
 
@@ -129,7 +135,9 @@ export class TeacherCoursesComponent {
     { value: 'rejected', text: 'Rejeté' },
   ] as const;
   protected readonly trail = hrTrail('Cours');
-  protected readonly links = [HR_PAGES.attendance, HR_PAGES.salary, HR_PAGES.performance];
+  protected readonly links = [HR_PAGES.attendance, HR_PAGES.salary, HR_PAGES.performance].filter(
+    ({ link }) => canOpen(this.role, link),
+  );
 
   constructor() {
     effect(() => {

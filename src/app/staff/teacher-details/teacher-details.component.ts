@@ -32,10 +32,9 @@ export class TeacherDetailsComponent {
 
   /** What the page before has to say of this teacher; a reload no longer knows it. */
   protected readonly told = inject(Router).currentNavigation()?.extras.info as Notice | undefined;
-  protected readonly read = latestRead(
-    () => this.teachersApi.get(this.teacherId as number),
-    () => this.teacherId,
-  );
+  protected readonly read = latestRead(() => this.teachersApi.get(this.teacherId as number), {
+    about: () => this.teacherId,
+  });
 
   protected readonly routes = routes;
   protected readonly trail = [

@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
 import { AmountComponent } from '../../ui/amount.component';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { recordForm } from '../../ui/record-form';
 import { Teacher } from '../../school-data/teacher.model';
@@ -32,6 +33,12 @@ const DELIVERIES = [
   { value: 'email', text: 'Par e-mail' },
   { value: 'whatsapp', text: 'Par WhatsApp' },
 ];
+
+const DELIVERY_HINTS: Readonly<Record<string, string>> = {
+  whatsapp:
+    "Saisissez le numéro de l'enseignant (ex. 620 00 00 00). Après la création, WhatsApp Web ou l'application s'ouvrira avec le message prérempli — il vous suffira de cliquer sur Envoyer.",
+  email: "Un e-mail contenant l'adresse et le mot de passe sera envoyé automatiquement.",
+};
 
 /** A new teacher's fields have a star where something must stand. */
 const fieldsOf = (isNew: boolean): readonly Field[] => {
@@ -70,7 +77,7 @@ const fieldsOf = (isNew: boolean): readonly Field[] => {
 /** Account and HR record of a teacher, for a new one and for corrections. */
 @Component({
   selector: 'app-teacher-form',
-  imports: [AmountComponent, FormsModule, HeldDirective, RouterLink],
+  imports: [AmountComponent, FieldComponent, FormsModule, HeldDirective, RouterLink],
   templateUrl: './teacher-form.component.html',
 })
 export class TeacherFormComponent {
@@ -88,6 +95,13 @@ export class TeacherFormComponent {
     if (this.teacher()) return this.saving() ? 'Enregistrement…' : 'Enregistrer';
     return this.saving() ? 'Création…' : 'Créer';
   });
+
+  protected hintOf(name: keyof TypedTeacher): string {
+    if (name === 'credentialsDelivery') return DELIVERY_HINTS[this.form()[name]] ?? '';
+    return name === 'password' && this.teacher()
+      ? 'Laisser vide pour ne pas modifier le mot de passe.'
+      : '';
+  }
 
   protected amount(name: keyof TypedTeacher): number | null {
     const value = this.form()[name];

@@ -5,6 +5,7 @@ import { forkJoin } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { called } from '../../core/offline/own-write';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
@@ -19,12 +20,15 @@ import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, Month, teacherName } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** One evaluation for each teacher and month: four marks and a comment. */
 @Component({
   selector: 'app-teacher-performance',
   imports: [
+    IconActionComponent,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
@@ -49,13 +53,16 @@ export class TeacherPerformanceComponent {
   /** The list follows the form only when it is asked to. */
   private readonly listed = signal<Month | undefined>(this.period());
 
-  protected readonly read = latestRead(() => {
-    const { period_year, period_month } = this.listed() as Month;
-    return forkJoin({
-      rows: this.hrApi.listPerformances(period_year, period_month),
-      teachers: this.teachersApi.list(),
-    });
-  }, this.listed);
+  protected readonly read = latestRead(
+    () => {
+      const { period_year, period_month } = this.listed() as Month;
+      return forkJoin({
+        rows: this.hrApi.listPerformances(period_year, period_month),
+        teachers: this.teachersApi.list(),
+      });
+    },
+    { about: this.listed },
+  );
   protected readonly rows = computed(() =>
     this.read.hasFailed() ? [] : (this.read.value()?.rows ?? []),
   );

@@ -9,11 +9,13 @@ import { PeopleOverviewComponent } from '../../ui/people-overview.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { ADD_TEACHER, teacherOverview } from '../teacher-overview';
 import { HR_PAGES } from '../teachers/hr-pages';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** Every teacher of the school, as a table, and the way to the pages about them. */
 @Component({
   selector: 'app-teachers-list',
   imports: [
+    IconActionComponent,
     AppDateTimePipe,
     EmailAddressComponent,
     ListTableComponent,

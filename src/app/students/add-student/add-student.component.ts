@@ -11,16 +11,19 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute, Router } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
 import { takeUntil, timer } from 'rxjs';
 import { NetworkService } from '../../core/offline/network.service';
 import { routes } from '../../core/route-names';
 import { AmountComponent } from '../../ui/amount.component';
 import { toIsoDay } from '../../ui/dates';
+import { FieldComponent } from '../../ui/field.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { RegistrationDraft } from '../registration-draft.model';
 import { profileName, Student, StudentDocumentFiles, StudentDocumentType } from '../student.model';
+import { errorOf } from '../error-of';
 import { StudentsFacadeService } from '../students-facade.service';
 import { AdmissionCopy, Unanswered } from './admission-copy';
 import { AdmissionDraftService, boundStep, LAST_STEP } from './admission-draft.service';
@@ -46,8 +49,10 @@ const EXPLAINED = ['last_name', 'first_name', 'email', 'requested_vadovo_class_i
     AmountComponent,
     NoticeComponent,
     PageHeaderComponent,
+    FieldComponent,
     ReactiveFormsModule,
     RequestedClassComponent,
+    TranslatePipe,
   ],
   providers: [AdmissionDraftService],
   templateUrl: './add-student.component.html',
@@ -96,19 +101,11 @@ export class AddStudentComponent {
     return !!password && !!confirmation && password !== confirmation;
   });
 
+  protected readonly errorOf = errorOf;
   protected readonly nameOf = ({ form }: AdmissionCopy) => profileName(form) || 'Sans nom';
 
   constructor() {
     this.admission.open(recordId(inject(ActivatedRoute).snapshot.paramMap.get('draftId')));
-  }
-
-  protected isWrong({ name }: AdmissionField): boolean {
-    const control = this.form.controls[name];
-    return control.touched && control.invalid;
-  }
-
-  protected isToCome({ name }: AdmissionField): boolean {
-    return this.form.controls[name].hasError('toCome');
   }
 
   protected refusalOf({ name }: AdmissionField): string | undefined {

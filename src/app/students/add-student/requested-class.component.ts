@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { latestRead } from '../../core/latest-read';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ClassChoice } from '../../school-data/academic.model';
+import { FieldComponent } from '../../ui/field.component';
 
 export type RequestedClass = Record<
   'requested_vadovo_year_id' | 'requested_vadovo_class_id',
@@ -12,15 +13,12 @@ export type RequestedClass = Record<
 /** The school year and the class that a family asks for. A class brings its year along. */
 @Component({
   selector: 'app-requested-class',
-  imports: [FormsModule],
+  imports: [FieldComponent, FormsModule],
   host: { class: 'col-12 col-lg-8' },
   template: `
     <div class="row g-3">
-      <div class="col-sm-6">
-        <label class="form-label" for="requested-year">Année scolaire</label>
+      <app-field class="col-sm-6" label="Année scolaire" hint="À renseigner avec la classe">
         <select
-          id="requested-year"
-          class="form-select"
           [ngModel]="yearId()"
           [ngModelOptions]="{ standalone: true }"
           (ngModelChange)="chooseYear($event)"
@@ -30,13 +28,9 @@ export type RequestedClass = Record<
             <option [ngValue]="year.id">{{ year.label }}</option>
           }
         </select>
-        <div class="form-text">À renseigner avec la classe</div>
-      </div>
-      <div class="col-sm-6">
-        <label class="form-label" for="requested-class">Classe</label>
+      </app-field>
+      <app-field class="col-sm-6" label="Classe" [error]="refusal()">
         <select
-          id="requested-class"
-          class="form-select"
           [ngModel]="classId()"
           [ngModelOptions]="{ standalone: true }"
           (ngModelChange)="chooseClass($event)"
@@ -46,14 +40,15 @@ export type RequestedClass = Record<
             <option [ngValue]="group.id">{{ group.label }}</option>
           }
         </select>
-        <ng-content />
-      </div>
+      </app-field>
     </div>
   `,
 })
 export class RequestedClassComponent {
   readonly year = input<unknown>();
   readonly class = input<unknown>();
+  /** What the server has against the class. */
+  readonly refusal = input<string>();
   readonly chosen = output<RequestedClass>();
 
   private readonly academicApi = inject(AcademicApiService);

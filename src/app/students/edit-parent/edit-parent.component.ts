@@ -19,7 +19,7 @@ import { recordId } from '../../ui/record-id';
   providers: [ScreenWriteService],
   template: `
     <app-page-header heading="Modifier un parent" [trail]="trail" />
-    <app-notice kind="danger" [text]="loadError()" />
+    <app-notice kind="danger" [text]="loadError()" [unread]="read.hasFailed()" />
     @if (read.isAwaited()) {
       <div class="card"><div class="card-body" role="status">Chargement…</div></div>
     } @else if (read.value(); as parent) {
@@ -52,10 +52,9 @@ export class EditParentComponent {
     { text: 'Modification' },
   ];
   private readonly parentId = computed(() => recordId(this.query().get('id')) ?? undefined);
-  protected readonly read = latestRead(
-    () => this.api.get(this.parentId() as number),
-    this.parentId,
-  );
+  protected readonly read = latestRead(() => this.api.get(this.parentId() as number), {
+    about: this.parentId,
+  });
   protected readonly loadError = computed(() => {
     if (!this.parentId()) return 'Identifiant de parent manquant ou invalide.';
     return this.read.hasFailed() ? 'Impossible de charger ce parent.' : null;

@@ -13,12 +13,14 @@ import { map, timer } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { toIsoDay } from '../../ui/dates';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { profileName, Student, StudentChanges } from '../student.model';
+import { errorOf } from '../error-of';
 import { StudentsFacadeService } from '../students-facade.service';
 
 interface EditField {
@@ -78,6 +80,7 @@ const forEachField = <T>(valueOf: (field: EditField) => T) =>
     HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
+    FieldComponent,
     ReactiveFormsModule,
     RouterLink,
     TranslatePipe,
@@ -95,6 +98,7 @@ export class EditStudentComponent {
   private readonly query = toSignal(this.route.queryParamMap, { requireSync: true });
 
   protected readonly routes = routes;
+  protected readonly errorOf = errorOf;
   protected readonly trail = [
     { key: 'peoples.breadcrumb.dashboard', link: routes.adminDashboard },
     { key: 'peoples.studentsList.title', link: routes.studentsList },
@@ -113,10 +117,9 @@ export class EditStudentComponent {
   private readonly studentId = computed(
     () => recordId(this.path().get('id') ?? this.query().get('id')) ?? undefined,
   );
-  protected readonly read = latestRead(
-    () => this.facade.readStudent(this.studentId() as number),
-    this.studentId,
-  );
+  protected readonly read = latestRead(() => this.facade.readStudent(this.studentId() as number), {
+    about: this.studentId,
+  });
 
   /** Saved, or kept for later: nothing new to send until something is typed. */
   protected readonly settled = computed(() => {

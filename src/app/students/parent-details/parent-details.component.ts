@@ -56,11 +56,12 @@ export class ParentDetailsComponent {
   protected readonly nameOf = resolveStudentDisplayName;
 
   private readonly parentId = computed(() => recordId(this.query().get('id')) ?? undefined);
-  protected readonly read = latestRead(
-    () => this.parentsApi.get(this.parentId() as number),
-    this.parentId,
-  );
-  protected readonly studentsForPicklist = latestRead(() => this.studentsApi.list(), this.parentId);
+  protected readonly read = latestRead(() => this.parentsApi.get(this.parentId() as number), {
+    about: this.parentId,
+  });
+  protected readonly studentsForPicklist = latestRead(() => this.studentsApi.list(), {
+    about: this.parentId,
+  });
   protected readonly error = computed(() => {
     if (!this.parentId()) return 'Identifiant de parent manquant ou invalide.';
     return this.read.hasFailed() ? 'Impossible de charger ce parent.' : null;

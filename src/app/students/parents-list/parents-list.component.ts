@@ -11,11 +11,13 @@ import { injectAddParent, parentOverview } from '../parent-overview';
 import { injectParentRights } from '../parent-rights';
 import { parentRelationshipI18nKey } from '../parent.model';
 import { resolveStudentDisplayName } from '../student.model';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** Every parent account of the school, as a table. */
 @Component({
   selector: 'app-parents-list',
   imports: [
+    IconActionComponent,
     EmailAddressComponent,
     ListTableComponent,
     AppDateTimePipe,

@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, input } from '@angular/core';
+import { ListSearchComponent } from '../../ui/list-search.component';
 import { PagedList } from '../../ui/paged-list';
 import { PagedTableComponent } from '../../ui/paged-table.component';
 import { SortableComponent } from '../../ui/sortable.component';
@@ -17,14 +18,21 @@ export interface SideColumn<T> {
 /** A card with a searched list of plain columns, for the pupils' side pages. */
 @Component({
   selector: 'app-side-table',
-  imports: [PagedTableComponent, SortableComponent, StatusBadgeComponent, TableStateComponent],
+  imports: [
+    ListSearchComponent,
+    PagedTableComponent,
+    SortableComponent,
+    StatusBadgeComponent,
+    TableStateComponent,
+  ],
   template: `
     <section class="card">
       <div class="card-header">
         <h2 class="h5 mb-0">{{ heading() }}</h2>
+        <app-list-search text="Rechercher..." [list]="list()" />
       </div>
       <div class="card-body">
-        <app-paged-table [list]="list()" searchPlaceholder="Rechercher...">
+        <app-paged-table [list]="list()">
           <table class="table">
             <thead>
               <tr>

@@ -50,11 +50,12 @@ export class StudentDetailsComponent {
   /** The menu leads here too. */
   protected readonly isNobodyChosen = computed(() => !this.address().get('id'));
   private readonly studentId = computed(() => recordId(this.address().get('id')) ?? undefined);
-  protected readonly read = latestRead(
-    () => this.facade.readStudent(this.studentId() as number),
-    this.studentId,
-  );
-  protected readonly parentAccounts = latestRead(() => this.parentsApi.list(), this.studentId);
+  protected readonly read = latestRead(() => this.facade.readStudent(this.studentId() as number), {
+    about: this.studentId,
+  });
+  protected readonly parentAccounts = latestRead(() => this.parentsApi.list(), {
+    about: this.studentId,
+  });
 
   /** What stands in the file's place: a text, or the key of one. */
   protected readonly failure = computed<Notice | null>(() => {

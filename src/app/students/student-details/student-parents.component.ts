@@ -45,10 +45,9 @@ export class StudentParentsComponent {
   protected readonly routes = routes;
   protected readonly relationshipKey = parentRelationshipI18nKey;
 
-  protected readonly read = latestRead(
-    () => this.parentsApi.listByStudent(this.studentId()),
-    this.studentId,
-  );
+  protected readonly read = latestRead(() => this.parentsApi.listByStudent(this.studentId()), {
+    about: this.studentId,
+  });
   private readonly student = computed(() => ({ id: this.studentId(), name: this.studentName() }));
   protected readonly linkedParents = computed(() => this.read.value() ?? []);
   protected readonly selectableParents = computed(() => {

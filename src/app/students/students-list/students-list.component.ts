@@ -23,6 +23,10 @@ import { PhotoComponent } from '../../ui/photo.component';
 import { StudentsApiService } from '../students-api.service';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
+import { IconActionComponent } from '../../ui/icon-action.component';
+import { EmailAddressComponent } from '../../ui/email.component';
+import { FoldedComponent } from '../../ui/folded.component';
+import { ListSearchComponent } from '../../ui/list-search.component';
 
 const COLUMNS = [
   { sort: 'AdmissionNo', key: 'peoples.studentsList.cols.matricule' },
@@ -39,6 +43,10 @@ const COLUMNS = [
 @Component({
   selector: 'app-students-list',
   imports: [
+    EmailAddressComponent,
+    FoldedComponent,
+    ListSearchComponent,
+    IconActionComponent,
     AppDatePipe,
     ClassFilterComponent,
     NoticeComponent,

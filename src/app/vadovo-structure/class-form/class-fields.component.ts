@@ -4,68 +4,49 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { levelLabel } from '../../school-data/academic.model';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 import { ClassForm } from './class-form';
+import { FieldComponent } from '../../ui/field.component';
 
 /** The fields of a new class, as one column of the row around them. Elements marked `year` or `level` stand below those. */
 @Component({
   selector: 'app-class-fields',
-  imports: [FormsModule, TranslatePipe],
+  imports: [FieldComponent, FormsModule, TranslatePipe],
   host: { class: 'col-md' },
   template: `
     <div class="row g-3">
-      <div [class]="column()">
-        <label class="form-label" for="class-name">{{ texts() + '.name' | translate }}</label>
+      <app-field [class]="column()" [label]="texts() + '.name' | translate">
         <input
-          id="class-name"
-          class="form-control"
           [placeholder]="texts() + '.namePlaceholder' | translate"
           [ngModelOptions]="{ standalone: true }"
           [(ngModel)]="form().name"
         />
-      </div>
-      <div [class]="column()">
-        <label class="form-label" for="class-code">{{ texts() + '.code' | translate }}</label>
+      </app-field>
+      <app-field [class]="column()" [label]="texts() + '.code' | translate">
         <input
-          id="class-code"
-          class="form-control"
           [placeholder]="texts() + '.codePlaceholder' | translate"
           [ngModelOptions]="{ standalone: true }"
           [(ngModel)]="form().code"
         />
-      </div>
+      </app-field>
       @if (asksYear()) {
-        <div [class]="column()">
-          <label class="form-label" for="class-year">{{
-            texts() + '.vadovoYear' | translate
-          }}</label>
-          <select
-            id="class-year"
-            class="form-select"
-            [ngModelOptions]="{ standalone: true }"
-            [(ngModel)]="form().yearId"
-          >
+        <app-field [class]="column()" [label]="texts() + '.vadovoYear' | translate">
+          <select [ngModelOptions]="{ standalone: true }" [(ngModel)]="form().yearId">
             <option [ngValue]="null" disabled hidden>{{ 'academic.select' | translate }}</option>
             @for (year of facade.years(); track year.id) {
               <option [ngValue]="year.id">{{ year.label }}</option>
             }
           </select>
           <ng-content select="[year]" />
-        </div>
+        </app-field>
       }
-      <div [class]="column()">
-        <label class="form-label" for="class-level">{{ texts() + '.level' | translate }}</label>
-        <select
-          id="class-level"
-          class="form-select"
-          [ngModelOptions]="{ standalone: true }"
-          [(ngModel)]="form().levelId"
-        >
+      <app-field [class]="column()" [label]="texts() + '.level' | translate">
+        <select [ngModelOptions]="{ standalone: true }" [(ngModel)]="form().levelId">
           <option [ngValue]="null" disabled hidden>{{ 'academic.select' | translate }}</option>
           @for (level of facade.levels(); track level.id) {
             <option [ngValue]="level.id">{{ levelLabel(level) }}</option>
           }
         </select>
         <ng-content select="[level]" />
-      </div>
+      </app-field>
     </div>
   `,
 })

@@ -17,10 +17,12 @@ import { ClassForm } from '../class-form/class-form';
 import { CLASS_STATUSES, ClassStatus } from '../../school-data/class-rows.model';
 import { ClassStatusComponent } from '../class-status/class-status.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
+import { FoldedComponent } from '../../ui/folded.component';
 
 @Component({
   selector: 'app-class-list',
   imports: [
+    FoldedComponent,
     ClassFieldsComponent,
     ListTableComponent,
     ClassStatusComponent,

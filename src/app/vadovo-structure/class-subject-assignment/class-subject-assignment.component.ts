@@ -12,6 +12,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
+import { FieldComponent } from '../../ui/field.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
@@ -34,10 +35,11 @@ const ERRORS = 'academic.assignment.errors';
 @Component({
   selector: 'app-class-subject-assignment',
   imports: [
-    ListTableComponent,
+    FieldComponent,
     FocusFirstDirective,
     FormsModule,
     HeldDirective,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     ReadStateComponent,

@@ -6,6 +6,7 @@ import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { NewSubject, Subject } from '../../school-data/academic.model';
+import { FieldComponent } from '../../ui/field.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
@@ -22,10 +23,11 @@ import { injectServerWords } from '../../ui/server-words';
 @Component({
   selector: 'app-class-subject',
   imports: [
-    ListTableComponent,
+    FieldComponent,
     FocusFirstDirective,
     FormsModule,
     HeldDirective,
+    ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,

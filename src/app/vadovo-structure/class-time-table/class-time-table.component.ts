@@ -9,6 +9,7 @@ import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { vadovoClassLabel } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
+import { FieldComponent } from '../../ui/field.component';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { HeldDirective } from '../../ui/held.directive';
 import { keptChoice } from '../../ui/kept-choice';
@@ -28,6 +29,7 @@ const TEXTS = 'academic.timetable';
 @Component({
   selector: 'app-class-time-table',
   imports: [
+    FieldComponent,
     FocusFirstDirective,
     FormsModule,
     HeldDirective,
@@ -63,15 +65,18 @@ export class ClassTimeTableComponent {
   protected readonly classes = computed(() => this.classList.value() ?? []);
   protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
 
-  protected readonly week = latestRead(() => {
-    const classId = this.selectedClassId() ?? 0;
-    return combineLatest({
-      grid: this.timetable.loadGrid(classId),
-      classSubjects: this.isReadOnly()
-        ? of<ClassSubject[]>([])
-        : this.timetable.listClassSubjects(classId).pipe(catchError(() => of(null))),
-    });
-  }, this.selectedClassId);
+  protected readonly week = latestRead(
+    () => {
+      const classId = this.selectedClassId() ?? 0;
+      return combineLatest({
+        grid: this.timetable.loadGrid(classId),
+        classSubjects: this.isReadOnly()
+          ? of<ClassSubject[]>([])
+          : this.timetable.listClassSubjects(classId).pipe(catchError(() => of(null))),
+      });
+    },
+    { about: this.selectedClassId },
+  );
   protected readonly grid = computed(() => this.week.value()?.grid);
   protected readonly classSubjects = computed(() => this.week.value()?.classSubjects ?? []);
 

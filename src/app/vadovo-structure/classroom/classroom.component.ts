@@ -20,10 +20,12 @@ import { FormPageHeaderComponent } from '../form-page-header/form-page-header.co
 import { LevelFormComponent } from '../level-form/level-form.component';
 import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
 import { toClassroomRow } from './classroom.model';
+import { FoldedComponent } from '../../ui/folded.component';
 
 @Component({
   selector: 'app-classroom',
   imports: [
+    FoldedComponent,
     ClassFieldsComponent,
     ListTableComponent,
     ClassStatusComponent,

@@ -1,11 +1,12 @@
 import { booleanAttribute, Component, input, model, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The head of a page that lists records and creates them in a form of its own; its texts are keys. */
 @Component({
   selector: 'app-form-page-header',
-  imports: [PageHeaderComponent, TranslatePipe],
+  imports: [IconActionComponent, PageHeaderComponent, TranslatePipe],
   template: `
     <app-page-header [heading]="heading() | translate">
       @if (!readOnly()) {
@@ -20,7 +21,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
       }
       <button
         type="button"
-        class="btn btn-outline-light"
+        appIconAction="refresh"
         [disabled]="loading()"
         (click)="refreshed.emit()"
       >

@@ -3,25 +3,23 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Cycle, Level } from '../../school-data/academic.model';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
+import { FieldComponent } from '../../ui/field.component';
 
 /** Creates a level; the server names it after its cycle. */
 @Component({
   selector: 'app-level-form',
-  imports: [FormsModule, TranslatePipe],
+  imports: [FieldComponent, FormsModule, TranslatePipe],
   template: `
     <form class="row g-3 align-items-end" (ngSubmit)="create()">
-      <div class="col-md-6">
-        <label class="form-label" for="level-cycle">
-          {{ 'academic.classroom.form.cycle' | translate }}
-        </label>
-        <select id="level-cycle" class="form-select" name="cycle" [(ngModel)]="cycle">
+      <app-field class="col-md-6" [label]="'academic.classroom.form.cycle' | translate">
+        <select name="cycle" [(ngModel)]="cycle">
           @for (choice of cycles; track choice) {
             <option [ngValue]="choice">
               {{ 'academic.classroom.cycles.' + choice | translate }}
             </option>
           }
         </select>
-      </div>
+      </app-field>
       <div class="col-md-auto">
         <button class="btn btn-primary" [disabled]="facade.creatingLevel()">
           {{

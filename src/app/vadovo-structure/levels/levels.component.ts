@@ -8,6 +8,7 @@ import { AcademicFacadeService } from '../../school-data/academic-facade.service
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { LevelFormComponent } from '../level-form/level-form.component';
+import { isPhone } from '../../ui/phone';
 
 @Component({
   selector: 'app-levels',
@@ -23,7 +24,7 @@ import { LevelFormComponent } from '../level-form/level-form.component';
 })
 export class LevelsComponent {
   protected readonly facade = inject(AcademicFacadeService);
-  protected readonly formOpen = signal(true);
+  protected readonly formOpen = signal(!isPhone());
   protected readonly levelLabel = levelLabel;
 
   constructor() {

@@ -5,6 +5,7 @@ import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { vadovoClassLabel } from '../../school-data/academic.model';
+import { FieldComponent } from '../../ui/field.component';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -16,6 +17,7 @@ import { WeekBoardComponent } from '../week-board/week-board.component';
 @Component({
   selector: 'app-teachers-routine',
   imports: [
+    FieldComponent,
     FormsModule,
     NoticeComponent,
     PageHeaderComponent,
@@ -41,8 +43,7 @@ export class TeachersRoutineComponent {
   );
   protected readonly classes = computed(() => this.classList.value() ?? []);
   protected readonly selectedClassId = keptChoice(this.classes, ({ id }) => id);
-  protected readonly week = latestRead(
-    () => this.timetable.loadGrid(this.selectedClassId() ?? 0),
-    this.selectedClassId,
-  );
+  protected readonly week = latestRead(() => this.timetable.loadGrid(this.selectedClassId() ?? 0), {
+    about: this.selectedClassId,
+  });
 }

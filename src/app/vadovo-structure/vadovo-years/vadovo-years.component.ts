@@ -8,6 +8,7 @@ import { AcademicFacadeService } from '../../school-data/academic-facade.service
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
+import { isPhone } from '../../ui/phone';
 
 @Component({
   selector: 'app-school-years',
@@ -24,7 +25,7 @@ import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.co
 })
 export class VadovoYearsComponent {
   protected readonly facade = inject(AcademicFacadeService);
-  protected readonly formOpen = signal(true);
+  protected readonly formOpen = signal(!isPhone());
 
   constructor() {
     loadAndFollow(() => this.facade.loadVadovoYears());

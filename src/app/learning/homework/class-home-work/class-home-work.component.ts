@@ -42,7 +42,7 @@ import { HomeworkFormComponent } from './homework-form.component';
 interface RowAction {
   readonly key: string;
   readonly icon: string;
-  readonly look: string;
+  readonly deletes?: boolean;
   run(row: Homework): void;
 }
 
@@ -128,7 +128,7 @@ export class ClassHomeWorkComponent {
       const filter = this.filter();
       return filter ? this.pedagogyApi.listHomeworks(filter) : of([]);
     },
-    () => this.filter() ?? 'no class',
+    { about: () => this.filter() ?? 'no class' },
   );
 
   /** As it will stand once the server has answered everything. */
@@ -161,32 +161,28 @@ export class ClassHomeWorkComponent {
   private readonly preview: RowAction = {
     key: 'academic.homework.ai.showPreview',
     icon: 'ti-eye',
-    look: 'light',
     run: (row) => this.previewRow.set(row),
   };
   private readonly print: RowAction = {
     key: 'academic.homework.mine.print',
     icon: 'ti-printer',
-    look: 'light',
     run: (row) => this.sheet().print(row),
   };
   private readonly corrections: readonly RowAction[] = [
     {
       key: 'academic.homework.review.copies',
       icon: 'ti-files',
-      look: 'soft-info',
       run: (row) => this.submissionsRow.set(row),
     },
     {
       key: 'common.edit',
       icon: 'ti-pencil',
-      look: 'soft-primary',
       run: (row) => this.open(new HomeworkForm(row)),
     },
     {
       key: 'common.delete',
       icon: 'ti-trash',
-      look: 'soft-danger',
+      deletes: true,
       run: (row) => this.remove(row),
     },
   ];

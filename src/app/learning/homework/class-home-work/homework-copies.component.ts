@@ -51,8 +51,7 @@ export class HomeworkCopiesComponent {
     [homeworkTitle(this.homework()), this.homework().vadovo_class?.name].join(' · '),
   );
   private readonly id = computed(() => this.homework().id);
-  protected readonly copies = latestRead(
-    () => this.pedagogyApi.listSubmissions(this.id()),
-    this.id,
-  );
+  protected readonly copies = latestRead(() => this.pedagogyApi.listSubmissions(this.id()), {
+    about: this.id,
+  });
 }

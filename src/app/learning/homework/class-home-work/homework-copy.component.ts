@@ -5,6 +5,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { apiUrl } from '../../../../environments/environment';
 import { SyncManager } from '../../../core/offline/sync-manager';
 import { webAddress } from '../../../ui/attachment';
+import { FieldComponent } from '../../../ui/field.component';
 import { MarkFieldComponent } from '../../../ui/mark-field.component';
 import { NoticeComponent } from '../../../ui/notice.component';
 import { ScreenWriteService } from '../../../ui/screen-write.service';
@@ -16,7 +17,14 @@ import { gradeNumber, gradeText, studentName } from '../homework.model';
 /** One pupil's copy. It sends its own validation, so that the next one need not wait for it. */
 @Component({
   selector: 'app-homework-copy',
-  imports: [FormsModule, MarkFieldComponent, MathTextComponent, NoticeComponent, TranslatePipe],
+  imports: [
+    FieldComponent,
+    FormsModule,
+    MarkFieldComponent,
+    MathTextComponent,
+    NoticeComponent,
+    TranslatePipe,
+  ],
   providers: [ScreenWriteService],
   host: { class: 'd-block border rounded p-3 mb-3' },
   styles: `

@@ -2,6 +2,7 @@ import { Component, inject, input, model, output } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
+import { FieldComponent } from '../../../ui/field.component';
 import { FocusFirstDirective } from '../../../ui/focus-first.directive';
 import { NoticeComponent } from '../../../ui/notice.component';
 import { ClassSubject } from '../../../school-data/pedagogy.model';
@@ -13,7 +14,14 @@ import { AiWishes, HomeworkForm } from './homework-form';
 /** Adds or changes a homework. What is projected into it stands beside its buttons. */
 @Component({
   selector: 'app-homework-form',
-  imports: [FocusFirstDirective, FormsModule, MathTextComponent, NoticeComponent, TranslatePipe],
+  imports: [
+    FieldComponent,
+    FocusFirstDirective,
+    FormsModule,
+    MathTextComponent,
+    NoticeComponent,
+    TranslatePipe,
+  ],
   templateUrl: './homework-form.component.html',
 })
 export class HomeworkFormComponent {

@@ -9,6 +9,7 @@ import { behindScreens } from '../../../core/offline/read-marks';
 import { webAddress } from '../../../ui/attachment';
 import { AppDatePipe } from '../../../ui/date.pipes';
 import { EndInViewDirective } from '../../../ui/end-in-view.directive';
+import { FieldComponent } from '../../../ui/field.component';
 import { FocusFirstDirective } from '../../../ui/focus-first.directive';
 import { HeldDirective } from '../../../ui/held.directive';
 import { inPortions } from '../../../ui/in-portions';
@@ -68,6 +69,7 @@ function isSent(copy: HomeworkSubmission, text: string, { before, sent }: Deposi
   imports: [
     AppDatePipe,
     EndInViewDirective,
+    FieldComponent,
     FocusFirstDirective,
     FormsModule,
     HeldDirective,

@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { DataService } from '../../../school-data/data.service';
+import { ListSearchComponent } from '../../../ui/list-search.component';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
 import { PagedList } from '../../../ui/paged-list';
 import { PagedTableComponent } from '../../../ui/paged-table.component';
@@ -17,7 +18,13 @@ interface DataTableDemoRow {
 
 @Component({
   selector: 'app-data-tables',
-  imports: [PageHeaderComponent, PagedTableComponent, SortableComponent, TableStateComponent],
+  imports: [
+    ListSearchComponent,
+    PageHeaderComponent,
+    PagedTableComponent,
+    SortableComponent,
+    TableStateComponent,
+  ],
   templateUrl: './data-tables.component.html',
 })
 export class DataTablesComponent {

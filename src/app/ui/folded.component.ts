@@ -1,0 +1,68 @@
+import { Component, input, model } from '@angular/core';
+
+let count = 0;
+
+/**
+ * What stands before the records: on a phone behind its button, elsewhere open.
+ *
+ *   <app-folded icon="filter" [text]="'common.filter' | translate">...the fields...</app-folded>
+ */
+@Component({
+  selector: 'app-folded',
+  template: `
+    <button
+      type="button"
+      class="btn btn-{{ look() }}"
+      [attr.aria-expanded]="open()"
+      [attr.aria-controls]="id"
+      (click)="open.set(!open())"
+    >
+      @if (icon()) {
+        <i class="ti ti-{{ icon() }}" aria-hidden="true"></i>
+      }
+      {{ text() }}
+    </button>
+    <div class="inside" [class.open]="open()" [id]="id"><ng-content /></div>
+  `,
+  styles: `
+    :host,
+    .inside {
+      display: contents;
+    }
+    .btn {
+      display: none;
+    }
+    @media screen and (max-width: 575.98px) {
+      :host {
+        display: block;
+        margin-bottom: 1rem;
+      }
+      /* Beside other tools the button is one of them. */
+      :host-context(.list-tools),
+      :host-context(.row),
+      :host-context(.page-actions) {
+        display: contents;
+      }
+      .btn {
+        display: inline-flex;
+      }
+      .inside.open > * {
+        margin-top: 0.75rem;
+      }
+      .inside {
+        display: none;
+        flex: 1 0 100%;
+      }
+      .inside.open {
+        display: block;
+      }
+    }
+  `,
+})
+export class FoldedComponent {
+  readonly text = input.required<string>();
+  readonly icon = input('');
+  readonly look = input('outline-light');
+  readonly open = model(false);
+  protected readonly id = `folded-${++count}`;
+}

@@ -1,0 +1,46 @@
+import { Component, input, linkedSignal, Signal } from '@angular/core';
+
+export interface SearchedList {
+  readonly searchText: Signal<string>;
+  searchData(text: string): void;
+}
+
+/** The search box of a `PagedList`, for the head of its card: `<app-list-search [list]="list" text="Search..." />`. */
+@Component({
+  selector: 'app-list-search',
+  host: { class: 'd-block' },
+  template: `
+    <input
+      #box
+      type="search"
+      class="form-control"
+      autocapitalize="none"
+      autocomplete="off"
+      [attr.aria-label]="text()"
+      [placeholder]="text()"
+      [value]="boxText()"
+      (input)="search(box)"
+    />
+  `,
+})
+export class ListSearchComponent {
+  readonly list = input.required<SearchedList>();
+  readonly text = input.required<string>();
+
+  /** What stands in the box: a blank at the end, where somebody is typing on, is no part of the search. */
+  protected readonly boxText = linkedSignal(() => this.list().searchText());
+
+  /** The list may write the text back in small letters; the cursor stays where somebody types. */
+  protected search(box: HTMLInputElement): void {
+    const { value, selectionStart } = box;
+    const before = this.list().searchText();
+    this.list().searchData(value);
+    const text = this.list().searchText();
+    if (text !== before) {
+      box.value = text;
+      const cursor = (selectionStart ?? text.length) - (value.length - value.trimStart().length);
+      box.setSelectionRange(cursor, cursor);
+    }
+    this.boxText.set(box.value);
+  }
+}
