@@ -306,6 +306,9 @@ test('an evaluation counts once, and only the school sees the pay', async ({ pag
     await expect(row).toContainText(mark === '18' ? '15.8/20' : '16.3/20');
   }
   await expect(row).toHaveCount(1);
+  // What was said of one teacher is not said of the next.
+  await page.getByLabel('Enseignant', { exact: true }).selectOption('Sékou Camara');
+  await expect(page.getByLabel('Ponctualité /20')).toHaveValue('15');
 
   await leave(page);
   await signIn(page, 'parent');

@@ -31,7 +31,7 @@ let count = 0;
       >{{ label() }}</label
     >
     <ng-content />
-    <div class="small text-body-secondary" aria-live="polite" [id]="id + '-note'">
+    <div class="small text-body-secondary text-break" aria-live="polite" [id]="id + '-note'">
       @if (error()) {
         <span class="d-block text-danger">{{ error() }}</span>
       }

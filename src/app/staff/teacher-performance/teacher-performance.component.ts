@@ -22,6 +22,8 @@ import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
+const USUAL_MARK = 15;
+
 /** One evaluation for each teacher and month: four marks and a comment. */
 @Component({
   selector: 'app-teacher-performance',
@@ -77,10 +79,10 @@ export class TeacherPerformanceComponent {
     source: this.teachers,
     computation: (teachers, before) => before?.value ?? teachers[0]?.id ?? null,
   });
-  protected readonly punctuality = signal<number | null>(15);
-  protected readonly assiduity = signal<number | null>(15);
-  protected readonly studentResults = signal<number | null>(15);
-  protected readonly discipline = signal<number | null>(15);
+  protected readonly punctuality = signal<number | null>(USUAL_MARK);
+  protected readonly assiduity = signal<number | null>(USUAL_MARK);
+  protected readonly studentResults = signal<number | null>(USUAL_MARK);
+  protected readonly discipline = signal<number | null>(USUAL_MARK);
   protected readonly marks = [
     { label: 'Ponctualité /20', value: this.punctuality },
     { label: 'Assiduité /20', value: this.assiduity },
@@ -88,6 +90,11 @@ export class TeacherPerformanceComponent {
     { label: 'Discipline /20', value: this.discipline },
   ];
   protected readonly notes = signal('');
+  private readonly typed = computed(() => [
+    ...this.marks.map(({ value }) => value()),
+    this.notes(),
+  ]);
+  private sent?: readonly (string | number | null)[];
 
   protected readonly teacherName = teacherName;
   protected readonly trail = hrTrail('Performance');
@@ -112,11 +119,20 @@ export class TeacherPerformanceComponent {
     return personName({ ...profile, name });
   }
 
+  /** Marks and comment that were sent belong to the teacher before; what is new may be for this one. */
+  protected chooseTeacher(id: number): void {
+    this.teacherUserId.set(id);
+    if (this.sent !== this.typed()) return;
+    for (const { value } of this.marks) value.set(USUAL_MARK);
+    this.notes.set('');
+  }
+
   protected save(): void {
     const month = this.period();
     const teacher = this.teachers().find(({ id }) => id === this.teacherUserId());
     if (!teacher || !month) return;
     const notes = this.notes().trim();
+    const typed = this.typed();
     this.write.send(
       this.hrApi.savePerformance(
         {
@@ -134,7 +150,10 @@ export class TeacherPerformanceComponent {
         recorded: 'Évaluation enregistrée.',
         refused: this.words.reason('Enregistrement impossible.'),
       },
-      (isRecorded) => isRecorded && this.list(),
+      (isRecorded) => {
+        this.sent = typed;
+        if (isRecorded) this.list();
+      },
     );
   }
 }
