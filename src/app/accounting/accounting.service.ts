@@ -35,8 +35,8 @@ export class AccountingService {
     return this.one('/accounting/summary', { from, to });
   }
 
-  listExpenseCategories(): Observable<ExpenseCategory[]> {
-    return this.list('/expense-categories', {}, withWaiting());
+  listExpenseCategories(marked = (context: HttpContext) => context): Observable<ExpenseCategory[]> {
+    return this.list('/expense-categories', {}, marked(withWaiting()));
   }
 
   createExpenseCategory(body: ExpenseCategoryBody): Observable<WriteReply<ExpenseCategory>> {
