@@ -166,7 +166,7 @@ test('decisions made without a network say that they wait, and arrive later', as
   await expect(rowOf(page, 'Moussa Traoré')).toContainText('Approved');
   await choose(page, 'Fatoumata Keita', 'Delete');
   await page.getByRole('button', { name: 'Yes, Delete' }).click();
-  await expect(rowOf(page, 'Fatoumata Keita')).toHaveCount(0);
+  await expect(rowOf(page, 'Fatoumata Keita')).toContainText('Suppression en attente');
   await expect(kept).toBeVisible();
 
   await context.setOffline(false);

@@ -129,7 +129,7 @@ test('without a network staff records wait, each change on top of the other', as
   page.once('dialog', (question) => void question.accept());
   await rowOf(page, 'Binta Camara').getByRole('button', { name: 'Supprimer' }).click();
   await expect(kept).toBeVisible();
-  await expect(rowOf(page, 'Binta Camara')).toHaveCount(0);
+  await expect(rowOf(page, 'Binta Camara')).toContainText('Suppression en attente');
 
   await context.setOffline(false);
   await page.getByRole('searchbox', { name: 'Rechercher par nom' }).fill('kémo');
@@ -156,9 +156,10 @@ test('staff records that waited come to their end on the page', async ({ page, c
   await context.setOffline(true);
   page.once('dialog', (question) => void question.accept());
   await rowOf(page, 'Binta Camara').getByRole('button', { name: 'Supprimer' }).click();
+  await expect(rowOf(page, 'Binta Camara')).toContainText('Suppression en attente');
+  await context.setOffline(false);
   await expect(rowOf(page, 'Binta Camara')).toHaveCount(0);
   await expect(page.locator('tbody tr')).toHaveCount(found - 1);
-  await context.setOffline(false);
 
   await page.getByRole('link', { name: 'Ajouter un membre' }).click();
   await page.getByLabel('Prénom *').fill('Kémo');

@@ -2,6 +2,7 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { showsLeaving } from '../core/offline/read-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { Reply, WriteReply } from '../core/reply';
@@ -26,7 +27,7 @@ export class GradingApiService {
       vadovo_class_id: filter.vadovoClassId,
       subject_id: filter.subjectId,
     });
-    return this.read<GradingRubric[]>(this.rubrics, params, withWaiting()).pipe(
+    return this.read<GradingRubric[]>(this.rubrics, params, showsLeaving(withWaiting())).pipe(
       map((rubrics) => rubrics ?? []),
     );
   }

@@ -2,6 +2,7 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { showsLeaving } from '../core/offline/read-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
@@ -16,7 +17,7 @@ export class LeaveRequestService {
     return this.http
       .get<Reply<LeaveRequest[]>>(this.base, {
         params: whenSet(filters),
-        context: withWaiting(),
+        context: showsLeaving(withWaiting()),
       })
       .pipe(records);
   }

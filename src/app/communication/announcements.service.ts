@@ -1,9 +1,8 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
-import { SyncManager } from '../core/offline/sync-manager';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { records, Reply } from '../core/reply';
@@ -13,20 +12,18 @@ import { Announcement, AnnouncementInput, AnnouncementListFilter } from './annou
 @Injectable({ providedIn: 'root' })
 export class AnnouncementsService {
   private readonly http = inject(HttpClient);
-  private readonly sync = inject(SyncManager);
   private readonly announcements = `${apiUrl}/announcements`;
 
-  list(filter: AnnouncementListFilter = {}): Observable<Announcement[]> {
+  list(
+    filter: AnnouncementListFilter = {},
+    marked = (context: HttpContext) => context,
+  ): Observable<Announcement[]> {
     const { target_role, date_from, date_to, search } = filter;
     const params = whenSet({ target_role, date_from, date_to, search: search?.trim() });
-    const context = withWaiting({ at: '/announcements' });
-    return this.http.get<Reply<Announcement[]>>(this.announcements, { params, context }).pipe(
-      records,
-      map((rows) => {
-        const going = this.goingTogether();
-        return rows.filter(({ id }) => !going.has(id));
-      }),
-    );
+    const context = marked(withWaiting({ at: '/announcements' }));
+    return this.http
+      .get<Reply<Announcement[]>>(this.announcements, { params, context })
+      .pipe(records);
   }
 
   create(input: AnnouncementInput): Observable<Announcement | undefined> {
@@ -57,12 +54,6 @@ export class AnnouncementsService {
         return data.url;
       }),
     );
-  }
-
-  /** Like a single one, a deletion of several that waits takes its rows from the list. */
-  private goingTogether(): ReadonlySet<number> {
-    const deletions = this.sync.waitingAt('/announcements/bulk-delete');
-    return new Set(deletions.flatMap(({ body }) => (body as { ids: number[] }).ids));
   }
 }
 

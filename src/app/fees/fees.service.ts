@@ -2,7 +2,8 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { answersOnce } from '../core/offline/read-marks';
+import { answersOnce, showsLeaving } from '../core/offline/read-marks';
+import { withWaiting } from '../core/offline/with-waiting';
 import { LIVE_ONLY } from '../core/offline/live-only';
 import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
@@ -37,8 +38,8 @@ export class FeesService {
   private readonly http = inject(HttpClient);
   private readonly singleWrite = inject(SingleWriteService);
 
-  listFeeTypes(): Observable<FeeType[]> {
-    return this.list('/fee-types');
+  listFeeTypes(marked = (context: HttpContext) => context): Observable<FeeType[]> {
+    return this.list('/fee-types', {}, marked(withWaiting()));
   }
 
   createFeeType(body: Partial<FeeType>): Observable<WriteReply<FeeType>> {
@@ -106,7 +107,11 @@ export class FeesService {
   }
 
   listFeeInstallments(vadovoFeeId?: number | null): Observable<FeeInstallment[]> {
-    return this.list('/fee-installments', { vadovo_fee_id: vadovoFeeId });
+    return this.list(
+      '/fee-installments',
+      { vadovo_fee_id: vadovoFeeId },
+      showsLeaving(withWaiting()),
+    );
   }
 
   createFeeInstallment(body: Partial<FeeInstallment>): Observable<WriteReply<FeeInstallment>> {
@@ -198,7 +203,13 @@ export class FeesService {
       .pipe(map((reply) => reply?.data ?? {}));
   }
 
-  private list<T>(path: string, params: Parameters<typeof whenSet>[0] = {}): Observable<T[]> {
-    return this.http.get<Reply<T[]>>(apiUrl + path, { params: whenSet(params) }).pipe(records);
+  private list<T>(
+    path: string,
+    params: Parameters<typeof whenSet>[0] = {},
+    context?: HttpContext,
+  ): Observable<T[]> {
+    return this.http
+      .get<Reply<T[]>>(apiUrl + path, { params: whenSet(params), context })
+      .pipe(records);
   }
 }

@@ -51,8 +51,8 @@ export class AcademicApiService {
     return isCounted ? of([]) : this.listEnrollments();
   }
 
-  listSubjects(): Observable<Subject[]> {
-    return this.list('/subjects', {}, withWaiting());
+  listSubjects(marked = (context: HttpContext) => context): Observable<Subject[]> {
+    return this.list('/subjects', {}, marked(withWaiting()));
   }
 
   createVadovoYear(body: NewVadovoYear): Observable<WriteReply<VadovoYear>> {

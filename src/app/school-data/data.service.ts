@@ -4,6 +4,7 @@ import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/live-only';
 import { SingleWriteService } from '../core/offline/single-write.service';
+import { showsLeaving } from '../core/offline/read-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { WriteReply } from '../core/reply';
@@ -256,7 +257,7 @@ export class DataService {
   private read<T>(path: string, filters: Filters = {}): Observable<TemplateTableReply<T>> {
     return this.http.get<TemplateTableReply<T>>(apiUrl + path, {
       params: whenSet(filters),
-      context: withWaiting(),
+      context: showsLeaving(withWaiting()),
     });
   }
 }

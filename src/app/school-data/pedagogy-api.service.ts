@@ -4,7 +4,7 @@ import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { LIVE_ONLY, liveOnly } from '../core/offline/live-only';
 import { called } from '../core/offline/own-write';
-import { answersOnce } from '../core/offline/read-marks';
+import { answersOnce, showsLeaving } from '../core/offline/read-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenGiven, whenSet } from '../core/query-params';
 import { Reply, WriteReply } from '../core/reply';
@@ -143,7 +143,7 @@ export class PedagogyApiService {
       '/homeworks',
       whenSet({ vadovo_year_id, vadovo_class_id, class_subject_id }),
       // The class is one of the year.
-      withWaiting({ implied: ['vadovo_year_id'] }),
+      showsLeaving(withWaiting({ implied: ['vadovo_year_id'] })),
     );
   }
 

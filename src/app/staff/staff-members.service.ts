@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { called } from '../core/offline/own-write';
+import { showsLeaving } from '../core/offline/read-marks';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenChosen } from '../core/query-params';
@@ -28,7 +29,7 @@ export class StaffMembersService {
   list({ search, department, is_active }: StaffMemberFilters = {}): Observable<StaffMember[]> {
     const params = whenChosen({ search: search?.trim(), department, is_active });
     return this.http
-      .get<Reply<StaffMember[]>>(this.base, { params, context: withWaitingChanges() })
+      .get<Reply<StaffMember[]>>(this.base, { params, context: showsLeaving(withWaitingChanges()) })
       .pipe(records);
   }
 

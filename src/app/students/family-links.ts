@@ -7,6 +7,7 @@ import { Notice } from '../ui/notice.component';
 import { ScreenWriteService } from '../ui/screen-write.service';
 import { injectServerWords } from '../ui/server-words';
 import { ParentsApiService } from './parents-api.service';
+import { Waiting } from '../ui/waiting.component';
 
 /** The order of the choices. One collator for all: a thousand names sort thirty times as fast. */
 const collator = new Intl.Collator('fr', { sensitivity: 'base' });
@@ -64,7 +65,10 @@ export class FamilyLinks {
       .some(({ body }) => (body as { student_user_id: number }).student_user_id === studentId);
   }
 
-  isDetachWaiting(parentId: number, studentId: number): boolean {
-    return this.sync.waitingAt(`/parents/${parentId}/students/${studentId}`).length > 0;
+  /** The link may be on its way out. */
+  waiting(parentId: number, studentId: number): Waiting | null {
+    return this.sync.waitingAt(`/parents/${parentId}/students/${studentId}`).length
+      ? 'leaving'
+      : null;
   }
 }

@@ -1,4 +1,4 @@
-import { HttpErrorResponse } from '@angular/common/http';
+import { HttpContext, HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Injectable } from '@angular/core';
 import {
   catchError,
@@ -69,13 +69,16 @@ export class StudentsFacadeService {
   readonly fieldErrors = this.fieldErrorsState.asReadonly();
   readonly hasStudents = computed(() => this.students().length > 0);
 
-  loadStudents(classId?: number | string | null): Observable<Student[]> {
+  loadStudents(
+    classId?: number | string | null,
+    marked?: (context: HttpContext) => HttpContext,
+  ): Observable<Student[]> {
     return defer(() => {
       const load = (this.latestLoad = {});
       const isLatest = () => this.latestLoad === load;
       this.errorState.set(null);
       this.loadingState.set(true);
-      return this.attempt(this.studentsApi.list(classId), [], (students) => {
+      return this.attempt(this.studentsApi.list(classId, marked), [], (students) => {
         if (!isLatest()) return;
         this.studentsState.set(students);
         this.loadingState.set(false);
@@ -84,8 +87,8 @@ export class StudentsFacadeService {
   }
 
   /** As `loadStudents`, for screens that have to hear how a read failed. */
-  readStudents(): Observable<readonly Student[]> {
-    return this.answered(this.loadStudents()).pipe(map(() => this.students()));
+  readStudents(marked?: (context: HttpContext) => HttpContext): Observable<readonly Student[]> {
+    return this.answered(this.loadStudents(null, marked)).pipe(map(() => this.students()));
   }
 
   readStudent(id: number): Observable<Student> {

@@ -2,9 +2,16 @@ import { afterNextRender, Component, input, Signal } from '@angular/core';
 import { ReadState } from '../core/read-state';
 import { CustomPaginationComponent } from './custom-pagination.component';
 import { EndInViewDirective } from './end-in-view.directive';
+import { Sort } from './list-rows';
 import { ListTableComponent } from './list-table.component';
 import { NoticeComponent } from './notice.component';
-import type { SortableList } from './sortable.component';
+
+/** What a sortable heading needs of its table; a `PagedList` has it. */
+export interface SortableList {
+  readonly sorted: Signal<Sort>;
+  readonly steps: 2 | 3;
+  sortData(sort: Sort): void;
+}
 
 interface ShownList extends SortableList, ReadState {
   readonly tableData: Signal<readonly unknown[]>;

@@ -1,13 +1,5 @@
-import { Component, computed, inject, input, Signal } from '@angular/core';
-import { Sort } from './list-rows';
-import { PagedTableComponent } from './paged-table.component';
-
-/** What a sortable heading needs of its table; a `PagedList` has it. */
-export interface SortableList {
-  readonly sorted: Signal<Sort>;
-  readonly steps: 2 | 3;
-  sortData(sort: Sort): void;
-}
+import { Component, computed, inject, input } from '@angular/core';
+import { PagedTableComponent, SortableList } from './paged-table.component';
 
 /**
  * A heading that sorts: `<th appSortable="name">Name</th>` inside `app-paged-table`, elsewhere with

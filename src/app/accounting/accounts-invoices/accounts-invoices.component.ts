@@ -3,10 +3,10 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { tap } from 'rxjs';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { FieldComponent } from '../../ui/field.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
@@ -18,6 +18,7 @@ import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { pageAfterDeletion, pageWithin } from './page-to-show';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -28,6 +29,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     FoldedComponent,
     IconActionComponent,
     AppDatePipe,
+    FieldComponent,
     FormsModule,
     ListTableComponent,
     NoticeComponent,
@@ -35,6 +37,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     RouterLink,
     TableStateComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [FamiliesService, ScreenWriteService],
   templateUrl: './accounts-invoices.component.html',
@@ -54,7 +57,7 @@ import { FoldedComponent } from '../../ui/folded.component';
 export class AccountsInvoicesComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
-  private readonly sync = inject(SyncManager);
+  protected readonly waiting = waitingAt('/invoices');
   protected readonly write = inject(ScreenWriteService);
   protected readonly families = inject(FamiliesService);
 
@@ -117,10 +120,6 @@ export class AccountsInvoicesComponent {
   protected chooseStudent(id: number | null): void {
     this.families.studentUserId.set(id);
     this.parentUserIdFilter.set(null);
-  }
-
-  protected isGoing({ id }: Invoice): boolean {
-    return this.sync.isRemovalWaiting(`/invoices/${id}`);
   }
 
   protected deleteInvoice({ id, party_name }: Invoice): void {

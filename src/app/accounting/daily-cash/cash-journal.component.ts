@@ -1,12 +1,12 @@
-import { Component, computed, inject, input, output, signal, viewChild } from '@angular/core';
+import { Component, computed, input, output, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FoldedComponent } from '../../ui/folded.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { BadgeColor } from '../../ui/status-badge.component';
 import { CashMovement, DailyCashFlow } from '../accounting.model';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 
 type Source = CashMovement['source_type'];
 
@@ -28,12 +28,12 @@ const BADGES: Readonly<Record<Source, { text: string; color: BadgeColor; icon: s
 /** The day's figures and lines. Tab, mode and search choose lines; the figures stay the whole day's. */
 @Component({
   selector: 'app-cash-journal',
-  imports: [DialogComponent, FoldedComponent, FormsModule, ListTableComponent],
+  imports: [DialogComponent, FoldedComponent, FormsModule, ListTableComponent, WaitingComponent],
   templateUrl: './cash-journal.component.html',
   styleUrl: './cash-journal.component.scss',
 })
 export class CashJournalComponent {
-  private readonly sync = inject(SyncManager);
+  private readonly waiting = waitingAt('/account-transactions');
 
   readonly journal = input.required<DailyCashFlow>();
   /** A line is being deleted. */
@@ -71,7 +71,10 @@ export class CashJournalComponent {
       amount: formatWholeAmount(movement.amount_cents),
       balance: formatBalance(movement.running_cash_balance_cents),
       isOverdrawn: (movement.running_cash_balance_cents ?? 0) < 0,
-      isGoing: this.sync.waitingAt(`/account-transactions/${movement.source_id}`).length > 0,
+      waiting:
+        movement.source_type === 'student_fee_payment'
+          ? null
+          : this.waiting({ id: movement.source_id }),
     })),
   );
 

@@ -1,8 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
+import { showsLeaving } from '../../core/offline/read-marks';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -12,20 +14,23 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The expense categories, changed in their rows. */
 @Component({
   selector: 'app-expenses-category',
   imports: [
-    IconActionComponent,
+    FieldComponent,
     FormsModule,
     HeldDirective,
+    IconActionComponent,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
     TableStateComponent,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './expenses-category.component.html',
@@ -36,7 +41,8 @@ export class ExpensesCategoryComponent {
   protected readonly write = inject(ScreenWriteService);
 
   protected readonly canUse = canUseBooks();
-  protected readonly list = booksRead(() => this.accounting.listExpenseCategories(), {
+  protected readonly waiting = waitingAt('/expense-categories');
+  protected readonly list = booksRead(() => this.accounting.listExpenseCategories(showsLeaving), {
     text: 'Impossible de charger les catégories.',
   });
   protected readonly rows = computed(() => (this.list.problem() ? [] : (this.list.value() ?? [])));

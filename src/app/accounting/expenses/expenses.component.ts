@@ -2,13 +2,13 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { todayUtc } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
@@ -20,6 +20,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks, injectBookEntry, entryRefusal } from '../books';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -32,6 +33,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     AmountComponent,
     AppDatePipe,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
@@ -40,6 +42,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     RouterLink,
     TableStateComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './expenses.component.html',
@@ -47,7 +50,7 @@ import { FoldedComponent } from '../../ui/folded.component';
 export class ExpensesComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
-  private readonly sync = inject(SyncManager);
+  protected readonly waiting = waitingAt('/account-transactions');
   private readonly book = injectBookEntry();
   protected readonly write = inject(ScreenWriteService);
 
@@ -106,10 +109,6 @@ export class ExpensesComponent {
       this.draftLabel.set('');
       this.draftAmount.set(null);
     });
-  }
-
-  protected isGoing({ id }: AccountTransaction): boolean {
-    return this.sync.isRemovalWaiting(`/account-transactions/${id}`);
   }
 
   protected deleteRow({ id, label }: AccountTransaction): void {

@@ -1,13 +1,13 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { StaffMembersService } from '../../staff/staff-members.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
@@ -24,6 +24,7 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
 import { DisburseComponent } from './disburse.component';
 import { VoucherFormComponent } from './voucher-form.component';
 import { VoucherSheetComponent } from './voucher-sheet.component';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { FoldedComponent } from '../../ui/folded.component';
@@ -41,6 +42,7 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     DialogComponent,
     DisburseComponent,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
@@ -50,6 +52,7 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     TableStateComponent,
     VoucherFormComponent,
     VoucherSheetComponent,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './loan-disbursements.component.html',
@@ -77,7 +80,8 @@ export class LoanDisbursementsComponent {
   private readonly vouchers = inject(LoanDisbursementsService);
   private readonly staffMembers = inject(StaffMembersService);
   private readonly confirm = inject(ConfirmService);
-  private readonly sync = inject(SyncManager);
+  /** What waits in the queue has to go first. */
+  protected readonly waiting = waitingAt('/loan-disbursements');
   private readonly openFile = injectOpenFile();
   protected readonly write = inject(ScreenWriteService);
 
@@ -137,13 +141,6 @@ export class LoanDisbursementsComponent {
   protected filter(value: typeof this.searchQuery, chosen: string): void {
     value.set(chosen);
     this.loadData();
-  }
-
-  /** What waits in the queue has to go first. */
-  protected isWaiting({ id }: LoanDisbursement): boolean {
-    return ['', '/disburse', '/cancel'].some(
-      (part) => this.sync.waitingAt(`/loan-disbursements/${id}${part}`).length,
-    );
   }
 
   protected open(dialog: Dialog, item: LoanDisbursement | null): void {

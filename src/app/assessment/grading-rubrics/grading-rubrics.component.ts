@@ -1,7 +1,6 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
@@ -21,6 +20,7 @@ import { GradingApiService } from '../grading-api.service';
 import { GradingRubric, RubricScope } from '../grading.model';
 import { COMPONENT_TYPES, POLICIES, SCOPES } from './rubric-texts';
 import { PRESETS, RubricForm } from './rubric-form';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 
 /** What a subject's mark is made of. */
 @Component({
@@ -34,7 +34,7 @@ import { PRESETS, RubricForm } from './rubric-form';
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
-    TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './grading-rubrics.component.html',
@@ -59,6 +59,7 @@ export class GradingRubricsComponent {
   protected readonly policies = POLICIES;
   protected readonly presets = PRESETS;
 
+  protected readonly waiting = waitingAt('/grading-rubrics');
   protected readonly read = latestRead(() => this.gradingApi.listRubrics());
   /** One that has not reached the server has no number yet: it can be read, and changed later. */
   protected readonly rubrics = computed<readonly GradingRubric[]>(() => [
@@ -112,21 +113,12 @@ export class GradingRubricsComponent {
     this.openForm(null);
   }
 
-  /** With the changes that wait to be sent: the copy sends all its fields. */
   protected openEditModal(rubric: GradingRubric): void {
-    this.openForm({ ...rubric, ...this.sync.waitingChanges(`/grading-rubrics/${rubric.id}`) });
+    this.openForm(rubric);
   }
 
   private className(classId: number | null): string {
     return this.choice.classOptions().find(({ value }) => value === classId)?.label ?? '';
-  }
-
-  protected isWaiting({ id }: GradingRubric): boolean {
-    return id < 0 || this.sync.waitingAt(`/grading-rubrics/${id}`).length > 0;
-  }
-
-  protected isRemovalWaiting({ id }: GradingRubric): boolean {
-    return this.sync.isRemovalWaiting(`/grading-rubrics/${id}`);
   }
 
   protected saveRubric(): void {

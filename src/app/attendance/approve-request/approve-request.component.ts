@@ -24,6 +24,7 @@ import {
 import { LeaveRequestService } from '../leave-request.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 
 const COLORS: Readonly<Record<LeaveDecision, BadgeColor>> = {
   Pending: 'warning',
@@ -63,6 +64,7 @@ const SORTS: readonly { entry: string; label: string; sort: Sort; order: SortOrd
     FormsModule,
     LIST_PAGE,
     NoticeComponent,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './approve-request.component.html',
@@ -108,6 +110,7 @@ export class ApproveRequestComponent {
   protected readonly sortedBy = signal(0);
 
   protected readonly filters = new ListFilters(['leaveType', 'role', 'leaveDate', 'status']);
+  protected readonly waiting = waitingAt('/leave-requests');
   protected readonly list = new PagedList<LeaveRequestRow>({
     read: (search) => {
       const { leaveType, role, leaveDate, status } = this.filters.chosen();
@@ -188,8 +191,9 @@ export class ApproveRequestComponent {
         ? this.leaveRequests.delete(ids[0], called(what))
         : this.leaveRequests.bulkDelete(ids, called(what));
     const refused = this.words.reason('Impossible de supprimer la demande de congé.');
-    this.writes.send(request, { refused }, () => {
+    this.writes.send(request, { refused }, (isRecorded) => {
       this.list.initChecked.set(false);
+      if (!isRecorded) return;
       this.list.change((rows) => rows.filter((row) => !ids.includes(row.id)), 'firstPage');
     });
   }

@@ -4,6 +4,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { switchMap, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
+import { showsLeaving } from '../../core/offline/read-marks';
 import { goneIsDeleted } from '../../core/reply';
 import { isTeaching, landingRouteForRole } from '../../core/roles';
 import { attachmentFileName } from '../../ui/attachment';
@@ -32,6 +33,7 @@ import {
   rolesToAudience,
 } from '../announcement.model';
 import { AnnouncementsService } from '../announcements.service';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 
 /** The school's announcements. Leaders and teachers also write, change and delete them here. */
 @Component({
@@ -49,6 +51,7 @@ import { AnnouncementsService } from '../announcements.service';
     ReadStateComponent,
     TooltipContentComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './notice-board.component.html',
@@ -88,7 +91,8 @@ export class NoticeBoardComponent {
 
   /** As it was last applied. */
   private readonly filter = signal<AnnouncementListFilter>({});
-  protected readonly read = latestRead(() => this.announcements.list(this.filter()), {
+  protected readonly waiting = waitingAt('/announcements');
+  protected readonly read = latestRead(() => this.announcements.list(this.filter(), showsLeaving), {
     about: () => this.auth.owner() && [this.auth.owner(), this.filter()],
   });
   protected readonly rows = computed(() =>
@@ -235,8 +239,11 @@ export class NoticeBoardComponent {
       ids.length > 1
         ? this.announcements.bulkDelete(ids)
         : this.announcements.delete(ids[0]).pipe(goneIsDeleted);
-    this.writes.send(request, { refused: 'announcements.errors.deleteFailed' }, () =>
-      this.remover().close(),
+    const titles = this.rows().flatMap(({ id, title }) => (ids.includes(id) ? title : []));
+    this.writes.send(
+      request,
+      { refused: 'announcements.errors.deleteFailed', called: titles.join(', ') },
+      () => this.remover().close(),
     );
   }
 

@@ -12,6 +12,7 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TicketCountsComponent } from '../ticket-parts/ticket-counts.component';
 import { NEW_TICKET, TicketForm, TicketHeadComponent } from '../ticket-parts/ticket-head.component';
 import { TicketToolbarComponent } from '../ticket-parts/ticket-toolbar.component';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 
 interface SupportTicket extends TicketForm {
   id: number;
@@ -31,6 +32,7 @@ const FIRST_FORM: TicketForm = { ...NEW_TICKET, priority: 'Medium', status: 'Ope
     TicketCountsComponent,
     TicketHeadComponent,
     TicketToolbarComponent,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './ticket.component.html',
@@ -41,6 +43,7 @@ export class TicketComponent {
 
   protected readonly routes = routes;
   protected readonly form = signal(FIRST_FORM);
+  protected readonly waiting = waitingAt('/tickets');
   protected readonly read = latestRead(() => this.data.getTickets<SupportTicket>());
   protected readonly tickets = computed<readonly SupportTicket[]>(() => {
     const rows = this.read.hasFailed() ? null : this.read.value()?.data;

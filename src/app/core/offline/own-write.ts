@@ -44,6 +44,13 @@ export interface OwnWrite extends Omit<SyncQueueItem, 'status'> {
 /** The server has not said anything to it yet. */
 export const isUnanswered = ({ state }: OwnWrite) => state === 'waiting' || state === 'sending';
 
+/** The addresses of the records that a write removes, one or several together. */
+export function removedBy({ url, method, body }: OwnWrite): readonly string[] {
+  const [, list] = /(.*)\/bulk-delete$/.exec(url) ?? [];
+  if (!list) return method === 'DELETE' ? [url] : [];
+  return (body as { ids: readonly number[] }).ids.map((id) => `${list}/${id}`);
+}
+
 /** Whether a reply that was asked for at this time lacks the write: it waits, or was recorded since. */
 export const isMissingAt = (askedAt: number) => (write: OwnWrite) =>
   write.state === 'recorded' ? (write.endedAt ?? 0) > askedAt : isUnanswered(write);

@@ -22,6 +22,14 @@ export const FIRST_ROWS = new HttpContextToken(() => false);
 /** Marks the read of a list of thousands: of its copy the screen gets the first rows at once, then all. */
 export const firstRows = (context = new HttpContext()) => context.set(FIRST_ROWS, true);
 
+export const SHOWS_LEAVING = new HttpContextToken(() => false);
+
+/**
+ * Marks the read of a list that shows what is being removed (`app-waiting`). Elsewhere, where records
+ * are offered to choose from, such a record is gone at once.
+ */
+export const showsLeaving = (context = new HttpContext()) => context.set(SHOWS_LEAVING, true);
+
 /** A read that follows a write: the screen shows an answer already, and no older one may replace it. */
 export const RENEWS = new HttpContextToken(() => false);
 

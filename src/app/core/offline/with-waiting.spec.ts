@@ -10,6 +10,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
 import { OwnWrite } from './own-write';
+import { showsLeaving } from './read-marks';
 import { SyncManager } from './sync-manager';
 import { waitingInterceptor, withWaiting } from './with-waiting';
 
@@ -62,6 +63,17 @@ it('lays every correction that waits over the record, alone and in its list', as
     corrected,
     { id: 9 },
   ]);
+});
+
+it('keeps what is being removed where the list says so, until it is gone', async () => {
+  const together = { ...write('/api/books/bulk-delete', { ids: [7, 8] }), method: 'POST' };
+  const rows = [BOOK, { id: 8 }, { id: 9 }];
+  expect(await read('/api/books', rows, [together])).toEqual([{ id: 9 }]);
+  TestBed.resetTestingModule();
+  expect(await read('/api/books', rows, [together], showsLeaving(withWaiting()))).toEqual(rows);
+  TestBed.resetTestingModule();
+  const gone: OwnWrite = { ...together, state: 'recorded', endedAt: Infinity };
+  expect(await read('/api/books', rows, [gone], showsLeaving(withWaiting()))).toEqual([{ id: 9 }]);
 });
 
 it('leaves out what the server refused', async () => {

@@ -2,8 +2,8 @@ import { HttpContext, HttpInterceptorFn, HttpParams, HttpResponse } from '@angul
 import { inject } from '@angular/core';
 import { defer, map, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
-import { clock, givenAt, isMissingAt, OwnWrite } from './own-write';
-import { WAITING, WaitingOptions } from './read-marks';
+import { clock, givenAt, isMissingAt, isUnanswered, OwnWrite, removedBy } from './own-write';
+import { SHOWS_LEAVING, WAITING, WaitingOptions } from './read-marks';
 import { SyncManager } from './sync-manager';
 
 /**
@@ -13,7 +13,8 @@ import { SyncManager } from './sync-manager';
  *   list() { return this.http.get<Reply<Book[]>>(`${apiUrl}/books`, { context: withWaiting() }); }
  *   get(id: number) { return this.http.get<Reply<Book>>(`${apiUrl}/books/${id}`, { context: withWaiting() }); }
  *
- * The correction of book 7 is found by its address, "/books/7"; what is removed there leaves the list.
+ * The correction of book 7 is found by its address, "/books/7"; what is removed there leaves the list, at
+ * once or when it is gone (`showsLeaving`).
  * A record that was added stands there until the server's own list has come, also where the address
  * chooses by its fields.
  */
@@ -36,7 +37,12 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
           if (!(event instanceof HttpResponse)) return event;
           // An older reply, from this device or overtaken on its way, knows nothing of what was recorded since.
           const since = givenAt(event, asked);
-          const writes = sync.writes().filter(isMissingAt(since));
+          const showsLeaving = request.context.get(SHOWS_LEAVING);
+          const stays = (write: OwnWrite) =>
+            showsLeaving && isUnanswered(write) && removedBy(write).length > 0;
+          const writes = sync
+            .writes()
+            .filter((write) => isMissingAt(since)(write) && !stays(write));
           const address = options.at ? apiUrl + options.at : request.url;
           const fits = fitsIn(request.params, options.implied);
           return event.clone({ body: layOver(event.body, writes, address, fits, options) });
@@ -68,8 +74,7 @@ function layOver(
 ): unknown {
   const data = Object(body).data as object | null | undefined;
   if (!data || !writes.length) return body;
-  const isRemoved = (url: string) =>
-    writes.some((write) => write.url === url && write.method === 'DELETE');
+  const removed = new Set(writes.flatMap(removedBy));
   const changed = (record: object, url: string) => {
     const changes = writes.filter((write) => write.url === url).map((write) => write.body);
     return changes.length ? lay(record, Object.assign({}, ...changes) as object) : record;
@@ -84,7 +89,7 @@ function layOver(
     // Where the server begins with the newest, so does the device.
     const isNewestFirst = rows.length > 1 && idOf(rows[0]) > idOf(rows[rows.length - 1]);
     return (isNewestFirst ? [...missing.reverse(), ...rows] : [...rows, ...missing])
-      .filter((row) => !isRemoved(own(row)))
+      .filter((row) => !removed.has(own(row)))
       .map((row) => changed(row, own(row)) as R);
   };
   return {

@@ -3,7 +3,6 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { combineLatest, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
@@ -15,13 +14,14 @@ import { formatCentsWhole } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { FeeType, VadovoFee } from '../fees.model';
+import { feeName, FeeType, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { feeFigures, filterFees, filterGroups, groupFees, VadovoFeeGroup } from './fee-groups';
 import { TuitionDialogComponent } from './tuition-dialog.component';
+import { Waiting, waitingAt, WaitingComponent } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -42,6 +42,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     TableStateComponent,
     TranslatePipe,
     TuitionDialogComponent,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fees-group.component.html',
@@ -50,7 +51,7 @@ export class FeesGroupComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);
-  private readonly sync = inject(SyncManager);
+  protected readonly waiting = waitingAt('/vadovo-fees');
   private readonly translate = inject(TranslateService);
 
   protected readonly trail = [
@@ -114,12 +115,6 @@ export class FeesGroupComponent {
   );
   protected readonly figures = computed(() => feeFigures(this.vadovoFees()));
 
-  /** Fees whose deletion waits in the queue. */
-  private readonly leaving = computed(() => {
-    const groups = this.sync.waitingAt('/vadovo-fees/bulk-delete');
-    return new Set(groups.flatMap(({ body }) => (body as { ids: number[] }).ids));
-  });
-
   protected readonly groupToDelete = signal<VadovoFeeGroup | null>(null);
   protected readonly feeToDelete = signal<VadovoFee | null>(null);
   private readonly deletion = viewChild.required<DialogComponent>('deletion');
@@ -134,10 +129,11 @@ export class FeesGroupComponent {
     this.isFailureRead.set(true);
   }
 
-  protected isLeaving(ids: readonly number[]): boolean {
-    return ids.every(
-      (id) => this.leaving().has(id) || this.sync.isRemovalWaiting(`/vadovo-fees/${id}`),
-    );
+  /** A group goes when its last fee does. */
+  protected waitingOn(ids: readonly number[]): Waiting | null {
+    const states = ids.map((id) => this.waiting({ id }));
+    if (states.every((state) => state === 'leaving')) return 'leaving';
+    return states.some(Boolean) ? 'changed' : null;
   }
 
   protected promptDeleteGroup(group: VadovoFeeGroup): void {
@@ -161,12 +157,14 @@ export class FeesGroupComponent {
         ({ deleted_count }) =>
           `${deleted_count ?? group.feeIds.length} frais de scolarité supprimés.`,
         'Impossible de supprimer le groupe de frais.',
+        [group.feeTypeName, ...group.classes.map(({ name }) => name)].join(', '),
       );
     else if (fee)
       this.delete(
         this.fees.deleteVadovoFee(fee.id),
         () => 'Frais scolaire supprimé avec succès.',
         'Impossible de supprimer ce frais scolaire.',
+        feeName(fee),
       );
   }
 
@@ -180,8 +178,9 @@ export class FeesGroupComponent {
     request: Observable<T>,
     done: (reply: T) => string,
     refused: string,
+    called: string,
   ): void {
     const recorded = (reply: unknown) => done(reply as T);
-    this.write.send(request, { recorded, refused }, () => this.cancelDelete());
+    this.write.send(request, { recorded, refused, called }, () => this.cancelDelete());
   }
 }

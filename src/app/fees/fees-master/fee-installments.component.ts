@@ -12,11 +12,11 @@ import {
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, gnfToCents } from '../../ui/money';
@@ -27,6 +27,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeInstallment, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { installmentPosition } from './instalment';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 /**
@@ -40,6 +41,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     AmountComponent,
     AppDatePipe,
     DialogComponent,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
@@ -47,6 +49,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fee-installments.component.html',
@@ -57,7 +60,7 @@ export class FeeInstallmentsComponent {
   readonly closed = output();
 
   protected readonly write = inject(ScreenWriteService);
-  protected readonly sync = inject(SyncManager);
+  protected readonly waiting = waitingAt('/fee-installments');
   private readonly fees = inject(FeesService);
   private readonly confirm = inject(ConfirmService);
 
@@ -96,12 +99,7 @@ export class FeeInstallmentsComponent {
     afterNextRender(() => this.dialog().open());
   }
 
-  /** A change that still waits counts: saving sends every field, and would undo it. */
-  protected startEditInstallment(row: FeeInstallment): void {
-    const part: FeeInstallment = {
-      ...row,
-      ...this.sync.waitingChanges(`/fee-installments/${row.id}`),
-    };
+  protected startEditInstallment(part: FeeInstallment): void {
     this.editingInstallmentId.set(part.id);
     this.installmentLabel.set(part.label);
     this.installmentAmountXof.set(part.amount_cents / 100);

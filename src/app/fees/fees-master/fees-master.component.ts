@@ -19,6 +19,7 @@ import { runningYear, vadovoClassLabel } from '../../school-data/academic.model'
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, gnfToCents } from '../../ui/money';
@@ -28,9 +29,10 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SignpostComponent } from '../../ui/signpost.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
-import { VadovoFee } from '../fees.model';
+import { feeName, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -43,6 +45,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     AmountComponent,
     AppDatePipe,
     FeeInstallmentsComponent,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
@@ -52,13 +55,15 @@ import { FoldedComponent } from '../../ui/folded.component';
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fees-master.component.html',
 })
 export class FeesMasterComponent {
   protected readonly write = inject(ScreenWriteService);
-  protected readonly sync = inject(SyncManager);
+  private readonly sync = inject(SyncManager);
+  protected readonly waiting = waitingAt('/vadovo-fees');
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);
   private readonly confirm = inject(ConfirmService);
@@ -185,10 +190,11 @@ export class FeesMasterComponent {
     this.createOptional.set(false);
   }
 
-  protected remove({ id }: VadovoFee): void {
+  protected remove(fee: VadovoFee): void {
     if (!this.confirm.ask('Supprimer ce bareme de frais ?')) return;
-    this.write.send(this.fees.deleteVadovoFee(id), {
+    this.write.send(this.fees.deleteVadovoFee(fee.id), {
       refused: 'Suppression impossible pour ce bareme.',
+      called: feeName(fee),
     });
   }
 }

@@ -11,7 +11,7 @@ import {
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { showsLeaving } from '../../core/offline/read-marks';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { HeldDirective } from '../../ui/held.directive';
@@ -23,6 +23,7 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeType } from '../fees.model';
 import { FeesService } from '../fees.service';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -40,13 +41,14 @@ import { FoldedComponent } from '../../ui/folded.component';
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fees-type.component.html',
 })
 export class FeesTypeComponent {
   protected readonly write = inject(ScreenWriteService);
-  protected readonly sync = inject(SyncManager);
+  protected readonly waiting = waitingAt('/fee-types');
   private readonly fees = inject(FeesService);
   private readonly confirm = inject(ConfirmService);
 
@@ -56,7 +58,7 @@ export class FeesTypeComponent {
     { key: 'management.fees.feesType.title' },
   ];
 
-  protected readonly list = latestRead(() => this.fees.listFeeTypes());
+  protected readonly list = latestRead(() => this.fees.listFeeTypes(showsLeaving));
   protected readonly loadError = 'Impossible de charger les types de frais.';
 
   protected readonly searchDataValue = signal('');
@@ -89,9 +91,7 @@ export class FeesTypeComponent {
     );
   }
 
-  /** A change that still waits counts: saving sends every field, and would undo it. */
-  protected startEdit(row: FeeType): void {
-    const type: FeeType = { ...row, ...this.sync.waitingChanges(`/fee-types/${row.id}`) };
+  protected startEdit(type: FeeType): void {
     this.editingId.set(type.id);
     this.createName.set(type.name);
     this.createDescription.set(type.description ?? '');
@@ -112,6 +112,7 @@ export class FeesTypeComponent {
     if (!this.confirm.ask(`Supprimer le type "${name}" ?`)) return;
     this.write.send(this.fees.deleteFeeType(id), {
       refused: 'Suppression impossible (peut etre deja utilise).',
+      called: name,
     });
   }
 }

@@ -8,6 +8,7 @@ import { UserSession } from '../../school-data/user-session.model';
 import { UserSessionsApiService } from '../../school-data/user-sessions-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { Waiting, waitingAt } from '../../ui/waiting.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { pageInstead } from './audit.model';
 
@@ -20,6 +21,7 @@ export class LiveSessionsService {
   private readonly api = inject(UserSessionsApiService);
   private readonly confirm = inject(ConfirmService);
   private readonly sync = inject(SyncManager);
+  private readonly waitingAlone = waitingAt('/platform/sessions');
   private readonly write = inject(ScreenWriteService);
   private readonly owner = inject(AuthService).owner;
 
@@ -101,11 +103,9 @@ export class LiveSessionsService {
   }
 
   /** Signed out with the next connection: nothing more can be asked for. */
-  isWaiting({ id, user }: UserSession): boolean {
-    return (
-      this.sync.isRemovalWaiting(`/platform/sessions/${id}`) ||
-      (!!user && this.sync.waitingAt(`/platform/users/${user.id}/sessions/revoke-all`).length > 0)
-    );
+  waiting(session: UserSession): Waiting | null {
+    const all = `/platform/users/${session.user?.id}/sessions/revoke-all`;
+    return this.sync.waitingAt(all).length ? 'leaving' : this.waitingAlone(session);
   }
 
   private loadPage(page: number): void {

@@ -9,7 +9,6 @@ import {
   viewChild,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { Cycle } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -29,6 +28,7 @@ import {
   VadovoType,
 } from '../platform-vadovo.model';
 import { PlatformVadovosFacadeService } from '../platform-vadovos-facade.service';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 const emptyForm = () => ({
@@ -59,13 +59,13 @@ const emptyFounder = () => ({ name: '', email: '', password: '', password_confir
     PageHeaderComponent,
     StatusBadgeComponent,
     SwitchComponent,
+    WaitingComponent,
   ],
   templateUrl: './platform-vadovos.component.html',
 })
 export class PlatformVadovosComponent {
   protected readonly facade = inject(PlatformVadovosFacadeService);
   private readonly confirm = inject(ConfirmService);
-  private readonly sync = inject(SyncManager);
   private readonly whatsApp = injectWhatsApp();
 
   protected readonly showCreateForm = signal(false);
@@ -109,11 +109,7 @@ export class PlatformVadovosComponent {
     { name: 'password_confirmation', label: 'Confirmation', type: 'password' },
   ] as const;
 
-  /** Schools whose change of status waits in the queue. */
-  protected readonly waiting = computed(() => {
-    const urls = this.sync.unanswered().map(({ url }) => url.split('/platform/schools/')[1]);
-    return new Set(urls.filter(Boolean).map(Number));
-  });
+  protected readonly waiting = waitingAt('/platform/schools');
   private readonly detail = viewChild<ElementRef<HTMLElement>>('detail');
   private readonly shownId = computed(() => this.facade.selectedVadovo()?.id);
 

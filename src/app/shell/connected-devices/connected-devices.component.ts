@@ -10,6 +10,7 @@ import { refusalMessage } from '../../ui/write-outcome';
 import { UserSession } from '../../school-data/user-session.model';
 import { UserSessionsApiService } from '../../school-data/user-sessions-api.service';
 import { ReadStateComponent } from '../../ui/read-state.component';
+import { Waiting, waitingAt, WaitingComponent } from '../../ui/waiting.component';
 
 const NOTICE_TIME = 4000;
 const DEVICE_ICONS: Readonly<Record<string, string>> = {
@@ -21,7 +22,7 @@ const DEVICE_ICONS: Readonly<Record<string, string>> = {
 /** Where the account is open; the other devices can be signed out from here. */
 @Component({
   selector: 'app-connected-devices',
-  imports: [NoticeComponent, ReadStateComponent],
+  imports: [NoticeComponent, ReadStateComponent, WaitingComponent],
   providers: [ScreenWriteService],
   templateUrl: './connected-devices.component.html',
   styleUrl: './connected-devices.component.scss',
@@ -29,6 +30,7 @@ const DEVICE_ICONS: Readonly<Record<string, string>> = {
 export class ConnectedDevicesComponent {
   private readonly api = inject(UserSessionsApiService);
   private readonly sync = inject(SyncManager);
+  private readonly waitingAlone = waitingAt('/me/sessions');
   private readonly confirm = inject(ConfirmService);
   protected readonly write = inject(ScreenWriteService);
 
@@ -70,8 +72,8 @@ export class ConnectedDevicesComponent {
     );
   }
 
-  protected isWaiting(session: UserSession): boolean {
-    return this.othersWaiting() || this.sync.waitingAt(`/me/sessions/${session.id}`).length > 0;
+  protected waiting(session: UserSession): Waiting | null {
+    return this.othersWaiting() ? 'leaving' : this.waitingAlone(session);
   }
 
   protected deviceName({ device_model, os, browser }: UserSession): string {

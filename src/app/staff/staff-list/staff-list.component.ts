@@ -17,6 +17,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { STAFF_DEPARTMENTS, StaffMember } from '../staff-member.model';
 import { StaffMembersService } from '../staff-members.service';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 
 const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: false };
 
@@ -32,6 +33,7 @@ const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: 
     NoticeComponent,
     RouterLink,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './staff-list.component.html',
@@ -58,6 +60,7 @@ export class StaffListComponent {
   protected readonly statusFilter = signal('all');
 
   protected readonly deletingId = signal<number | null>(null);
+  protected readonly waiting = waitingAt('/staff-members');
   protected readonly staff = latestRead(() =>
     this.members.list({
       department: this.departmentFilter(),
@@ -87,13 +90,10 @@ export class StaffListComponent {
     if (!this.confirm.ask(this.translate.instant('hrm.staff.confirmDelete', { name }) as string))
       return;
     this.deletingId.set(id);
-    this.write.send(
-      this.members.delete(member),
-      { refused: 'hrm.staff.errors.deleteFailed', called: name },
-      () =>
-        // Without a network, the list cannot be read anew.
-        this.staff.value.update((staff) => staff?.filter((other) => other.id !== id)),
-    );
+    this.write.send(this.members.delete(member), {
+      refused: 'hrm.staff.errors.deleteFailed',
+      called: name,
+    });
   }
 }
 

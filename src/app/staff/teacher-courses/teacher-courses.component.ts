@@ -2,13 +2,11 @@ import { Component, computed, effect, inject, linkedSignal, signal } from '@angu
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { forkJoin, Observable } from 'rxjs';
-import { apiUrl } from '../../../environments/environment';
 import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { called } from '../../core/offline/own-write';
 import { SingleWriteService } from '../../core/offline/single-write.service';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteReply } from '../../core/reply';
 import { isAdminLike } from '../../core/roles';
 import { AppDatePipe } from '../../ui/date.pipes';
@@ -31,6 +29,7 @@ import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, CourseLog, CourseLogStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 const COLORS: Record<CourseLogStatus, BadgeColor> = {
@@ -56,6 +55,7 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
     ReadStateComponent,
     RouterLink,
     StatusBadgeComponent,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './teacher-courses.component.html',
@@ -64,7 +64,6 @@ export class TeacherCoursesComponent {
   private readonly hrApi = inject(TeacherHrService);
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly singleWrite = inject(SingleWriteService);
-  private readonly sync = inject(SyncManager);
   private readonly isWanted = injectIsWanted();
   protected readonly write = inject(ScreenWriteService);
   private readonly words = injectServerWords();
@@ -127,6 +126,7 @@ export class TeacherCoursesComponent {
   /** Hours that wait in the queue would be declared twice. */
   protected readonly canDeclare = computed(() => !!this.chosen() && this.written() !== this.kept());
 
+  protected readonly waiting = waitingAt('/teacher-course-logs');
   protected readonly colors = COLORS;
   protected readonly statuses = [
     { value: '', text: 'Tous' },
@@ -153,13 +153,6 @@ export class TeacherCoursesComponent {
 
   protected logLabel({ class_subject }: CourseLog): string {
     return `${class_subject?.vadovo_class?.name || '—'} — ${class_subject?.subject?.name || '—'}`;
-  }
-
-  /** Its decision or its removal is on the way, from an earlier visit to this page or in the queue. */
-  protected isWaiting({ id }: CourseLog): boolean {
-    const address = `${apiUrl}/teacher-course-logs/${id}`;
-    if (this.write.busy()) return false;
-    return this.queued().some(({ url }) => url === address || url === `${address}/validate`);
   }
 
   protected declare(): void {
@@ -208,9 +201,5 @@ export class TeacherCoursesComponent {
 
   private judge(request: Observable<WriteReply>, refused: string): void {
     this.write.send(request, { refused: this.words.reason(refused) });
-  }
-
-  private queued() {
-    return this.sync.waitingUnder('/teacher-course-logs');
   }
 }

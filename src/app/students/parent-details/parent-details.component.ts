@@ -22,6 +22,7 @@ import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../../ui/record-id';
 import { resolveStudentDisplayName, Student } from '../student.model';
 import { StudentsApiService } from '../students-api.service';
+import { WaitingComponent } from '../../ui/waiting.component';
 
 /** One parent account and the pupils tied to it. */
 @Component({
@@ -34,6 +35,7 @@ import { StudentsApiService } from '../students-api.service';
     PageHeaderComponent,
     RouterLink,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [FamilyLinks, ScreenWriteService],
   templateUrl: './parent-details.component.html',

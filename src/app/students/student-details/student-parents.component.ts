@@ -14,6 +14,7 @@ import { byName, FamilyLinks } from '../family-links';
 import { Parent, PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
 import { injectParentRights } from '../parent-rights';
 import { ParentsApiService } from '../parents-api.service';
+import { WaitingComponent } from '../../ui/waiting.component';
 
 const TEXTS = 'peoples.studentDetails';
 
@@ -28,6 +29,7 @@ const TEXTS = 'peoples.studentDetails';
     RouterLink,
     TableStateComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [FamilyLinks, ScreenWriteService],
   templateUrl: './student-parents.component.html',

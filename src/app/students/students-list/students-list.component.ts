@@ -4,6 +4,7 @@ import { ActivatedRoute, NavigationSkipped, Router, RouterLink } from '@angular/
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { filter, map, merge } from 'rxjs';
 import { called } from '../../core/offline/own-write';
+import { showsLeaving } from '../../core/offline/read-marks';
 import { routes } from '../../core/route-names';
 import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -23,6 +24,7 @@ import { PhotoComponent } from '../../ui/photo.component';
 import { StudentsApiService } from '../students-api.service';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { EmailAddressComponent } from '../../ui/email.component';
 import { FoldedComponent } from '../../ui/folded.component';
@@ -59,6 +61,7 @@ const COLUMNS = [
     TableStateComponent,
     TickComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './students-list.component.html',
@@ -81,8 +84,9 @@ export class StudentsListComponent {
   protected readonly columns = COLUMNS;
   protected readonly classId = signal<number | null>(null);
 
+  protected readonly waiting = waitingAt('/students');
   protected readonly list = new PagedList<StudentListRow>({
-    read: () => this.facade.readStudents().pipe(map((students) => students.map(toRow))),
+    read: () => this.facade.readStudents(showsLeaving).pipe(map((students) => students.map(toRow))),
     failureText: () => this.facade.error() ?? '',
     reads: 'once',
     where: (row) => {
@@ -109,8 +113,11 @@ export class StudentsListComponent {
     const question = this.translate.instant('peoples.studentsList.confirmDelete', { name });
     if (!this.confirm.ask(question)) return;
     const refused = this.words.reason('common.notDeleted');
-    this.write.send(this.studentsApi.remove(id, called(name)), { refused }, () =>
-      this.list.change((rows) => rows.filter((row) => row.id !== id), 'firstPage'),
+    this.write.send(
+      this.studentsApi.remove(id, called(name)),
+      { refused },
+      (isRecorded) =>
+        isRecorded && this.list.change((rows) => rows.filter((row) => row.id !== id), 'firstPage'),
     );
   }
 }

@@ -26,6 +26,7 @@ import { Notice, NoticeComponent } from '../notice.component';
 import { PersonCellComponent } from '../person-cell.component';
 import { ScreenWriteService } from '../screen-write.service';
 import { BadgeColor } from '../status-badge.component';
+import { waitingAt, WaitingComponent } from '../waiting.component';
 import { refusalMessage } from '../write-outcome';
 import { Field, firstValues, nameOf, shownText, textOf, Values } from './fields';
 import { FieldsComponent } from './fields.component';
@@ -52,6 +53,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
     NoticeComponent,
     PersonCellComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   styles: `
@@ -91,6 +93,10 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
   protected readonly edited = linkedSignal<Values>(() =>
     firstValues(this.register().edit?.fields ?? []),
   );
+  protected readonly nameColumn = computed(() => {
+    const { columns } = this.register();
+    return columns.find(({ isName }) => isName) ?? columns.find(({ as }) => as !== 'id');
+  });
   /** The row whose "Edit" or "Delete" was chosen last. */
   protected readonly chosen = signal<T | null>(null);
   protected readonly isIncomplete = computed(() => {
@@ -109,18 +115,17 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
     this.isInDialog() ? null : (this.writes.outcome() ?? this.unsent()),
   );
 
-  private readonly waiting = computed(() => {
-    const { path } = this.register();
-    const address = apiUrl + path;
-    return this.sync
-      .queueItems()
-      .filter(({ status, url }) => status !== 'failed' && `${url}/`.startsWith(`${address}/`));
-  });
+  protected readonly waiting = waitingAt(() => this.register().path ?? '');
 
   /** Additions that wait stand in no list yet. The frame names those of an earlier visit. */
   private readonly unsent = computed<Notice | null>(() => {
-    const names = this.waiting()
-      .filter(({ id, method }) => method === 'POST' && this.record.isOfThisVisit(id))
+    const address = apiUrl + this.register().path;
+    const names = this.sync
+      .queueItems()
+      .filter(
+        ({ status, url, method }) => status !== 'failed' && url === address && method === 'POST',
+      )
+      .filter(({ id }) => this.record.isOfThisVisit(id))
       .map(({ body }) => this.firstText(body as Values));
     const text = `${this.translate.instant('writes.waiting')} ${names.join(', ')}`;
     return names.length ? { kind: 'warning', text } : null;
@@ -212,17 +217,8 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
   }
 
   protected rowName(row: T): string {
-    const { columns } = this.register();
-    const name = columns.find(({ isName }) => isName) ?? columns.find(({ as }) => as !== 'id');
+    const name = this.nameColumn();
     return name ? this.shown(name, row) : '';
-  }
-
-  protected isWaiting({ id }: T): boolean {
-    return this.waiting().some(({ url }) => url.endsWith(`/${id}`));
-  }
-
-  protected isGoing({ id }: T): boolean {
-    return this.waiting().some(({ url, method }) => method === 'DELETE' && url.endsWith(`/${id}`));
   }
 
   protected picture(row: T): string {

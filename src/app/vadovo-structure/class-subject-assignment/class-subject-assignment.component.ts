@@ -29,6 +29,7 @@ import { personName } from '../../school-data/teacher.model';
 import { TeachersService } from '../../school-data/teachers.service';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { LineForm } from './line-form';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 
 const ERRORS = 'academic.assignment.errors';
 
@@ -45,6 +46,7 @@ const ERRORS = 'academic.assignment.errors';
     ReadStateComponent,
     RecordChoiceComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './class-subject-assignment.component.html',
@@ -66,6 +68,7 @@ export class ClassSubjectAssignmentComponent {
 
   private readonly catalogue = latestRead(() => this.academicApi.listSubjects());
   protected readonly teachers = latestRead(() => this.teachersApi.list());
+  protected readonly waiting = waitingAt('/class-subjects');
   protected readonly lines = this.choice.subjectRead;
   protected readonly rows = this.choice.subjects;
 
@@ -80,7 +83,7 @@ export class ClassSubjectAssignmentComponent {
   });
 
   /** Names of subjects that the class gets with the next connection. */
-  protected readonly waiting = computed(() =>
+  protected readonly waitingNames = computed(() =>
     this.choice.waitingSubjects().map(({ subject_id }) => {
       return this.catalogue.value()?.find(({ id }) => id === subject_id)?.name ?? '—';
     }),

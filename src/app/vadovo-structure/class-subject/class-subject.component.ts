@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
+import { showsLeaving } from '../../core/offline/read-marks';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { NewSubject, Subject } from '../../school-data/academic.model';
@@ -19,6 +20,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
+import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
 
 @Component({
   selector: 'app-class-subject',
@@ -34,6 +36,7 @@ import { injectServerWords } from '../../ui/server-words';
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './class-subject.component.html',
@@ -52,7 +55,8 @@ export class ClassSubjectComponent {
     { key: 'academic.subject.title' },
   ];
 
-  protected readonly subjects = latestRead(() => this.academicApi.listSubjects());
+  protected readonly waiting = waitingAt('/subjects');
+  protected readonly subjects = latestRead(() => this.academicApi.listSubjects(showsLeaving));
   protected readonly searchText = signal('');
   protected readonly rows = computed(() => {
     return filterRows(this.subjects.value() ?? [], this.searchText(), ({ name, code, type }) => [

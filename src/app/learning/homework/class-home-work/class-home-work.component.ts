@@ -39,6 +39,7 @@ import { formatCreatorName, foundHomework, homeworkTitle, subjectName } from '..
 import { HomeworkCopiesComponent } from './homework-copies.component';
 import { AiWishes, HomeworkForm } from './homework-form';
 import { HomeworkFormComponent } from './homework-form.component';
+import { waitingAt, WaitingComponent } from '../../../ui/waiting.component';
 
 interface RowAction {
   readonly key: string;
@@ -46,9 +47,6 @@ interface RowAction {
   readonly deletes?: boolean;
   run(row: Homework): void;
 }
-
-/** A homework of this list; one that has not reached the server has no number yet. */
-type Row = Homework & { isNew?: boolean };
 
 const ERRORS = 'academic.homework.errors';
 
@@ -71,6 +69,7 @@ const ERRORS = 'academic.homework.errors';
     ReadStateComponent,
     SubjectChoiceComponent,
     TranslatePipe,
+    WaitingComponent,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   styles: `
@@ -134,11 +133,8 @@ export class ClassHomeWorkComponent {
   );
 
   /** As it will stand once the server has answered everything. */
-  private readonly rows = computed<readonly Row[]>(() =>
-    [...this.added(), ...(this.list.value() ?? [])]
-      .filter(({ id }) => !this.sync.isRemovalWaiting(`/homeworks/${id}`))
-      .map((row) => ({ ...row, ...this.sync.waitingChanges(`/homeworks/${row.id}`) })),
-  );
+  private readonly rows = computed(() => [...this.added(), ...(this.list.value() ?? [])]);
+  protected readonly waiting = waitingAt('/homeworks');
   protected readonly search = signal('');
   protected readonly filteredRows = computed(() => foundHomework(this.rows(), this.search()));
   protected readonly table = inPortions(this.filteredRows, () => [this.filter(), this.search()]);
@@ -207,12 +203,8 @@ export class ClassHomeWorkComponent {
     this.open(form);
   }
 
-  protected isWaiting({ id, isNew }: Row): boolean {
-    return !!isNew || this.sync.waitingAt(`/homeworks/${id}`).length > 0;
-  }
-
-  protected actionsOn(row: Row): readonly RowAction[] {
-    if (row.isNew) return [];
+  protected actionsOn(row: Homework): readonly RowAction[] {
+    if (row.id < 0) return [];
     return [
       ...(row.description ? [this.preview] : []),
       this.print,
@@ -240,14 +232,13 @@ export class ClassHomeWorkComponent {
   }
 
   /** Added here or on an earlier visit, and not sent yet. */
-  private added(): readonly Row[] {
+  private added(): readonly Homework[] {
     const names = new Map(this.choice.classOptions().map(({ value, label }) => [value, label]));
     const waiting = this.sync
       .waitingAdditions<NewHomework>('/homeworks')
       .map((homework, index) => ({
         ...homework,
         id: -index - 1,
-        isNew: true,
         vadovo_class: { name: names.get(homework.vadovo_class_id) ?? '' },
         class_subject: this.choice.subjects().find(({ id }) => id === homework.class_subject_id),
       }));
