@@ -239,8 +239,11 @@ export class NoticeBoardComponent {
       ids.length > 1
         ? this.announcements.bulkDelete(ids)
         : this.announcements.delete(ids[0]).pipe(goneIsDeleted);
-    this.writes.send(request, { refused: 'announcements.errors.deleteFailed' }, () =>
-      this.remover().close(),
+    const titles = this.rows().flatMap(({ id, title }) => (ids.includes(id) ? title : []));
+    this.writes.send(
+      request,
+      { refused: 'announcements.errors.deleteFailed', called: titles.join(', ') },
+      () => this.remover().close(),
     );
   }
 
