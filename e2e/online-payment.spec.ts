@@ -58,6 +58,10 @@ test('a parent pays one line through the gateway and keeps the receipt', async (
   await page.getByRole('button', { name: 'Payer Scolarité, 3ème tranche' }).click();
   await expect(page.getByLabel('Montant (GNF)')).toBeFocused();
   await page.getByLabel('Numéro Mobile Money').fill('620000000');
+  await page.context().setOffline(true);
+  await payButton(page).click();
+  await expect(page.getByText("rien n'a été envoyé")).toBeVisible();
+  await page.context().setOffline(false);
   await payButton(page).dblclick();
   await page.waitForURL(/\/gateway\//);
   await atGateway(page, 'Payer');

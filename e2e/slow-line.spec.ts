@@ -76,6 +76,37 @@ test('the printed minutes of the day hold the payment just taken', async ({ page
   expect(await lines.count()).toBe(before + 1);
 });
 
+test('the minutes wait for the server, or say that it has not confirmed them', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'accounting');
+  await page.goto('/accounts');
+  await expect(page.locator('app-cash-journal tbody tr').first()).toBeVisible();
+  let answer = () => undefined as void;
+  const isDue = new Promise<void>((resolve) => (answer = resolve));
+  await page.route(/daily-cash-flow\?/, async (route) => {
+    await isDue;
+    await route.continue();
+  });
+  await page.evaluate(() => (window.print = () => (document.title = 'printed')));
+  const print = page.getByRole('button', { name: 'Imprimer PV' });
+  await print.click();
+  await expect(print).toBeDisabled();
+  await expect(page).not.toHaveTitle('printed');
+  answer();
+  await expect(page).toHaveTitle('printed');
+  const unconfirmed = page.getByText("Le serveur n'a pas confirmé ces chiffres");
+  await expect(unconfirmed).toBeHidden();
+
+  await context.setOffline(true);
+  await page.evaluate(() => (document.title = ''));
+  await print.click();
+  await expect(page).toHaveTitle('printed');
+  await page.emulateMedia({ media: 'print' });
+  await expect(unconfirmed).toBeVisible();
+});
+
 test('tariffs and parts without an answer count once, whatever is saved between', async ({
   page,
 }) => {

@@ -1,5 +1,6 @@
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { offlineDb } from '../src/app/core/offline/offline-db';
 import { control } from './control';
 import { Device } from './device';
 
@@ -99,6 +100,20 @@ test('what somebody saved before their profile was named is theirs', async () =>
   await isEmpty();
   await vi.waitFor(async () => expect(await profileOf('Sans profil')).toBe(profile));
   second.close();
+});
+
+test('a save under way when its profile is named goes over with it', async () => {
+  await control.fail({ path: '/login', without: ['active_profile_id'] });
+  await control.fail({ path: '/me', status: 503 });
+  await device.signIn('vadovo_admin@ecole.test');
+  await control.fail({ method: 'POST', path: '/departments', delay: 4_000 });
+  const save = device.request('POST', '/departments', { name: 'Profil nommé' });
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  await firstValueFrom(device.auth.refreshMe());
+  expect(device.auth.activeProfileId()).not.toBeNull();
+  await expect(save).resolves.toMatchObject({ offline: true });
+  await vi.waitFor(async () => expect(await offlineDb.syncQueue.count()).toBe(0), 8_000);
+  expect(await profileOf('Profil nommé')).toBe(device.auth.activeProfileId());
 });
 
 test('a profile switch whose answer is lost has still happened', async () => {

@@ -92,8 +92,8 @@ export class AccountingService {
     return this.http.delete<WriteReply>(`${apiUrl}/invoices/${id}`).pipe(goneIsDeleted);
   }
 
-  getDailyCashFlow(date?: string): Observable<DailyCashFlow | undefined> {
-    return this.one('/accounting/daily-cash-flow', { date });
+  getDailyCashFlow(date?: string, context?: HttpContext): Observable<DailyCashFlow | undefined> {
+    return this.one('/accounting/daily-cash-flow', { date }, context);
   }
 
   getCashRegisterSettings(): Observable<CashRegisterSettings | undefined> {

@@ -99,6 +99,19 @@ describe('a read that follows writes', () => {
     expect(requests()).toBe(1);
   });
 
+  it('forgets no write when another window has noted its own at the same moment', () => {
+    const record = TestBed.inject(WriteRecord);
+    const [rooms, books] = ['/hostel/rooms', '/library/books'].map((path) => apiUrl + path);
+    const key = 'ecole.offline.changes';
+    record.report([rooms]);
+    const noted = record.changeOf(rooms);
+    localStorage.setItem(key, JSON.stringify([['library', noted]]));
+    dispatchEvent(new StorageEvent('storage', { key }));
+    expect([record.changeOf(rooms), record.changeOf(books)]).toEqual([noted, noted]);
+    record.report([`${apiUrl}/tickets`]);
+    expect(localStorage.getItem(key)).toContain('hostel');
+  });
+
   it.each([
     ['is made at once where what waits lies over it', withWaiting(), [1, 0]],
     ['waits for the line where it could only bring the old copy', undefined, [0, 1]],

@@ -26,6 +26,10 @@ export interface VadovoFee {
   installments?: Pick<FeeInstallment, 'id' | 'label' | 'amount_cents' | 'due_date'>[];
 }
 
+/** What tells a tariff from the others: "Scolarité, 7ème Année (7A)". */
+export const feeName = ({ fee_type, vadovo_class }: VadovoFee): string =>
+  [fee_type?.name, vadovo_class && vadovoClassLabel(vadovo_class)].filter(Boolean).join(', ');
+
 export interface FeeInstallment {
   id: number;
   vadovo_fee_id: number;

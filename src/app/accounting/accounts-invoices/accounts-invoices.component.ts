@@ -6,6 +6,7 @@ import { tap } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { FieldComponent } from '../../ui/field.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
@@ -28,6 +29,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     FoldedComponent,
     IconActionComponent,
     AppDatePipe,
+    FieldComponent,
     FormsModule,
     ListTableComponent,
     NoticeComponent,

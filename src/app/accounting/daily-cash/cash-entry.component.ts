@@ -14,6 +14,7 @@ import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatWholeAmount } from '../../ui/money';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -29,7 +30,14 @@ import { NewCategoryComponent } from './new-category.component';
  */
 @Component({
   selector: 'app-cash-entry',
-  imports: [AmountComponent, AppDatePipe, DialogComponent, FormsModule, NewCategoryComponent],
+  imports: [
+    AmountComponent,
+    AppDatePipe,
+    DialogComponent,
+    FieldComponent,
+    FormsModule,
+    NewCategoryComponent,
+  ],
   providers: [ScreenWriteService],
   templateUrl: './cash-entry.component.html',
 })

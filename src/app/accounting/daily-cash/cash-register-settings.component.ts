@@ -5,16 +5,20 @@ import { SyncManager } from '../../core/offline/sync-manager';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { WriteOutcome } from '../../ui/write-outcome';
 import { CashRegisterSettings } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 
+const BY_ITSELF =
+  "Laisser vide pour démarrer automatiquement à la première opération ou aujourd'hui.";
+
 /** From which day the register counts, and the float it began with. */
 @Component({
   selector: 'app-cash-register-settings',
-  imports: [AmountComponent, AppDatePipe, DialogComponent, FormsModule],
+  imports: [AmountComponent, AppDatePipe, DialogComponent, FieldComponent, FormsModule],
   providers: [ScreenWriteService],
   template: `
     <app-dialog
@@ -30,21 +34,17 @@ import { AccountingService } from '../accounting.service';
         caisse démarre à <strong>0</strong>. Les paiements de scolarité historiques passés avant la
         date de démarrage sont ignorés du solde de caisse.
       </p>
-      <label class="form-label" for="register-start">Date de démarrage de la caisse</label>
-      <input
-        id="register-start"
-        type="date"
-        class="form-control"
-        name="start"
-        [(ngModel)]="settingsStartDate"
-      />
-      <p class="form-text mb-3">
-        @if (effectiveStartDate(); as day) {
-          Date active actuelle : <strong>{{ day | appDate }}</strong>
-        } @else {
-          Laisser vide pour démarrer automatiquement à la première opération ou aujourd'hui.
-        }
-      </p>
+      <app-field
+        class="mb-3"
+        label="Date de démarrage de la caisse"
+        [hint]="
+          effectiveStartDate()
+            ? 'Date active actuelle : ' + (effectiveStartDate() | appDate)
+            : byItself
+        "
+      >
+        <input type="date" name="start" [(ngModel)]="settingsStartDate" />
+      </app-field>
       <app-amount
         label="Fond de caisse initial"
         placeholder="0"
@@ -65,6 +65,7 @@ export class CashRegisterSettingsComponent {
   /** What the page says instead of opening or closing the dialog as usual. */
   readonly told = output<WriteOutcome>();
 
+  protected readonly byItself = BY_ITSELF;
   private readonly dialog = viewChild.required(DialogComponent);
   /** Its `id` is the opening, which begins the form anew. */
   private readonly settings = signal<(CashRegisterSettings & { id: number }) | null>(null);

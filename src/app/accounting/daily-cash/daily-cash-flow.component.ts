@@ -1,7 +1,9 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { map } from 'rxjs';
+import { catchError, defaultIfEmpty, map, of, Subscription, timeout } from 'rxjs';
+import { behindScreens } from '../../core/offline/read-marks';
 import { routes } from '../../core/route-names';
 import { WaitingPaymentsService } from '../../fees/waiting-payments.service';
 import { VadovoSettingsService } from '../../school-data/vadovo-settings.service';
@@ -14,7 +16,7 @@ import { formatWholeAmount, formatGnf } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { CashMovement, ExpenseCategory } from '../accounting.model';
+import { CashMovement, DailyCashFlow, ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 import { CashClosingMinutesComponent } from './cash-closing-minutes.component';
@@ -25,6 +27,8 @@ import { CashRegisterSettingsComponent } from './cash-register-settings.componen
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 const SUCCESS_SHOWN = 4000;
+/** On a slow line the minutes wait this long for the server's figures. */
+const PRINT_PATIENCE = 15_000;
 
 /** The calendar day so many days after the given one, as year-month-day. */
 export function dayAfter(day: string, days: number): string {
@@ -77,6 +81,7 @@ export class DailyCashFlowComponent {
   private readonly confirm = inject(ConfirmService);
   private readonly waiting = inject(WaitingPaymentsService);
   private readonly printing = inject(PrintService);
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly write = inject(ScreenWriteService);
   protected readonly school = inject(VadovoSettingsService);
 
@@ -100,6 +105,14 @@ export class DailyCashFlowComponent {
     text: '',
   });
   protected readonly categories = computed(() => this.categoryList.value() ?? []);
+
+  /** Minutes are signed: they wait for the server's figures, or say that these are older. */
+  private printRead = Subscription.EMPTY;
+  protected readonly isPrinting = signal(false);
+  private readonly unconfirmed = signal<DailyCashFlow | null>(null);
+  protected readonly isUnconfirmed = computed(
+    () => !!this.unconfirmed() && this.unconfirmed() === this.data.value(),
+  );
 
   /** Fees paid in cash without a network: what the register holds beyond the journal. */
   protected readonly unsentCash = computed(() => {
@@ -136,6 +149,8 @@ export class DailyCashFlowComponent {
 
   protected onDateChange(day: string): void {
     this.write.begin();
+    this.printRead.unsubscribe();
+    this.isPrinting.set(false);
     this.currentDate.set(day);
     this.data.again();
   }
@@ -179,7 +194,22 @@ export class DailyCashFlowComponent {
   }
 
   protected printReport(): void {
-    void this.printing.printWhenReady();
+    const day = this.currentDate();
+    this.isPrinting.set(true);
+    this.printRead = this.accounting
+      .getDailyCashFlow(day, behindScreens())
+      .pipe(
+        timeout(PRINT_PATIENCE),
+        catchError(() => of(undefined)),
+        defaultIfEmpty(undefined),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe((journal) => {
+        if (journal) this.data.value.set({ day, ...journal });
+        this.unconfirmed.set(journal ? null : (this.data.value() ?? null));
+        this.isPrinting.set(false);
+        void this.printing.printWhenReady();
+      });
   }
 
   protected flashSuccess(text: string): void {

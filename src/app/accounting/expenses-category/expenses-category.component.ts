@@ -4,6 +4,7 @@ import { RouterLink } from '@angular/router';
 import { showsLeaving } from '../../core/offline/read-marks';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -20,9 +21,10 @@ import { IconActionComponent } from '../../ui/icon-action.component';
 @Component({
   selector: 'app-expenses-category',
   imports: [
-    IconActionComponent,
+    FieldComponent,
     FormsModule,
     HeldDirective,
+    IconActionComponent,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,

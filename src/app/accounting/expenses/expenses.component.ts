@@ -8,6 +8,7 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { todayUtc } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
@@ -32,6 +33,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     AmountComponent,
     AppDatePipe,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

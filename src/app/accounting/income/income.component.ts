@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { routes } from '../../core/route-names';
+import { FieldComponent } from '../../ui/field.component';
 import { formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
@@ -11,7 +12,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
 /** What came in, what went out and what is still owed, over all time or a period. */
 @Component({
   selector: 'app-income',
-  imports: [IconActionComponent, FormsModule, NoticeComponent, PageHeaderComponent],
+  imports: [FieldComponent, FormsModule, IconActionComponent, NoticeComponent, PageHeaderComponent],
   templateUrl: './income.component.html',
 })
 export class IncomeComponent {

@@ -4,6 +4,7 @@ import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
 import { AmountComponent } from '../../ui/amount.component';
 import { todayUtc } from '../../ui/dates';
+import { FieldComponent } from '../../ui/field.component';
 import { recordForm } from '../../ui/record-form';
 import { Invoice, INVOICE_STATUS_OPTIONS, InvoiceBody, InvoiceStatus } from '../accounting.model';
 import { FamiliesService } from '../families.service';
@@ -18,7 +19,7 @@ interface Person {
 /** The fields of an invoice. Its page provides the families and sends what comes out. */
 @Component({
   selector: 'app-invoice-form',
-  imports: [AmountComponent, FormsModule, RouterLink],
+  imports: [AmountComponent, FieldComponent, FormsModule, RouterLink],
   templateUrl: './invoice-form.component.html',
 })
 export class InvoiceFormComponent {

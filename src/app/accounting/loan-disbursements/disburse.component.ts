@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatCentsWhole } from '../../ui/money';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -13,7 +14,7 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
 /** The dialog in which the funds of a voucher leave the desk. It exists for one voucher. */
 @Component({
   selector: 'app-disburse',
-  imports: [DialogComponent, FormsModule],
+  imports: [DialogComponent, FieldComponent, FormsModule],
   template: `
     <app-dialog
       atOnce
@@ -38,45 +39,34 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
           <small class="d-block">{{ voucher().amount_in_words }}</small>
         </dd>
       </dl>
-      <label class="form-label" for="disburse-date">Date de remise des fonds :</label>
-      <input
-        id="disburse-date"
-        name="date"
-        type="date"
-        class="form-control mb-3"
-        [(ngModel)]="disburseDate"
-      />
-      <label class="form-label" for="disburse-method">Source / Mode de paiement :</label>
-      <select
-        id="disburse-method"
-        name="method"
-        class="form-select mb-3"
-        [(ngModel)]="disburseMethod"
-      >
-        <option value="cash">Espèces (Caisse principale)</option>
-        <option value="bank_transfer">Virement bancaire</option>
-        <option value="check">Chèque bancaire</option>
-      </select>
+      <app-field class="mb-3" label="Date de remise des fonds :">
+        <input name="date" type="date" [(ngModel)]="disburseDate" />
+      </app-field>
+      <app-field class="mb-3" label="Source / Mode de paiement :">
+        <select name="method" [(ngModel)]="disburseMethod">
+          <option value="cash">Espèces (Caisse principale)</option>
+          <option value="bank_transfer">Virement bancaire</option>
+          <option value="check">Chèque bancaire</option>
+        </select>
+      </app-field>
       @if (disburseMethod() === 'check') {
-        <label class="form-label" for="disburse-check">Numéro du chèque :</label>
-        <input
-          id="disburse-check"
-          name="check"
-          class="form-control mb-3"
-          placeholder="N° de chèque"
-          autocomplete="off"
-          [(ngModel)]="disburseCheckNumber"
-        />
+        <app-field class="mb-3" label="Numéro du chèque :">
+          <input
+            name="check"
+            placeholder="N° de chèque"
+            autocomplete="off"
+            [(ngModel)]="disburseCheckNumber"
+          />
+        </app-field>
       }
-      <label class="form-label" for="disburse-notes">Observations éventuelles :</label>
-      <textarea
-        id="disburse-notes"
-        name="notes"
-        rows="2"
-        class="form-control"
-        placeholder="Reçu en main propre par..."
-        [(ngModel)]="disburseNotes"
-      ></textarea>
+      <app-field label="Observations éventuelles :">
+        <textarea
+          name="notes"
+          rows="2"
+          placeholder="Reçu en main propre par..."
+          [(ngModel)]="disburseNotes"
+        ></textarea>
+      </app-field>
     </app-dialog>
   `,
 })

@@ -7,6 +7,7 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
@@ -41,6 +42,7 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     DialogComponent,
     DisburseComponent,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

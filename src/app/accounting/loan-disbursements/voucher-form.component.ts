@@ -17,6 +17,7 @@ import { StaffMember } from '../../staff/staff-member.model';
 import { AmountComponent } from '../../ui/amount.component';
 import { todayUtc, toIsoDay } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
 import {
   amountInFrenchWords,
@@ -76,7 +77,7 @@ const BENEFICIARY_FIELDS: readonly { name: keyof Texts; label: string; placehold
 /** Issues a voucher, or changes one that waits. It opens as soon as it is drawn, for one voucher. */
 @Component({
   selector: 'app-voucher-form',
-  imports: [AmountComponent, DialogComponent, FormsModule],
+  imports: [AmountComponent, DialogComponent, FieldComponent, FormsModule],
   templateUrl: './voucher-form.component.html',
 })
 export class VoucherFormComponent {

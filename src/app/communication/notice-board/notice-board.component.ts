@@ -239,10 +239,15 @@ export class NoticeBoardComponent {
       ids.length > 1
         ? this.announcements.bulkDelete(ids)
         : this.announcements.delete(ids[0]).pipe(goneIsDeleted);
-    this.writes.send(request, { refused: 'announcements.errors.deleteFailed' }, () => {
-      this.selectedIds.update((ticked) => new Set([...ticked].filter((id) => !ids.includes(id))));
-      this.remover().close();
-    });
+    const titles = this.rows().flatMap(({ id, title }) => (ids.includes(id) ? title : []));
+    this.writes.send(
+      request,
+      { refused: 'announcements.errors.deleteFailed', called: titles.join(', ') },
+      () => {
+        this.selectedIds.update((ticked) => new Set([...ticked].filter((id) => !ids.includes(id))));
+        this.remover().close();
+      },
+    );
   }
 
   private openEditor(row: Announcement | null): void {

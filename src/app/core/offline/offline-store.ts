@@ -48,7 +48,7 @@ export class OfflineStore {
     return (await this.open()).syncQueue.orderBy('timestamp').toArray();
   }
 
-  /** Resolves once the entry is safely on the device. One that is there already keeps its place. */
+  /** Resolves once the entry is safely on the device. One that is there already keeps its place and its owner. */
   async put(write: QueuedWrite, status: SyncStatus = 'pending'): Promise<SyncQueueItem> {
     const db = await this.open();
     const store = () =>
@@ -56,7 +56,9 @@ export class OfflineStore {
         const known = await db.syncQueue.get(write.id);
         const newest = known ?? (await db.syncQueue.orderBy('timestamp').last());
         const timestamp = known?.timestamp ?? Math.max(Date.now(), (newest?.timestamp ?? 0) + 1);
-        const item: SyncQueueItem = { ...write, timestamp, status, retryCount: 0 };
+        // Meanwhile its owner's profile may have got a name, see `handOver`.
+        const owner = known?.owner ?? write.owner;
+        const item: SyncQueueItem = { ...write, owner, timestamp, status, retryCount: 0 };
         await db.syncQueue.put(item);
         return item;
       });

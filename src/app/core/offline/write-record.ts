@@ -83,7 +83,7 @@ export class WriteRecord {
       .subscribe((event) => event instanceof NavigationEnd && this.turnPage());
     fromEvent<StorageEvent>(window, 'storage')
       .pipe(takeUntilDestroyed())
-      .subscribe(({ key }) => key === CHANGES && this.changes.set(knownChanges()));
+      .subscribe(({ key }) => key === CHANGES && this.changes.update(withKnown));
   }
 
   /** The page that is open, for entries to remember. One may write while it is made: only its address is there then. */
@@ -168,6 +168,7 @@ export class WriteRecord {
 
   /** What these addresses show may have changed: here and in the other windows. */
   report(urls: readonly string[]): void {
+    this.changes.update(withKnown);
     this.noteChange(urls);
     localStore.write(CHANGES, JSON.stringify([...untracked(this.changes)]));
   }
@@ -248,6 +249,14 @@ export class WriteRecord {
 function knownChanges(): ReadonlyMap<string, number> {
   const changes = JSON.parse(localStore.read(CHANGES) ?? '[]') as [string, number][];
   return new Map(changes.filter(([, at]) => at < Date.now() + 1_000));
+}
+
+/** Two windows may write at once: neither forgets what the other has noted, nor its own. */
+function withKnown(changes: ReadonlyMap<string, number>): ReadonlyMap<string, number> {
+  const newest = new Map(changes);
+  for (const [family, at] of knownChanges())
+    newest.set(family, Math.max(at, changes.get(family) ?? 0));
+  return newest;
 }
 
 const isSessionOver = (ending?: Ending) =>

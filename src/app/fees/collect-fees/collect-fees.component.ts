@@ -14,6 +14,7 @@ import { routes } from '../../core/route-names';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
@@ -44,6 +45,7 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
     AmountComponent,
     AppDatePipe,
     EndInViewDirective,
+    FieldComponent,
     FigureCardsComponent,
     FormsModule,
     HeldDirective,

@@ -4,6 +4,7 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AmountComponent } from '../../ui/amount.component';
 import { todayUtc } from '../../ui/dates';
+import { FieldComponent } from '../../ui/field.component';
 import { formatGnf, formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { DESK_METHODS } from '../fees.model';
@@ -12,7 +13,14 @@ import { ChosenPupilService } from './chosen-pupil.service';
 
 @Component({
   selector: 'app-payment-form',
-  imports: [AmountComponent, FormsModule, NgTemplateOutlet, NoticeComponent, TranslatePipe],
+  imports: [
+    AmountComponent,
+    FieldComponent,
+    FormsModule,
+    NgTemplateOutlet,
+    NoticeComponent,
+    TranslatePipe,
+  ],
   templateUrl: './payment-form.component.html',
 })
 export class PaymentFormComponent {

@@ -23,6 +23,7 @@ import { VadovoYear } from '../../school-data/academic.model';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { todayUtc } from '../../ui/dates';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatGnf, formatCentsWhole } from '../../ui/money';
@@ -66,6 +67,7 @@ const FIELDS = [
   imports: [
     AmountComponent,
     AppDatePipe,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     NoTariffComponent,

@@ -8,6 +8,7 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel, VadovoYear } from '../../school-data/academic.model';
 import { resolveStudentDisplayName } from '../../students/student.model';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { formatCentsWhole } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -27,7 +28,7 @@ interface ProvisionStudentRow {
 /** Charges a class's fees to its pupils. The server leaves out what a pupil already has. */
 @Component({
   selector: 'app-assign-dialog',
-  imports: [DialogComponent, FormsModule, NoticeComponent, TableStateComponent],
+  imports: [DialogComponent, FieldComponent, FormsModule, NoticeComponent, TableStateComponent],
   templateUrl: './assign-dialog.component.html',
   styles: `
     .pane {

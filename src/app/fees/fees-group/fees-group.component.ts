@@ -14,7 +14,7 @@ import { formatCentsWhole } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { FeeType, VadovoFee } from '../fees.model';
+import { feeName, FeeType, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -157,12 +157,14 @@ export class FeesGroupComponent {
         ({ deleted_count }) =>
           `${deleted_count ?? group.feeIds.length} frais de scolarité supprimés.`,
         'Impossible de supprimer le groupe de frais.',
+        [group.feeTypeName, ...group.classes.map(({ name }) => name)].join(', '),
       );
     else if (fee)
       this.delete(
         this.fees.deleteVadovoFee(fee.id),
         () => 'Frais scolaire supprimé avec succès.',
         'Impossible de supprimer ce frais scolaire.',
+        feeName(fee),
       );
   }
 
@@ -176,8 +178,9 @@ export class FeesGroupComponent {
     request: Observable<T>,
     done: (reply: T) => string,
     refused: string,
+    called: string,
   ): void {
     const recorded = (reply: unknown) => done(reply as T);
-    this.write.send(request, { recorded, refused }, () => this.cancelDelete());
+    this.write.send(request, { recorded, refused, called }, () => this.cancelDelete());
   }
 }

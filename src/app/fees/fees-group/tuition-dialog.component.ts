@@ -15,6 +15,7 @@ import {
 import { AmountComponent } from '../../ui/amount.component';
 import { todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { formatWholeAmount, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -39,6 +40,7 @@ const CYCLES: readonly { code: Cycle; label: string }[] = [
   imports: [
     AmountComponent,
     DialogComponent,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     NoticeComponent,

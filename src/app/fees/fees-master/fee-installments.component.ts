@@ -16,6 +16,7 @@ import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, gnfToCents } from '../../ui/money';
@@ -40,6 +41,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     AmountComponent,
     AppDatePipe,
     DialogComponent,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

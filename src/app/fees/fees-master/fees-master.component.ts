@@ -19,6 +19,7 @@ import { runningYear, vadovoClassLabel } from '../../school-data/academic.model'
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, gnfToCents } from '../../ui/money';
@@ -28,7 +29,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SignpostComponent } from '../../ui/signpost.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
-import { VadovoFee } from '../fees.model';
+import { feeName, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
 import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
@@ -44,6 +45,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     AmountComponent,
     AppDatePipe,
     FeeInstallmentsComponent,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
@@ -188,10 +190,11 @@ export class FeesMasterComponent {
     this.createOptional.set(false);
   }
 
-  protected remove({ id }: VadovoFee): void {
+  protected remove(fee: VadovoFee): void {
     if (!this.confirm.ask('Supprimer ce bareme de frais ?')) return;
-    this.write.send(this.fees.deleteVadovoFee(id), {
+    this.write.send(this.fees.deleteVadovoFee(fee.id), {
       refused: 'Suppression impossible pour ce bareme.',
+      called: feeName(fee),
     });
   }
 }

@@ -8,6 +8,7 @@ import { vadovoClassLabel } from '../../school-data/academic.model';
 import { injectSaveCsv } from '../../ui/csv';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole } from '../../ui/money';
@@ -28,6 +29,7 @@ type Summary = FeesReport['summary'] | undefined;
     FoldedComponent,
     AppDatePipe,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     ListTableComponent,
     NoticeComponent,

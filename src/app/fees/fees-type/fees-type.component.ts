@@ -112,6 +112,7 @@ export class FeesTypeComponent {
     if (!this.confirm.ask(`Supprimer le type "${name}" ?`)) return;
     this.write.send(this.fees.deleteFeeType(id), {
       refused: 'Suppression impossible (peut etre deja utilise).',
+      called: name,
     });
   }
 }

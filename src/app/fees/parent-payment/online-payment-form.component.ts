@@ -8,6 +8,7 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { AmountComponent } from '../../ui/amount.component';
+import { FieldComponent } from '../../ui/field.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatCentsWhole, gnfToCents } from '../../ui/money';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -24,7 +25,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
 /** What the chosen child owes, how it is paid, and the code where one is asked for. */
 @Component({
   selector: 'app-online-payment-form',
-  imports: [AmountComponent, FormsModule, ListTableComponent, StatusBadgeComponent],
+  imports: [AmountComponent, FieldComponent, FormsModule, ListTableComponent, StatusBadgeComponent],
   host: { class: 'd-block' },
   templateUrl: './online-payment-form.component.html',
 })

@@ -9,6 +9,7 @@ import {
   untracked,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslateService } from '@ngx-translate/core';
 import {
   catchError,
   finalize,
@@ -23,6 +24,7 @@ import {
 } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
+import { NetworkService } from '../../core/offline/network.service';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { isSecureAddress } from '../../core/secure-address';
 import { gnfToCents } from '../../ui/money';
@@ -48,6 +50,8 @@ export class OnlinePaymentService {
   private readonly document = inject(DOCUMENT);
   private readonly destroyRef = inject(DestroyRef);
   private readonly failureText = injectFailureText();
+  private readonly network = inject(NetworkService);
+  private readonly translate = inject(TranslateService);
 
   private readonly auth = inject(AuthService);
 
@@ -165,6 +169,9 @@ export class OnlinePaymentService {
     };
     const objection = onlinePaymentObjection(typed);
     if (objection || !childId) return this.failure.set(objection);
+    // An earlier payment may be booked: of that one nobody can say this.
+    if (this.network.isOffline() && this.openPayment === null)
+      return this.failure.set(this.translate.instant('common.errors.notSent') as string);
     const payment: OnlinePaymentInitiation = {
       amount_cents: gnfToCents(typed.francs ?? 0),
       payment_method: this.paymentMethod(),

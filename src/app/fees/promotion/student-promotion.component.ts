@@ -8,6 +8,7 @@ import { vadovoClassLabel } from '../../school-data/academic.model';
 import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatCentsWhole } from '../../ui/money';
@@ -31,6 +32,7 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
   imports: [
     FoldedComponent,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     ListTableComponent,
     NoTariffComponent,

@@ -10,6 +10,7 @@ import { SingleWriteService } from '../../core/offline/single-write.service';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
+import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
@@ -46,6 +47,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
     AmountComponent,
     AppDateTimePipe,
     EndInViewDirective,
+    FieldComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

@@ -180,12 +180,12 @@ export class CourseEditorComponent {
     });
   }
 
-  protected deleteChapter({ id }: CourseChapter): void {
-    this.remove('confirmDeleteChapter', this.coursesApi.deleteChapter(id));
+  protected deleteChapter({ id, title }: CourseChapter): void {
+    this.remove('confirmDeleteChapter', this.coursesApi.deleteChapter(id), title);
   }
 
   protected deleteBlock({ id }: CourseBlock): void {
-    this.remove('confirmDeleteBlock', this.coursesApi.deleteBlock(id));
+    this.remove('confirmDeleteBlock', this.coursesApi.deleteBlock(id), this.activeChapter()?.title);
   }
 
   protected dropBlock({
@@ -248,19 +248,20 @@ export class CourseEditorComponent {
     return { title, count: questions.length };
   }
 
-  private remove(question: string, request: Observable<WriteReply>): void {
+  private remove(question: string, request: Observable<WriteReply>, called?: string): void {
     if (!this.confirm.ask(this.text(`editor.${question}`))) return;
-    this.send(request, 'saveFailed');
+    this.send(request, 'saveFailed', undefined, called);
   }
 
   private send<T extends CourseWriteReply<unknown>>(
     request: Observable<T>,
     refused: string,
     done?: (reply: T) => void,
+    called?: string,
   ): void {
     this.write.send(
       request,
-      { refused: (error) => refusalMessage(error, this.text(`errors.${refused}`)) },
+      { refused: (error) => refusalMessage(error, this.text(`errors.${refused}`)), called },
       (_, reply) => {
         // Chapter and block writes bring the course beside their record, the others as their record.
         const whole = [reply.course, reply.data].find((one) => 'chapters' in Object(one));
