@@ -61,6 +61,9 @@ test('homework goes from a draft by the AI to a grade that the parent sees', asy
   await page.getByRole('button', { name: 'Copies : Puissances de dix' }).click();
   const copies = page.getByRole('dialog', { name: 'Copies deposees' });
   await expect(copies).toContainText('$0{,}001$');
+  await copies.getByLabel('Note finale').fill('175');
+  await copies.getByRole('button', { name: 'Valider' }).click();
+  await expect(copies).toContainText('La note va de 0 à 20.');
   await copies.getByLabel('Note finale').fill('17.5');
   await copies.getByLabel('Commentaire').fill('Très bien.');
   await copies.getByRole('button', { name: 'Valider' }).click();

@@ -84,6 +84,9 @@ test('without a network the application starts, opens screens never visited and 
   const line = (at: Page) => at.getByRole('row', { name: '1ère tranche' }).first();
   await expect(line(page)).toBeVisible();
   await everythingKept(page);
+  // A phone's header first asks for it when the network is gone.
+  const smallLogo = () => caches.match('/assets/img/logo-small.svg').then(Boolean);
+  expect(await page.evaluate(smallLogo)).toBe(true);
 
   await context.setOffline(true);
   await page.getByRole('link', { name: 'Reinscriptions' }).first().click();

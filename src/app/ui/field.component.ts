@@ -33,10 +33,10 @@ let count = 0;
     <ng-content />
     <div class="small text-body-secondary text-break" aria-live="polite" [id]="id + '-note'">
       @if (error()) {
-        <span class="d-block text-danger">{{ error() }}</span>
+        <span class="d-block mt-1 text-danger">{{ error() }}</span>
       }
       @if (hint()) {
-        <span class="d-block">{{ hint() }}</span>
+        <span class="d-block mt-1">{{ hint() }}</span>
       }
     </div>
   `,

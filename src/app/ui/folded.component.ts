@@ -46,6 +46,10 @@ let count = 0;
       .btn {
         display: inline-flex;
       }
+      /* The row moves up by what it gives its own children. */
+      :host-context(.row) > .btn {
+        margin-top: var(--bs-gutter-y);
+      }
       .inside.open > * {
         margin-top: 0.75rem;
       }

@@ -13,6 +13,7 @@ import { MenuComponent } from '../../ui/menu.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { withReason } from '../../ui/server-words';
 import { refusalMessage } from '../../ui/write-outcome';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { GradingApiService } from '../grading-api.service';
@@ -151,7 +152,7 @@ export class GradingRubricsComponent {
     if (!this.confirm.ask(question)) return;
     this.write.send(this.gradingApi.deleteRubric(rubric.id), {
       recorded: () => 'Barème supprimé.',
-      refused: () => 'Impossible de supprimer ce barème.',
+      refused: (error) => withReason('Impossible de supprimer ce barème.', error),
       called: rubric.name,
     });
   }

@@ -257,7 +257,7 @@ export class MarksEntryComponent {
       {
         refused: (error) => {
           console.error('Erreur lors de la création de la période :', error);
-          return this.translate.instant(`${TEXTS}.errors.createPeriodFailed`) as string;
+          return this.words.reason(`${TEXTS}.errors.createPeriodFailed`)(error);
         },
       },
       () => {

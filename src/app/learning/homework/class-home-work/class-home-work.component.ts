@@ -27,6 +27,7 @@ import { ListTableComponent } from '../../../ui/list-table.component';
 import { NoticeComponent } from '../../../ui/notice.component';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
 import { ScreenWriteService } from '../../../ui/screen-write.service';
+import { injectServerWords } from '../../../ui/server-words';
 import { ClassChoiceService } from '../../../school-data/class-choice.service';
 import { Homework, NewHomework } from '../../../school-data/pedagogy.model';
 import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
@@ -85,6 +86,7 @@ export class ClassHomeWorkComponent {
   private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
+  private readonly words = injectServerWords();
   private readonly role = inject(AuthService).userRole;
 
   protected readonly trail = [
@@ -214,7 +216,7 @@ export class ClassHomeWorkComponent {
     if (form.subjectId() === null) return;
     if (this.write.lacks({ 'academic.homework.modal.homeworkDate': form.assignedOn() })) return;
     const request = this.storeFile(form).pipe(switchMap(() => this.send(form)));
-    this.write.send(request, { refused: `${ERRORS}.saveFailed` }, () =>
+    this.write.send(request, { refused: this.words.reason(`${ERRORS}.saveFailed`) }, () =>
       this.form.update((open) => (open === form ? null : open)),
     );
   }
@@ -224,7 +226,7 @@ export class ClassHomeWorkComponent {
     const question = this.translate.instant('academic.homework.confirmDelete', { name }) as string;
     if (!this.confirm.ask(question)) return;
     this.write.send(this.pedagogyApi.deleteHomework(row.id), {
-      refused: `${ERRORS}.deleteFailed`,
+      refused: this.words.reason(`${ERRORS}.deleteFailed`),
       called: name,
     });
   }

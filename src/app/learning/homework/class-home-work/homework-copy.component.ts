@@ -9,10 +9,13 @@ import { FieldComponent } from '../../../ui/field.component';
 import { MarkFieldComponent } from '../../../ui/mark-field.component';
 import { NoticeComponent } from '../../../ui/notice.component';
 import { ScreenWriteService } from '../../../ui/screen-write.service';
+import { injectServerWords } from '../../../ui/server-words';
 import { HomeworkSubmission } from '../../../school-data/pedagogy.model';
 import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
 import { MathTextComponent } from '../../math-text/math-text.component';
 import { gradeNumber, gradeText, studentName } from '../homework.model';
+
+const TEXTS = 'academic.homework.review';
 
 /** One pupil's copy. It sends its own validation, so that the next one need not wait for it. */
 @Component({
@@ -40,6 +43,7 @@ export class HomeworkCopyComponent {
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly sync = inject(SyncManager);
   private readonly translate = inject(TranslateService);
+  private readonly words = injectServerWords();
 
   readonly homeworkId = input.required<number>();
   readonly submission = input.required<HomeworkSubmission>();
@@ -79,10 +83,10 @@ export class HomeworkCopyComponent {
     const name = [studentName(this.copy()), gradeText(this.grade())].filter(Boolean).join(', ');
     const request = this.pedagogyApi.reviewSubmission(this.homeworkId(), id, review, name);
     // Handed in again: the new copy takes the place of the one that was read.
-    const reason = (error: unknown) =>
-      (error as HttpErrorResponse).status === 409 ? 'newCopy' : 'saveFailed';
     const refused = (error: unknown) =>
-      this.translate.instant(`academic.homework.review.${reason(error)}`) as string;
+      (error as HttpErrorResponse).status === 409
+        ? (this.translate.instant(`${TEXTS}.newCopy`) as string)
+        : this.words.reason(`${TEXTS}.saveFailed`)(error);
     this.write.send(request, { refused }, (_, { data }) =>
       this.copy.update((copy) => ({ ...copy, ...data })),
     );

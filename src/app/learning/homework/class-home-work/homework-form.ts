@@ -16,6 +16,7 @@ export class HomeworkForm {
   readonly description = signal('');
   readonly assignedOn = signal(todayUtc());
   readonly dueOn = signal('');
+  readonly isDueBefore = computed(() => !!this.dueOn() && this.dueOn() < this.assignedOn());
   readonly attachmentUrl = signal('');
   readonly isPublished = signal(true);
 
