@@ -243,7 +243,10 @@ export class NoticeBoardComponent {
     this.writes.send(
       request,
       { refused: 'announcements.errors.deleteFailed', called: titles.join(', ') },
-      () => this.remover().close(),
+      () => {
+        this.selectedIds.update((ticked) => new Set([...ticked].filter((id) => !ids.includes(id))));
+        this.remover().close();
+      },
     );
   }
 
