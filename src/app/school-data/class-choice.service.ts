@@ -2,6 +2,7 @@ import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core'
 import { keptChoice } from '../ui/kept-choice';
 import { AuthService } from '../core/auth.service';
 import { latestRead } from '../core/latest-read';
+import { showsLeaving } from '../core/offline/read-marks';
 import { SyncManager } from '../core/offline/sync-manager';
 import { AcademicApiService } from './academic-api.service';
 import { AcademicFacadeService } from './academic-facade.service';
@@ -84,9 +85,11 @@ export class ClassChoiceService {
   );
 
   private readonly subjectsOf = () => (this.picks().subject && this.classId()) || 0;
-  readonly subjectRead = latestRead(() => this.pedagogyApi.listClassSubjects(this.subjectsOf()), {
-    about: this.subjectsOf,
-  });
+  /** Of a class, with those on their way out. */
+  readonly subjectRead = latestRead(
+    () => this.pedagogyApi.listClassSubjects(this.subjectsOf(), showsLeaving),
+    { about: this.subjectsOf },
+  );
   /** Given to the class without a network. */
   readonly waitingSubjects = computed(() =>
     this.sync
@@ -94,7 +97,10 @@ export class ClassChoiceService {
       .filter(({ vadovo_class_id }) => vadovo_class_id === this.classId()),
   );
   readonly subjects = computed(() => {
-    const [lines, user] = [this.subjectRead.value() ?? [], this.auth.user()];
+    const user = this.auth.user();
+    const lines = (this.subjectRead.value() ?? []).filter(
+      ({ id }) => !this.sync.isRemovalWaiting(`/class-subjects/${id}`),
+    );
     return user?.role === 'teacher'
       ? lines.filter((line) => line.teacher_user_id === user.id)
       : lines;

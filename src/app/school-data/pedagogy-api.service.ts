@@ -40,8 +40,12 @@ type Params = ReturnType<typeof whenSet>;
 export class PedagogyApiService {
   private readonly http = inject(HttpClient);
 
-  listClassSubjects(vadovo_class_id: number): Observable<ClassSubject[]> {
-    return this.list('/class-subjects', { vadovo_class_id }, withWaiting({ lay: laidOverLine }));
+  listClassSubjects(
+    vadovo_class_id: number,
+    marked = (context: HttpContext) => context,
+  ): Observable<ClassSubject[]> {
+    const context = marked(withWaiting({ lay: laidOverLine }));
+    return this.list('/class-subjects', { vadovo_class_id }, context);
   }
 
   createClassSubject(body: NewClassSubject): Observable<WriteReply<ClassSubject>> {

@@ -70,12 +70,12 @@ export class ClassSubjectAssignmentComponent {
   protected readonly teachers = latestRead(() => this.teachersApi.list());
   protected readonly waiting = waitingAt('/class-subjects');
   protected readonly lines = this.choice.subjectRead;
-  protected readonly rows = this.choice.subjects;
+  protected readonly rows = computed(() => this.lines.value() ?? []);
 
   /** Active subjects that the class does not have yet; none until its own are known. */
   protected readonly offered = computed(() => {
     if (!this.lines.value()) return [];
-    const lines = [...this.rows(), ...this.choice.waitingSubjects()];
+    const lines = [...this.choice.subjects(), ...this.choice.waitingSubjects()];
     const taught = new Set(lines.map((line) => line.subject_id));
     return (this.catalogue.value() ?? []).filter(
       ({ id, is_active }) => is_active && !taught.has(id),
