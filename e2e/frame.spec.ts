@@ -49,7 +49,7 @@ const MENUS: Record<Role, [sections: string[], entries: number, link: string, ba
   ],
   teacher: [
     'Principal,Enseignement,Eleves,Communication,Compte'.split(','),
-    13,
+    14,
     'Liste des eleves',
   ],
   student: ['Principal,Scolarité,Ressources,Communication,Compte'.split(','), 12, 'Absences'],
