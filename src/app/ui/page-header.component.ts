@@ -17,6 +17,7 @@ let count = 0;
 
 /**
  * Title, trail and the page's buttons, the main one last. A phone keeps that one and has the others in a menu.
+ * What chooses the page's day stands `beside-title`.
  *
  *   <app-page-header [heading]="'fees.title' | translate" [trail]="trail">
  *     <button class="btn btn-primary" ...>...</button>
@@ -52,6 +53,7 @@ let count = 0;
         </nav>
       }
     </div>
+    <ng-content select=".beside-title" />
     <div class="page-actions">
       <ng-content />
       <button

@@ -56,14 +56,22 @@ export function dayAfter(day: string, days: number): string {
   providers: [ScreenWriteService],
   templateUrl: './daily-cash-flow.component.html',
   styles: `
+    .day {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 0.5rem;
+    }
+    /* Two short lines, so that all buttons stand in one row. */
+    .situation {
+      max-width: 6.5rem;
+      font-size: 0.8125rem;
+      line-height: 1.3;
+    }
     @media (max-width: 575.98px) {
       .day {
-        margin-bottom: 0.75rem;
-        padding: 0.375rem !important;
-      }
-      .day > div {
-        flex-wrap: nowrap !important;
-        gap: 0.25rem !important;
+        flex-wrap: nowrap;
+        order: 1;
+        gap: 0.25rem;
       }
       .day .btn,
       .day .form-control {
@@ -72,6 +80,9 @@ export function dayAfter(day: string, days: number): string {
       }
       .day .form-control {
         width: 7.5rem;
+      }
+      .situation {
+        display: none;
       }
     }
   `,

@@ -67,6 +67,72 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     th {
       white-space: normal !important;
     }
+    .post {
+      display: flex;
+      flex-wrap: wrap;
+      column-gap: 0.5rem;
+    }
+    /* In a table on a laptop a voucher has two lines, and its title stands beside the tools. */
+    @media screen and (min-width: 1200px) {
+      .card-header {
+        display: flex;
+        flex-wrap: nowrap;
+        gap: 0.75rem;
+        padding: 0.375rem 0.75rem;
+      }
+      .card-title {
+        flex: 0 1 10.5rem;
+        font-size: 0.875rem;
+        line-height: 1.3;
+      }
+      .list-tools {
+        flex: 1;
+        flex-wrap: nowrap;
+        justify-content: flex-end;
+      }
+      .list-tools .nav-link {
+        padding-inline: 0.5rem;
+      }
+      .list-tools .nav-link,
+      .list-tools .form-select {
+        font-size: 0.8125rem;
+      }
+      app-list-table:not([data-blocks]) {
+        line-height: 1.35;
+      }
+      app-list-table:not([data-blocks]) :is(td, th) {
+        padding: 0.25rem;
+      }
+      app-list-table:not([data-blocks]) :is(td, th):first-child {
+        padding-inline-start: 0.75rem;
+      }
+      app-list-table:not([data-blocks]) th {
+        font-size: 0.6875rem;
+      }
+      app-list-table:not([data-blocks]) .badge {
+        padding: 0.125rem 0.25rem;
+        font-size: 0.6875rem;
+      }
+      app-list-table:not([data-blocks]) .row-name {
+        width: 17%;
+      }
+      app-list-table:not([data-blocks]) .repayment {
+        min-width: 10.5rem;
+      }
+      app-list-table:not([data-blocks]) small {
+        font-size: 0.75rem;
+      }
+      app-list-table:not([data-blocks]) .post {
+        flex-wrap: nowrap;
+      }
+      app-list-table:not([data-blocks]) .post > :last-child:not(:first-child) {
+        display: -webkit-box;
+        overflow: hidden;
+        -webkit-box-orient: vertical;
+        -webkit-line-clamp: 1;
+        word-break: break-all;
+      }
+    }
     .words {
       display: block;
       max-width: 6rem;
