@@ -48,7 +48,6 @@ const NEVER_A_TABLE = ['/transport/transport-vehicle'];
 const SHOWS_FEWER = [
   ...NEVER_A_TABLE,
   '/comptable/paiements',
-  '/fees-collection/fees-group',
   '/accounts/loan-disbursements',
   '/accounts/daily-cash',
 ];
