@@ -24,6 +24,8 @@ describe('app-date-field and app-time-field', () => {
     const day = page.getByLabelText('Day');
     await expect.element(day).toHaveValue('15 May 2024');
     await day.click();
+    // The calendar draws a day anew when the pointer comes to it; a hand presses later than that.
+    await page.getByText('20', { exact: true }).hover();
     await page.getByText('20', { exact: true }).click();
     await expect.element(day).toHaveValue('20 May 2024');
     for (const [typed, shown] of [

@@ -60,8 +60,11 @@ describe('app-dialog', () => {
     const range = page.getByLabelText('Date range');
     await range.click();
     await expect.poll(() => document.querySelector('td span.selected')).not.toBeNull();
-    await page.getByText('10', { exact: true }).first().click();
-    await page.getByText('20', { exact: true }).first().click();
+    for (const day of ['10', '20']) {
+      // The calendar draws a day anew when the pointer comes to it; a hand presses later than that.
+      await page.getByText(day, { exact: true }).first().hover();
+      await page.getByText(day, { exact: true }).first().click();
+    }
     await expect.element(range).toHaveValue(expect.stringMatching(/^\d\d\/10\/\d{4} - \d\d\/20/));
 
     await range.click();
