@@ -174,13 +174,12 @@ test('from the late pupils to the desk, and the report as a file', async ({ page
 test('a waiting change of a fee type is what the form opens with', async ({ page, context }) => {
   await signIn(page, 'accounting');
   await page.goto('/fees-collection/fees-type');
-  const edit = () => press(page, 'Modifier : Sortie scolaire');
-  await edit();
+  await press(page, 'Modifier : Sortie scolaire');
   await context.setOffline(true);
   await page.getByLabel('Nom').fill('Sortie au musée');
   await press(page, 'Enregistrer');
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
-  await edit();
+  await press(page, 'Modifier : Sortie au musée');
   await expect(page.getByLabel('Nom')).toHaveValue('Sortie au musée');
   await press(page, 'Annuler');
   await context.setOffline(false);

@@ -45,7 +45,7 @@ const LISTS: Partial<Record<Role, readonly string[]>> = {
 /** Chassis, registration and device numbers leave no room for a table. */
 const NEVER_A_TABLE = ['/transport/transport-vehicle'];
 /** A day's figures or a desk stand before these, or a row tells more than two lines. */
-const SHOWS_FEWER = [...NEVER_A_TABLE, '/comptable/paiements', '/fees-collection/fees-group'];
+const SHOWS_FEWER = [...NEVER_A_TABLE, '/comptable/paiements'];
 const BEGINS_LATER = ['/comptable/paiements', '/accounts/daily-cash'];
 
 /** The columns with a heading or value outside the frame of their table, or under the buttons of a row. */

@@ -34,13 +34,16 @@ let count = 0;
     }
     @media screen and (max-width: 575.98px) {
       :host {
+        --unfolded-gap: 0.5rem;
         display: block;
         margin-bottom: 1rem;
       }
       /* Beside other tools the button is one of them. */
+      :host-context(.folds),
       :host-context(.list-tools),
       :host-context(.row),
       :host-context(.page-actions) {
+        --unfolded-gap: 0;
         display: contents;
       }
       .btn {
@@ -50,15 +53,13 @@ let count = 0;
       :host-context(.row) > .btn {
         margin-top: var(--bs-gutter-y);
       }
-      .inside.open > * {
-        margin-top: 0.75rem;
-      }
       .inside {
         display: none;
         flex: 1 0 100%;
       }
       .inside.open {
         display: block;
+        margin-top: var(--unfolded-gap);
       }
     }
   `,

@@ -10,6 +10,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { deployment } from '../../../environments/deployment';
 import { routes } from '../../core/route-names';
+import { FoldedComponent } from '../../ui/folded.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf } from '../../ui/money';
@@ -26,6 +27,7 @@ import { SandboxGuideComponent } from './sandbox-guide.component';
 @Component({
   selector: 'app-parent-fees-payment',
   imports: [
+    FoldedComponent,
     HeldDirective,
     ListTableComponent,
     NoticeComponent,
