@@ -39,8 +39,8 @@ test('a founder announces to parents, who find the notice with its file', async 
   await card(page, 'Menu de la cantine').getByRole('checkbox').check();
   await page.getByRole('button', { name: 'Supprimer la selection (2)' }).click();
   await page.getByRole('button', { name: 'Oui, supprimer' }).click();
-  await expect(card(page, 'Panne d’eau')).toContainText('Suppression en attente');
-  await expect(card(page, 'Menu de la cantine')).toContainText('Suppression en attente');
+  await expect(card(page, 'Panne d’eau')).toHaveCount(0);
+  await expect(card(page, 'Menu de la cantine')).toHaveCount(0);
   expect(await written(page, /bulk-delete/)).toBe(1);
 
   await signIn(page, 'parent');
