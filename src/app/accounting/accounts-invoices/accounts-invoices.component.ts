@@ -18,7 +18,7 @@ import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { pageAfterDeletion, pageWithin } from './page-to-show';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -37,7 +37,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     RouterLink,
     TableStateComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [FamiliesService, ScreenWriteService],
   templateUrl: './accounts-invoices.component.html',

@@ -29,7 +29,7 @@ import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, CourseLog, CourseLogStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 const COLORS: Record<CourseLogStatus, BadgeColor> = {
@@ -55,7 +55,7 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
     ReadStateComponent,
     RouterLink,
     StatusBadgeComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './teacher-courses.component.html',

@@ -26,7 +26,7 @@ import { Notice, NoticeComponent } from '../notice.component';
 import { PersonCellComponent } from '../person-cell.component';
 import { ScreenWriteService } from '../screen-write.service';
 import { BadgeColor } from '../status-badge.component';
-import { waitingAt, WaitingComponent } from '../waiting.component';
+import { waitingAt, WAITING_ROWS } from '../waiting.component';
 import { refusalMessage } from '../write-outcome';
 import { Field, firstValues, nameOf, shownText, textOf, Values } from './fields';
 import { FieldsComponent } from './fields.component';
@@ -53,7 +53,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
     NoticeComponent,
     PersonCellComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   styles: `
