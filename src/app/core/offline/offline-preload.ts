@@ -6,7 +6,7 @@ import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
 import { NetworkService } from './network.service';
 import { OfflineReads } from './offline-reads';
-import { behindScreens } from './read-marks';
+import { behindScreens } from './request-marks';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { OfflineStore } from './offline-store';
 

@@ -37,7 +37,7 @@ import { goesToServer, isPackagedFile, isWholeList, wordless } from './offline-r
 import { OfflineStore } from './offline-store';
 import { CachedQuery, Owner } from './offline.model';
 import { clock, COPY_OF } from './own-write';
-import { ANSWERS_ONCE, BEHIND_SCREENS, FIRST_ROWS, RENEWS, WAITING } from './read-marks';
+import { ANSWERS_ONCE, BEHIND_SCREENS, FIRST_ROWS, RENEWS, WAITING } from './request-marks';
 import { WriteRecord } from './write-record';
 
 type Events = Observable<HttpEvent<unknown>>;
@@ -73,8 +73,6 @@ export class OfflineReads {
   private readonly pauses = inject(OFFLINE_PAUSES);
 
   private readonly underWay = new Map<string, { since: number; answer: Observable<Reply> }>();
-  /** When the server last confirmed a copy. */
-  private readonly confirmedAt = new Map<string, number>();
   private readonly screenReads = new BehaviorSubject(0);
   /** A screen is reading: whatever can wait leaves the line to it. */
   readonly isScreenReading = this.screenReads.pipe(map((reads) => reads > 0));
@@ -209,11 +207,11 @@ export class OfflineReads {
     const answer: Observable<Reply> = this.fetch({ ...read, request: asked }).pipe(
       tap({
         next: (reply) => {
-          this.confirm(request, since);
+          this.writes.noteRead(request.urlWithParams, since);
           this.keep(read, reply);
         },
         error: ({ status }: HttpErrorResponse) =>
-          status === NOT_MODIFIED && this.confirm(request, since),
+          status === NOT_MODIFIED && this.writes.noteRead(request.urlWithParams, since),
       }),
       finalize(() => {
         if (this.underWay.get(id)?.answer === answer) this.underWay.delete(id);
@@ -223,11 +221,6 @@ export class OfflineReads {
     );
     this.underWay.set(id, { since, answer });
     return answer;
-  }
-
-  private confirm(request: HttpRequest<unknown>, since: number): void {
-    this.confirmedAt.set(keyOf(request), since);
-    this.writes.noteRead(request.url, since);
   }
 
   /** Goes on for as long as something arrives; a line silent for `pauses.answer` is dead. */
@@ -250,7 +243,7 @@ export class OfflineReads {
           isPackagedFile(request.url) ||
           (copy?.owner === (owner ?? undefined) && owner === this.auth.owner());
         if (!copy || !isTheirs) return null;
-        return { ...copy, cachedAt: this.confirmedAt.get(copy.key) ?? copy.cachedAt };
+        return { ...copy, cachedAt: this.writes.readAt(copy.url) ?? copy.cachedAt };
       }),
     );
   }

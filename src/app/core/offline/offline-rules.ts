@@ -1,6 +1,6 @@
 import { HttpErrorResponse, HttpRequest } from '@angular/common/http';
 import { environment } from '../../../environments/environment';
-import { LIVE_ONLY } from './live-only';
+import { LIVE_ONLY } from './request-marks';
 import { EntityType, SyncQueueItem } from './offline.model';
 
 export const REPLAY_MARK = 'X-Offline-Synced';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { EntityTable } from 'dexie';
-import { OFFLINE_PAUSES } from './offline-pauses';
+import { OFFLINE_PAUSES, within } from './offline-pauses';
 import { isWholeList } from './offline-rules';
 import { CachedQuery, Owner, QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
 
@@ -90,19 +90,8 @@ export class OfflineStore {
 
   private async open() {
     const { offlineDb } = await import('./offline-db');
-    if (offlineDb.isOpen()) return offlineDb;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const late = new Promise<never>((_, reject) => {
-      timer = setTimeout(
-        () => reject(new Error('The offline database does not open.')),
-        this.pauses.open,
-      );
-    });
-    try {
-      await Promise.race([offlineDb.open(), late]);
-    } finally {
-      clearTimeout(timer);
-    }
+    if (!offlineDb.isOpen()) await within(this.pauses.open, offlineDb.open());
+    if (!offlineDb.isOpen()) throw new Error('The offline database does not open.');
     return offlineDb;
   }
 }

@@ -61,12 +61,6 @@ export interface Single {
 
 export type QueuedWrite = Omit<SyncQueueItem, 'timestamp' | 'status' | 'retryCount'>;
 
-export interface OfflineDraft {
-  id: string;
-  type: string;
-  updatedAt: number;
-}
-
 /** The body that answers a write kept for later. */
 export interface OfflineQueuedReply {
   success: true;

@@ -5,7 +5,8 @@ import { newId } from '../new-id';
 import { AuthService } from '../auth.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { Single } from './offline.model';
-import { isOutcomeUnknown, OwnWrite, readable, SINGLE } from './own-write';
+import { isOutcomeUnknown, OwnWrite, readable } from './own-write';
+import { SINGLE } from './request-marks';
 import { WriteRecord } from './write-record';
 
 const SINGLE_ID = new HttpContextToken(() => '');

@@ -1,7 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal, untracked } from '@angular/core';
 import { AuthService } from '../auth.service';
 import { newId } from '../new-id';
-import { OFFLINE_PAUSES } from './offline-pauses';
+import { OFFLINE_PAUSES, within } from './offline-pauses';
 import { leftOf } from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { Owner, QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
@@ -83,8 +83,7 @@ export class SyncQueue {
 
   /** Resolves once it is stored; a slow device does not hold it up. */
   async isStored({ id }: QueuedWrite): Promise<void> {
-    const patience = new Promise((resolve) => setTimeout(resolve, this.pauses.store));
-    await Promise.race([this.onTheirWay.get(id), patience]);
+    await within(this.pauses.store, this.onTheirWay.get(id));
   }
 
   /** The server has answered. */

@@ -1,14 +1,30 @@
 import { Location } from '@angular/common';
-import { HttpErrorResponse } from '@angular/common/http';
+import {
+  HttpContext,
+  HttpErrorResponse,
+  HttpEvent,
+  HttpRequest,
+  HttpResponse,
+} from '@angular/common/http';
 import { computed, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
-import { fromEvent } from 'rxjs';
+import { finalize, from, fromEvent, Observable, ReplaySubject, switchMap, tap } from 'rxjs';
 import { currentAsker } from '../asker';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
+import { newId } from '../new-id';
 import { changesNothing, familyOf, touchedBy } from './families';
-import { speaksFor } from './offline-rules';
+import {
+  goesToServer,
+  isLeftAlone,
+  isQueueable,
+  isReplay,
+  offlineActionSummary,
+  offlineEntityType,
+  speaksFor,
+  withoutSecrets,
+} from './offline-rules';
 import { QueuedWrite, SyncQueueItem } from './offline.model';
 import {
   asOwnWrite,
@@ -17,10 +33,13 @@ import {
   isQueuedReply,
   isUnanswered,
   OwnWrite,
+  readable,
 } from './own-write';
+import { CALLED, OWN_WRITE, SESSION_CALL, SINGLE } from './request-marks';
 import { SyncQueue } from './sync-queue';
 
 const CHANGES = 'ecole.offline.changes';
+type Events = Observable<HttpEvent<unknown>>;
 type Ending = { reply: unknown } | { error: unknown };
 
 interface RecordedReply {
@@ -48,7 +67,7 @@ export class WriteRecord {
   private readonly unheard = signal<ReadonlySet<string>>(new Set());
   /** When a write last changed what a family of addresses shows. All windows know it, and a reload like the copies. */
   private readonly changes = signal(knownChanges());
-  /** When a family or one address was last read. */
+  /** When a family, a list or one address was last read. */
   private readonly reads = signal<ReadonlyMap<string, number>>(new Map());
   /** While a queue is being sent, lists wait for its end instead of following each entry. */
   readonly isRunning = signal(false);
@@ -86,20 +105,61 @@ export class WriteRecord {
       .subscribe(({ key }) => key === CHANGES && this.changes.update(withKnown));
   }
 
-  /** The page that is open, for entries to remember. One may write while it is made: only its address is there then. */
-  page(): string {
-    this.turnPage();
-    return this.path;
-  }
-
-  private turnPage(): void {
+  /** One may write while the page is made: only its address is there then. */
+  private turnPage(): string {
     const path = this.location.path().split('?')[0];
     if (path !== this.path) this.visit++;
-    this.path = path;
+    return (this.path = path);
+  }
+
+  /**
+   * A write of whoever is signed in gets its id, is stored if it may wait, and followed to its end. Goes on
+   * when the screen that asked has been left.
+   */
+  follow(request: HttpRequest<unknown>, send: (request: HttpRequest<unknown>) => Events): Events {
+    const { method, urlWithParams: url, body, headers } = request;
+    const owner = this.auth.owner();
+    const isOwn = method !== 'GET' && goesToServer(request.url) && !isReplay(request);
+    if (!owner || !isOwn || request.context.get(SESSION_CALL)) return send(request);
+    const key = isLeftAlone(request) ? undefined : JSON.stringify([method, url, body], readable);
+    const write: QueuedWrite = {
+      id: headers.get('X-Sync-Id') ?? this.unclearId(key) ?? newId(),
+      url,
+      method,
+      // The screen may go on changing its own object meanwhile.
+      body: withoutSecrets(body),
+      headers: storedHeaders(request),
+      entityType: offlineEntityType(url),
+      summary: offlineActionSummary(method, url),
+      owner,
+      page: this.turnPage(),
+      called: request.context.get(CALLED) || currentAsker()?.called,
+      single: request.context.get(SINGLE) ?? undefined,
+    };
+    // A context may serve several requests, and this one may have to wait.
+    const context = new HttpContext();
+    for (const token of request.context.keys()) context.set(token, request.context.get(token));
+    context.set(OWN_WRITE, write);
+    const sent = request.clone({ context, setHeaders: key ? { 'X-Sync-Id': write.id } : {} });
+    // A second correction must not overtake a slow first one.
+    const before = method === 'POST' ? undefined : this.ways.get(url);
+    const end = this.begin(write, key);
+    const events = (before ? from(before).pipe(switchMap(() => send(sent))) : send(sent)).pipe(
+      tap({
+        next: (event) => event instanceof HttpResponse && end({ reply: event.body }),
+        error: (error: unknown) => end({ error }),
+      }),
+      finalize(() => end()),
+    );
+    if (!isQueueable(request)) return events;
+    this.queue.send(write);
+    const replay = new ReplaySubject<HttpEvent<unknown>>();
+    events.subscribe(replay);
+    return replay.asObservable();
   }
 
   /** The write sets out. Tell the answer, the failure, or nothing when it was given up. */
-  begin(write: QueuedWrite, key?: string): (ending?: Ending) => void {
+  private begin(write: QueuedWrite, key?: string): (ending?: Ending) => void {
     const { visit } = this;
     const asker = currentAsker();
     const isHeard = asker?.isHeard ?? (() => this.visit === visit);
@@ -149,15 +209,10 @@ export class WriteRecord {
    * The id of an equal write without a clear answer, as long as its page stays open: that says that a new
    * try counts once.
    */
-  unclearId(key: string): string | undefined {
+  private unclearId(key?: string): string | undefined {
     const isSame = (write: OwnWrite) =>
-      write.state === 'unclear' && write.key === key && this.isOfThisVisit(write.id);
+      write.state === 'unclear' && !!key && write.key === key && this.isOfThisVisit(write.id);
     return untracked(this.writes).filter(isSame).at(-1)?.id;
-  }
-
-  /** Resolves when earlier writes to this address have ended; a second correction must not overtake. */
-  wayIsFree(url: string): Promise<void> | undefined {
-    return this.ways.get(url);
   }
 
   /** A run has sent an entry of the queue. */
@@ -201,10 +256,14 @@ export class WriteRecord {
 
   /** The server has answered a read that began at this time. */
   noteRead(url: string, since: number): void {
-    const [path] = url.split('?');
-    untracked(() =>
-      this.reads.update((reads) => new Map(reads).set(familyOf(url), since).set(path, since)),
+    const names = [familyOf(url), url.split('?')[0], url];
+    this.reads.update(
+      (reads) => new Map([...reads, ...names.map((name) => [name, since] as const)]),
     );
+  }
+
+  readAt(url: string): number | undefined {
+    return untracked(this.reads).get(url);
   }
 
   /** Recorded, but no list has been read since: nobody has seen it there yet. */
@@ -257,6 +316,13 @@ function withKnown(changes: ReadonlyMap<string, number>): ReadonlyMap<string, nu
   for (const [family, at] of knownChanges())
     newest.set(family, Math.max(at, changes.get(family) ?? 0));
   return newest;
+}
+
+function storedHeaders({ headers }: HttpRequest<unknown>): Record<string, string> {
+  const entries = headers.keys().map((name) => [name, headers.get(name) ?? '']);
+  return Object.fromEntries(
+    entries.filter(([name, value]) => value && name.toLowerCase() !== 'authorization'),
+  ) as Record<string, string>;
 }
 
 const isSessionOver = (ending?: Ending) =>
