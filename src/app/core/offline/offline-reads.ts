@@ -96,7 +96,9 @@ export class OfflineReads {
       switchMap((copy) => {
         if (!copy) return none();
         const isNewerShown = isRenewal(read.request) && !isMended(read.request);
-        return isNewerShown && this.isOutdated(copy) ? EMPTY : show(copy, read.request, none);
+        return isNewerShown && this.writes.isOutdated(copy)
+          ? EMPTY
+          : show(copy, read.request, none);
       }),
     );
   }
@@ -143,13 +145,9 @@ export class OfflineReads {
     );
   }
 
-  private isOutdated(copy: CachedQuery): boolean {
-    return this.writes.changeOf(copy.url) >= copy.cachedAt;
-  }
-
   private patienceBefore(copy: CachedQuery, { request }: Read): number {
     if (isRenewal(request)) return this.pauses.mendedCopy;
-    if (this.isOutdated(copy)) return this.pauses.outdatedCopy;
+    if (this.writes.isOutdated(copy)) return this.pauses.outdatedCopy;
     return copy.isAtOnce ? 0 : this.pauses.copy;
   }
 
@@ -208,7 +206,7 @@ export class OfflineReads {
       tap({
         next: (reply) => {
           this.writes.noteRead(request.urlWithParams, since);
-          this.keep(read, reply);
+          this.keep(read, reply, since);
         },
         error: ({ status }: HttpErrorResponse) =>
           status === NOT_MODIFIED && this.writes.noteRead(request.urlWithParams, since),
@@ -243,7 +241,7 @@ export class OfflineReads {
           isPackagedFile(request.url) ||
           (copy?.owner === (owner ?? undefined) && owner === this.auth.owner());
         if (!copy || !isTheirs) return null;
-        return { ...copy, cachedAt: this.writes.readAt(copy.url) ?? copy.cachedAt };
+        return { ...copy, cachedAt: this.writes.readAt(copy) };
       }),
     );
   }
@@ -253,7 +251,7 @@ export class OfflineReads {
     return this.findCopy(read).pipe(timeout({ first: LOOKUP, with: () => of(undefined) }));
   }
 
-  private keep({ request, owner }: Read, { body, headers }: Reply): void {
+  private keep({ request, owner }: Read, { body, headers }: Reply, cachedAt = Date.now()): void {
     const isEverybodys = isPackagedFile(request.url);
     // Asked before a profile switch and answered behind it, a reply is the other school's.
     if (!isEverybodys && (owner !== this.auth.owner() || this.auth.isUncertain())) return;
@@ -262,7 +260,7 @@ export class OfflineReads {
       key: keyOf(request),
       url,
       data: body,
-      cachedAt: Date.now(),
+      cachedAt,
       etag: headers.get('ETag') ?? undefined,
       isAtOnce: isAtOnce(url, body),
     };

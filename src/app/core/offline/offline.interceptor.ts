@@ -17,7 +17,9 @@ import { OFFLINE_PAUSES } from './offline-pauses';
 import { goesToServer, isLeftAlone, isQueueable, isRepeatable, wordless } from './offline-rules';
 import { OfflineReads } from './offline-reads';
 import { OfflineQueuedReply, Owner, QueuedWrite } from './offline.model';
+import { isOutcomeUnknown } from './own-write';
 import { SyncManager } from './sync-manager';
+import { SyncQueue } from './sync-queue';
 import { WriteRecord } from './write-record';
 
 type Events = Observable<HttpEvent<unknown>>;
@@ -47,6 +49,7 @@ export class OfflineInterceptor {
   private readonly network = inject(NetworkService);
   private readonly reads = inject(OfflineReads);
   private readonly record = inject(WriteRecord);
+  private readonly queue = inject(SyncQueue);
   private readonly sync = inject(SyncManager);
   private readonly pauses = inject(OFFLINE_PAUSES);
   private readonly destroyRef = inject(DestroyRef);
@@ -109,13 +112,13 @@ export class OfflineInterceptor {
       keep(KEPT_INTERRUPTED, () => throwError(() => error));
     const sendNow = () =>
       send(stamped).pipe(
-        tap((event) => event instanceof HttpResponse && this.sync.settle(write)),
+        tap((event) => event instanceof HttpResponse && void this.queue.settle(write)),
         catchError((error: HttpErrorResponse) => {
           const failed = () => throwError(() => error);
           if (error.status === 0) return keepInterrupted(error);
           // The session ended over somebody's typing: they find it when they have signed in again.
           if (error.status !== 401 || !isRepeatable(write)) {
-            this.sync.settle(write);
+            void this.queue.settle(write, !!write.single && isOutcomeUnknown(error));
             return failed();
           }
           const held = { ...write, errorMessage: SESSION_ENDED };

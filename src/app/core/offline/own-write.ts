@@ -48,7 +48,14 @@ export const clock = () => (last = Math.max(Date.now(), last + 0.001));
 
 export const asOwnWrite = ({ status, ...item }: SyncQueueItem): OwnWrite => ({
   ...item,
-  state: status === 'failed' ? 'refused' : status === 'syncing' ? 'sending' : 'waiting',
+  state:
+    status === 'failed'
+      ? item.window
+        ? 'unclear'
+        : 'refused'
+      : status === 'syncing'
+        ? 'sending'
+        : 'waiting',
 });
 
 export const isQueuedReply = (body: unknown): body is OfflineQueuedReply =>

@@ -126,11 +126,6 @@ export class SyncManager {
     return isClear();
   }
 
-  /** The server has answered a new write. */
-  settle(write: QueuedWrite): void {
-    void this.queue.settle(write);
-  }
-
   /** Sends everything that waits, refused entries too: their owner asked for it. */
   async syncAll(): Promise<SyncResult> {
     return this.sendAll(true);

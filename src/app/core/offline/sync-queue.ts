@@ -86,10 +86,11 @@ export class SyncQueue {
     await within(this.pauses.store, this.onTheirWay.get(id));
   }
 
-  /** The server has answered. */
-  async settle({ id }: QueuedWrite): Promise<void> {
+  /** The server has answered, or failed: then the next try, also of another window, must know of this one. */
+  async settle({ id }: QueuedWrite, isUnclear = false): Promise<void> {
     await this.arrived(id);
-    await this.store.remove(id).catch(() => undefined);
+    const settled = isUnclear ? this.store.change(id, { status: 'failed' }) : this.store.remove(id);
+    await settled.catch(() => undefined);
     this.tellOthers();
   }
 
@@ -110,10 +111,15 @@ export class SyncQueue {
     await this.reload();
   }
 
-  /** Sent again by its owner, an older correction must not undo what was recorded since. */
+  /**
+   * Sent again by its owner, an older correction must not undo what was recorded since. And whether this one
+   * comes on top of others is no longer a question.
+   */
   async overtake(
-    newer: Pick<SyncQueueItem, 'url' | 'method' | 'body' | 'timestamp'>,
+    newer: Pick<SyncQueueItem, 'url' | 'method' | 'body' | 'timestamp' | 'single'>,
   ): Promise<void> {
+    for (const id of newer.single?.onTopOf ?? [])
+      await this.store.change(id, { 'single.isDecided': true }).catch(() => false);
     const refused = untracked(this.items).filter(
       ({ status, timestamp }) => status === 'failed' && timestamp < newer.timestamp,
     );

@@ -25,7 +25,7 @@ import {
   speaksFor,
   withoutSecrets,
 } from './offline-rules';
-import { QueuedWrite, SyncQueueItem } from './offline.model';
+import { CachedQuery, QueuedWrite, SyncQueueItem } from './offline.model';
 import {
   asOwnWrite,
   clock,
@@ -40,7 +40,7 @@ import { SyncQueue } from './sync-queue';
 
 const CHANGES = 'ecole.offline.changes';
 type Events = Observable<HttpEvent<unknown>>;
-type Ending = { reply: unknown } | { error: unknown };
+type Ending = HttpResponse<unknown> | HttpErrorResponse;
 
 interface RecordedReply {
   data?: unknown;
@@ -143,11 +143,12 @@ export class WriteRecord {
     const sent = request.clone({ context, setHeaders: key ? { 'X-Sync-Id': write.id } : {} });
     // A second correction must not overtake a slow first one.
     const before = method === 'POST' ? undefined : this.ways.get(url);
-    const end = this.begin(write, key);
+    const timestamp = Date.now();
+    const end = this.begin({ ...write, key, timestamp, retryCount: 0, state: 'sending' });
     const events = (before ? from(before).pipe(switchMap(() => send(sent))) : send(sent)).pipe(
       tap({
-        next: (event) => event instanceof HttpResponse && end({ reply: event.body }),
-        error: (error: unknown) => end({ error }),
+        next: (event) => event instanceof HttpResponse && end(event),
+        error: end,
       }),
       finalize(() => end()),
     );
@@ -158,45 +159,35 @@ export class WriteRecord {
     return replay.asObservable();
   }
 
-  /** The write sets out. Tell the answer, the failure, or nothing when it was given up. */
-  private begin(write: QueuedWrite, key?: string): (ending?: Ending) => void {
+  /** The write sets out. Tell the answer or the failure, or nothing when it was given up. */
+  private begin(item: OwnWrite): (ending?: Ending) => void {
     const { visit } = this;
     const asker = currentAsker();
     const isHeard = asker?.isHeard ?? (() => this.visit === visit);
-    const item: OwnWrite = {
-      ...write,
-      key,
-      timestamp: Date.now(),
-      retryCount: 0,
-      state: 'sending',
-    };
-    const wasUnclear = untracked(this.live).some(({ id }) => id === write.id);
-    // Turned away before the server looked at it, a retry is as unclear as before.
-    const isStillUnclear = (ending?: Ending) =>
-      wasUnclear &&
-      !!ending &&
-      'error' in ending &&
-      [401, 408, 429].includes((ending.error as HttpErrorResponse).status);
-    this.visits.set(write.id, visit);
-    this.live.update((writes) => [...writes.filter(({ id }) => id !== write.id), item]);
+    const wasUnclear = untracked(this.live).some(({ id }) => id === item.id);
+    this.visits.set(item.id, visit);
+    this.live.update((writes) => [...writes.filter(({ id }) => id !== item.id), item]);
     let arrive: () => void = () => undefined;
     const way = new Promise<void>((resolve) => (arrive = resolve));
-    this.ways.set(write.url, way);
+    this.ways.set(item.url, way);
 
     let hasEnded = false;
     return (ending) => {
       if (hasEnded) return;
       hasEnded = true;
-      if (this.ways.get(write.url) === way) this.ways.delete(write.url);
+      if (this.ways.get(item.url) === way) this.ways.delete(item.url);
       arrive();
+      const status = ending?.status ?? 0;
       // Whoever must sign in again reads no answer on the page.
-      if (!isHeard() || isSessionOver(ending))
-        this.unheard.update((ids) => new Set(ids).add(write.id));
-      if (ending && 'reply' in ending && isQueuedReply(ending.reply)) {
-        this.forget(write.id);
-        if (asker) asker.kept = write.id;
-      } else this.end(item, isStillUnclear(ending) ? { state: 'unclear' } : outcomeOf(ending));
-      this.report([write.url]);
+      if (!isHeard() || status === 401) this.unheard.update((ids) => new Set(ids).add(item.id));
+      if (ending instanceof HttpResponse && isQueuedReply(ending.body)) {
+        this.live.update((writes) => writes.filter(({ id }) => id !== item.id));
+        if (asker) asker.kept = item.id;
+      }
+      // Turned away before the server looked at it, a retry is as unclear as before.
+      else if (wasUnclear && [401, 408, 429].includes(status)) this.end(item, { state: 'unclear' });
+      else this.end(item, outcomeOf(ending));
+      this.report([item.url]);
     };
   }
 
@@ -217,26 +208,18 @@ export class WriteRecord {
 
   /** A run has sent an entry of the queue. */
   sent(item: SyncQueueItem, reply: unknown): void {
-    this.end(asOwnWrite(item), outcomeOf({ reply }));
-    this.noteChange([item.url]);
+    this.end(asOwnWrite(item), recordedBy(reply));
   }
 
   /** What these addresses show may have changed: here and in the other windows. */
   report(urls: readonly string[]): void {
-    this.changes.update(withKnown);
-    this.noteChange(urls);
-    localStore.write(CHANGES, JSON.stringify([...untracked(this.changes)]));
-  }
-
-  private noteChange(urls: readonly string[]): void {
     const at = clock();
     const touched = urls
       .filter((url) => !changesNothing(url))
-      .flatMap((url) => [...touchedBy(familyOf(url))]);
+      .flatMap((url) => [...touchedBy(familyOf(url))].map((family) => [family, at] as const));
     if (!touched.length) return;
-    this.changes.update(
-      (changes) => new Map([...changes, ...touched.map((family) => [family, at] as const)]),
-    );
+    this.changes.update((changes) => new Map([...withKnown(changes), ...touched]));
+    localStore.write(CHANGES, JSON.stringify([...untracked(this.changes)]));
   }
 
   /** When a write last changed what this address shows. */
@@ -262,8 +245,13 @@ export class WriteRecord {
     );
   }
 
-  readAt(url: string): number | undefined {
-    return untracked(this.reads).get(url);
+  /** When the server last confirmed a copy. */
+  readAt({ url, cachedAt }: CachedQuery): number {
+    return untracked(this.reads).get(url) ?? cachedAt;
+  }
+
+  isOutdated(copy: CachedQuery): boolean {
+    return this.changeOf(copy.url) >= this.readAt(copy);
   }
 
   /** Recorded, but no list has been read since: nobody has seen it there yet. */
@@ -298,10 +286,6 @@ export class WriteRecord {
       [...writes.filter(({ id }) => id !== item.id), ...(isKept ? [ended] : [])].slice(-MOST_KEPT),
     );
   }
-
-  private forget(id: string): void {
-    this.live.update((writes) => writes.filter((write) => write.id !== id));
-  }
 }
 
 /** A clock that was set back must not make every copy outdated until it has caught up. */
@@ -318,35 +302,33 @@ function withKnown(changes: ReadonlyMap<string, number>): ReadonlyMap<string, nu
   return newest;
 }
 
-function storedHeaders({ headers }: HttpRequest<unknown>): Record<string, string> {
-  const entries = headers.keys().map((name) => [name, headers.get(name) ?? '']);
-  return Object.fromEntries(
-    entries.filter(([name, value]) => value && name.toLowerCase() !== 'authorization'),
+const storedHeaders = ({ headers }: HttpRequest<unknown>) =>
+  Object.fromEntries(
+    headers.keys().flatMap((name) => {
+      const value = headers.get(name);
+      return value && name.toLowerCase() !== 'authorization' ? [[name, value]] : [];
+    }),
   ) as Record<string, string>;
-}
-
-const isSessionOver = (ending?: Ending) =>
-  !!ending && 'error' in ending && (ending.error as HttpErrorResponse).status === 401;
 
 const isFailure = ({ state }: OwnWrite) => state === 'unclear' || state === 'refused';
 const isRefusal = ({ state }: OwnWrite) => state === 'refused';
 
 function outcomeOf(ending?: Ending): Partial<OwnWrite> {
-  if (!ending) return { state: 'unclear' };
-  if ('reply' in ending) {
-    const { data: record, meta } = (ending.reply ?? {}) as RecordedReply;
-    const delivery = meta?.credentials_delivery;
-    return {
-      state: 'recorded',
-      ...(isRecord(record) && { record }),
-      // Also in place of an earlier refusal's reason.
-      errorMessage: delivery?.status === 'failed' ? delivery.message : undefined,
-    };
-  }
-  const { error } = ending;
-  if (isOutcomeUnknown(error)) return { state: 'unclear' };
-  const message = ((error as HttpErrorResponse).error as { message?: unknown } | null)?.message;
+  if (ending instanceof HttpResponse) return recordedBy(ending.body);
+  if (isOutcomeUnknown(ending)) return { state: 'unclear' };
+  const message = (ending?.error as { message?: unknown } | null)?.message;
   return { state: 'refused', ...(typeof message === 'string' && { errorMessage: message }) };
+}
+
+function recordedBy(reply: unknown): Partial<OwnWrite> {
+  const { data: record, meta } = (reply ?? {}) as RecordedReply;
+  const delivery = meta?.credentials_delivery;
+  return {
+    state: 'recorded',
+    ...(isRecord(record) && { record }),
+    // Also in place of an earlier refusal's reason.
+    errorMessage: delivery?.status === 'failed' ? delivery.message : undefined,
+  };
 }
 
 const isRecord = (value: unknown): value is object =>
