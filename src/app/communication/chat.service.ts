@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { answersOnce } from '../core/offline/read-marks';
+import { answersOnce } from '../core/offline/request-marks';
 import { owned } from '../core/owned';
 import { records, Reply } from '../core/reply';
 import { ChatContact, ChatConversation, ChatMessage } from './chat.model';

@@ -2,7 +2,7 @@ import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core'
 import { keptChoice } from '../ui/kept-choice';
 import { AuthService } from '../core/auth.service';
 import { latestRead } from '../core/latest-read';
-import { showsLeaving } from '../core/offline/read-marks';
+import { showsLeaving } from '../core/offline/request-marks';
 import { SyncManager } from '../core/offline/sync-manager';
 import { AcademicApiService } from './academic-api.service';
 import { AcademicFacadeService } from './academic-facade.service';

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { called } from '../core/offline/own-write';
+import { called } from '../core/offline/request-marks';
 import { SyncManager } from '../core/offline/sync-manager';
 import { ConfirmService } from '../ui/confirm.service';
 import { Notice } from '../ui/notice.component';

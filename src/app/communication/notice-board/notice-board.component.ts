@@ -4,7 +4,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { switchMap, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { showsLeaving } from '../../core/offline/read-marks';
+import { showsLeaving } from '../../core/offline/request-marks';
 import { goneIsDeleted } from '../../core/reply';
 import { isTeaching, landingRouteForRole } from '../../core/roles';
 import { attachmentFileName } from '../../ui/attachment';

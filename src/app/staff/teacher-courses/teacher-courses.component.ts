@@ -5,7 +5,7 @@ import { forkJoin, Observable } from 'rxjs';
 import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { called } from '../../core/offline/own-write';
+import { called } from '../../core/offline/request-marks';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { WriteReply } from '../../core/reply';
 import { isAdminLike } from '../../core/roles';

@@ -3,7 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
-import { showsLeaving } from '../../core/offline/read-marks';
+import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { NewSubject, Subject } from '../../school-data/academic.model';
