@@ -1,4 +1,4 @@
-import { ADMINISTRATION, LEADERS, OFFICE } from '../school/accounts.ts';
+import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
 import {
   generate,
   monthOf,
