@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { OpensDirective } from '../../ui/opens.directive';
 import { tap } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -38,6 +39,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     TableStateComponent,
     TranslatePipe,
     WAITING_ROWS,
+    OpensDirective,
   ],
   providers: [FamiliesService, ScreenWriteService],
   templateUrl: './accounts-invoices.component.html',

@@ -8,9 +8,12 @@ import {
   signal,
   WritableSignal,
 } from '@angular/core';
+import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
+import { canOpen } from '../../core/access';
+import { AuthService } from '../../core/auth.service';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteRecord } from '../../core/offline/write-record';
@@ -76,6 +79,11 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
   readonly register = input.required<Register<T>>();
   readonly pressed = output();
 
+  /** Pupils look up books, for example; the leaders keep them. */
+  protected readonly mayEdit = canOpen(
+    inject(AuthService).userRole(),
+    `${inject(Router).url.split(/[?#]/)[0]}/edit`,
+  );
   protected readonly colors = COLORS;
   protected readonly textOf = textOf;
   protected readonly trail = computed(() => {

@@ -208,7 +208,9 @@ export class ClassHomeWorkComponent {
     return [
       ...(row.description ? [this.preview] : []),
       this.print,
-      ...(isTeaching(this.role()) ? this.corrections : []),
+      ...(isTeaching(this.role()) && this.choice.gives(row.class_subject_id)
+        ? this.corrections
+        : []),
     ];
   }
 
