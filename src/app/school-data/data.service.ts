@@ -8,7 +8,7 @@ import { showsLeaving } from '../core/offline/read-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { WriteReply } from '../core/reply';
-import { todayUtc } from '../ui/dates';
+import { todayUtc } from '../core/today';
 import {
   AcademicRow,
   DepartmentRow,
