@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, defaultIfEmpty, map, of, Subscription, timeout } from 'rxjs';
-import { behindScreens } from '../../core/offline/read-marks';
+import { behindScreens } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { chosenDay, todayUtc } from '../../core/today';
 import { WaitingPaymentsService } from '../../fees/waiting-payments.service';

@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { OpensDirective } from '../../ui/opens.directive';
 import { latestRead } from '../../core/latest-read';
 import { UserRole } from '../../core/roles';
 import { routes } from '../../core/route-names';
@@ -39,6 +40,7 @@ export function toCalendarEvent({ notice_date, title }: Announcement): CalendarE
     NoticeComponent,
     PageHeaderComponent,
     TranslatePipe,
+    OpensDirective,
   ],
   providers: [ScreenWriteService],
   templateUrl: './events.component.html',
@@ -49,6 +51,7 @@ export class EventsComponent {
   private readonly quickAdd = viewChild.required<DialogComponent>('quickAdd');
 
   protected readonly groups = audienceGroups;
+  protected readonly routes = routes;
   protected readonly trail = [
     { key: 'common.dashboard', link: routes.adminDashboard },
     { key: 'announcements.title' },

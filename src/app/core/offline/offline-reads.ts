@@ -37,7 +37,7 @@ import { goesToServer, isPackagedFile, isWholeList, wordless } from './offline-r
 import { OfflineStore } from './offline-store';
 import { CachedQuery, Owner } from './offline.model';
 import { clock, COPY_OF } from './own-write';
-import { ANSWERS_ONCE, BEHIND_SCREENS, FIRST_ROWS, RENEWS, WAITING } from './read-marks';
+import { ANSWERS_ONCE, BEHIND_SCREENS, FIRST_ROWS, RENEWS, WAITING } from './request-marks';
 import { WriteRecord } from './write-record';
 
 type Events = Observable<HttpEvent<unknown>>;
@@ -73,8 +73,6 @@ export class OfflineReads {
   private readonly pauses = inject(OFFLINE_PAUSES);
 
   private readonly underWay = new Map<string, { since: number; answer: Observable<Reply> }>();
-  /** When the server last confirmed a copy. */
-  private readonly confirmedAt = new Map<string, number>();
   private readonly screenReads = new BehaviorSubject(0);
   /** A screen is reading: whatever can wait leaves the line to it. */
   readonly isScreenReading = this.screenReads.pipe(map((reads) => reads > 0));
@@ -98,7 +96,9 @@ export class OfflineReads {
       switchMap((copy) => {
         if (!copy) return none();
         const isNewerShown = isRenewal(read.request) && !isMended(read.request);
-        return isNewerShown && this.isOutdated(copy) ? EMPTY : show(copy, read.request, none);
+        return isNewerShown && this.writes.isOutdated(copy)
+          ? EMPTY
+          : show(copy, read.request, none);
       }),
     );
   }
@@ -145,13 +145,9 @@ export class OfflineReads {
     );
   }
 
-  private isOutdated(copy: CachedQuery): boolean {
-    return this.writes.changeOf(copy.url) >= copy.cachedAt;
-  }
-
   private patienceBefore(copy: CachedQuery, { request }: Read): number {
     if (isRenewal(request)) return this.pauses.mendedCopy;
-    if (this.isOutdated(copy)) return this.pauses.outdatedCopy;
+    if (this.writes.isOutdated(copy)) return this.pauses.outdatedCopy;
     return copy.isAtOnce ? 0 : this.pauses.copy;
   }
 
@@ -209,11 +205,11 @@ export class OfflineReads {
     const answer: Observable<Reply> = this.fetch({ ...read, request: asked }).pipe(
       tap({
         next: (reply) => {
-          this.confirm(request, since);
-          this.keep(read, reply);
+          this.writes.noteRead(request.urlWithParams, since);
+          this.keep(read, reply, since);
         },
         error: ({ status }: HttpErrorResponse) =>
-          status === NOT_MODIFIED && this.confirm(request, since),
+          status === NOT_MODIFIED && this.writes.noteRead(request.urlWithParams, since),
       }),
       finalize(() => {
         if (this.underWay.get(id)?.answer === answer) this.underWay.delete(id);
@@ -223,11 +219,6 @@ export class OfflineReads {
     );
     this.underWay.set(id, { since, answer });
     return answer;
-  }
-
-  private confirm(request: HttpRequest<unknown>, since: number): void {
-    this.confirmedAt.set(keyOf(request), since);
-    this.writes.noteRead(request.url, since);
   }
 
   /** Goes on for as long as something arrives; a line silent for `pauses.answer` is dead. */
@@ -250,7 +241,7 @@ export class OfflineReads {
           isPackagedFile(request.url) ||
           (copy?.owner === (owner ?? undefined) && owner === this.auth.owner());
         if (!copy || !isTheirs) return null;
-        return { ...copy, cachedAt: this.confirmedAt.get(copy.key) ?? copy.cachedAt };
+        return { ...copy, cachedAt: this.writes.readAt(copy) };
       }),
     );
   }
@@ -260,7 +251,7 @@ export class OfflineReads {
     return this.findCopy(read).pipe(timeout({ first: LOOKUP, with: () => of(undefined) }));
   }
 
-  private keep({ request, owner }: Read, { body, headers }: Reply): void {
+  private keep({ request, owner }: Read, { body, headers }: Reply, cachedAt = Date.now()): void {
     const isEverybodys = isPackagedFile(request.url);
     // Asked before a profile switch and answered behind it, a reply is the other school's.
     if (!isEverybodys && (owner !== this.auth.owner() || this.auth.isUncertain())) return;
@@ -269,7 +260,7 @@ export class OfflineReads {
       key: keyOf(request),
       url,
       data: body,
-      cachedAt: Date.now(),
+      cachedAt,
       etag: headers.get('ETag') ?? undefined,
       isAtOnce: isAtOnce(url, body),
     };

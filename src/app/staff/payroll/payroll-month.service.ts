@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { catchError, EMPTY, forkJoin, map, of, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
-import { answersOnce } from '../../core/offline/read-marks';
+import { answersOnce } from '../../core/offline/request-marks';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { chosenDay } from '../../core/today';

@@ -5,7 +5,7 @@ import { forkJoin, Observable } from 'rxjs';
 import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { called } from '../../core/offline/own-write';
+import { called } from '../../core/offline/request-marks';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { WriteReply } from '../../core/reply';
 import { isAdminLike } from '../../core/roles';
@@ -30,7 +30,7 @@ import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, CourseLog, CourseLogStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 const COLORS: Record<CourseLogStatus, BadgeColor> = {
@@ -56,7 +56,7 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
     ReadStateComponent,
     RouterLink,
     StatusBadgeComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './teacher-courses.component.html',

@@ -39,7 +39,7 @@ import { formatCreatorName, foundHomework, homeworkTitle, subjectName } from '..
 import { HomeworkCopiesComponent } from './homework-copies.component';
 import { AiWishes, HomeworkForm } from './homework-form';
 import { HomeworkFormComponent } from './homework-form.component';
-import { waitingAt, WaitingComponent } from '../../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../../ui/waiting.component';
 
 interface RowAction {
   readonly key: string;
@@ -69,7 +69,7 @@ const ERRORS = 'academic.homework.errors';
     ReadStateComponent,
     SubjectChoiceComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   styles: `
@@ -210,7 +210,9 @@ export class ClassHomeWorkComponent {
     return [
       ...(row.description ? [this.preview] : []),
       this.print,
-      ...(isTeaching(this.role()) ? this.corrections : []),
+      ...(isTeaching(this.role()) && this.choice.gives(row.class_subject_id)
+        ? this.corrections
+        : []),
     ];
   }
 
