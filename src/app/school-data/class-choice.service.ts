@@ -76,6 +76,9 @@ export class ClassChoiceService {
     const classes = new Set(this.classOptions().map(({ value }) => value));
     return this.taught.value()?.find(({ vadovo_class_id }) => classes.has(vadovo_class_id));
   });
+  /** Unknown until the first answer, and without a network: then it is not denied. */
+  readonly gives = (classSubjectId?: number): boolean =>
+    this.taught.value()?.some(({ id }) => id === classSubjectId) ?? true;
   readonly classId = keptChoice(
     this.classOptions,
     ({ value }) => value,

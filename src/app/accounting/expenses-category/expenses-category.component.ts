@@ -14,7 +14,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The expense categories, changed in their rows. */
@@ -30,7 +30,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     PageHeaderComponent,
     RouterLink,
     TableStateComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './expenses-category.component.html',

@@ -23,7 +23,7 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeType } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -41,7 +41,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fees-type.component.html',

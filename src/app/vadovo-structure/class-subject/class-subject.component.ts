@@ -20,7 +20,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 @Component({
   selector: 'app-class-subject',
@@ -36,7 +36,7 @@ import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './class-subject.component.html',
