@@ -190,15 +190,8 @@ test('pupils look up books, and a book that was not recorded says so', async ({ 
   await page.getByRole('button', { name: '3', exact: true }).click();
   await expect(rowOf(page, 'Villes et villages')).toHaveCount(1);
   const title = () => dialog(page).getByLabel('Nom du livre');
-  await add(page).click();
-  await title().fill('Contes de ma classe');
-  await dialog(page).getByLabel('N° du livre').fill('900');
-  await submit(page);
-  await expect(dialog(page)).toHaveCount(0);
-  await expect(page.getByText('Action non autorisée pour votre rôle.')).toBeVisible();
-  await add(page).click();
-  await expect(title()).toHaveValue('Contes de ma classe');
-  await close(page);
+  await expect(add(page)).toHaveCount(0);
+  await expect(page.getByRole('button', { name: /^Action/ })).toHaveCount(0);
 
   await page.evaluate(() => localStorage.clear());
   await signIn(page, 'founder');

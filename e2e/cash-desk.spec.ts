@@ -369,6 +369,27 @@ test('a line just paid is known as paid when the network goes', async ({ page, c
   }).toPass();
 });
 
+test('a payment that left the queue on another page is known when the network goes again', async ({
+  page,
+  context,
+}) => {
+  await openDesk(page, 'GSF-0017');
+  await collect(page, '2ème tranche');
+  await context.setOffline(true);
+  await payButton(page).click();
+  await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
+  await page.getByRole('link', { name: 'Impayes' }).click();
+  const renewed = lateReply(page, '/student-fees?student_user_id=');
+  await context.setOffline(false);
+  await renewed;
+  await context.setOffline(true);
+  await page.getByRole('link', { name: 'Paiements' }).click();
+  await expect(async () => {
+    await choose(page, 'GSF-0017');
+    await expect(line(page, '2ème tranche')).toContainText('Soldé', { timeout: 500 });
+  }).toPass();
+});
+
 test('offline, what one payer has paid is not asked of the next', async ({ page, context }) => {
   await openDesk(page, 'GSF-0024');
   await collect(page, '2ème tranche');

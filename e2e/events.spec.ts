@@ -1,4 +1,4 @@
-import { expect, expectUsable, signIn, test } from './school';
+import { expect, expectUsable, fault, signIn, test } from './school';
 
 test('a quick add stands on its day in every view and first in the list', async ({ page }) => {
   await signIn(page, 'founder');
@@ -33,9 +33,16 @@ test('a quick add stands on its day in every view and first in the list', async 
   await expectUsable(page);
 });
 
-test('what a parent may not publish stays in the dialog', async ({ page }) => {
+test('what was not published stays in the dialog; a parent is not asked to', async ({ page }) => {
   await signIn(page, 'parent');
   await page.goto('/event');
+  await expect(page.getByRole('button', { name: 'Actualiser' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Créer un événement' })).toHaveCount(0);
+
+  await page.evaluate(() => localStorage.clear());
+  await signIn(page, 'founder');
+  await page.goto('/event');
+  await fault(page, { method: 'POST', path: '/announcements', status: 403 });
   await page.getByRole('button', { name: 'Créer un événement' }).click();
   const dialog = page.getByRole('dialog', { name: 'Nouvel événement' });
   await dialog.getByLabel('Titre').fill('Goûter');

@@ -3,7 +3,7 @@ import { expect, expectAccessible, fault, recorded, type Role, signIn, test } fr
 
 const PHONE = { width: 360, height: 740 };
 
-const ADD = ['Eleves', 'Enseignants', 'Personnel', 'Facture'];
+const PEOPLE = ['Eleves', 'Enseignants', 'Personnel'];
 const ACCOUNT = ['Mon profil', 'Parametres', "Paramètres de l'école"];
 
 const menu = (page: Page) => page.getByRole('navigation', { name: 'Menu principal' });
@@ -70,12 +70,12 @@ for (const [role, [sections, entries, link, badge]] of Object.entries(MENUS))
 
 /** The tools of the header that lead somewhere, and what its two menus offer. */
 const TOOLS: Record<Role, [tools: string[], toAdd: string[], account: string[]]> = {
-  super_admin: [['Rechercher', 'Discussion'], ADD, ACCOUNT],
-  vadovo_admin: [['Rechercher', 'Discussion'], ADD, ACCOUNT],
-  founder: [['Rechercher', 'Discussion'], ADD, ACCOUNT],
+  super_admin: [['Rechercher', 'Discussion'], [], ACCOUNT],
+  vadovo_admin: [['Rechercher', 'Discussion'], PEOPLE, ACCOUNT],
+  founder: [['Rechercher', 'Discussion'], PEOPLE, ACCOUNT],
   accounting: [
     ['Rechercher', 'Discussion', 'Rapports et statistiques'],
-    ADD,
+    ['Eleves', 'Personnel', 'Facture'],
     ['Mon profil', 'Parametres'],
   ],
   teacher: [['Rechercher'], [], ['Mon profil', 'Parametres']],

@@ -165,25 +165,41 @@ test('marks whose request never arrived are there after a reload', async ({ page
   await expect(own).toHaveValue('12');
 });
 
-test('a payment on its way in one window is asked about in another', async ({ page, context }) => {
+test('a payment on its way in one window, or without a clear answer there, is known in another', async ({
+  page,
+  context,
+}) => {
   await signIn(page, 'accounting');
   const take = async (window: Page, reference: string) => {
     await window.goto('/comptable/paiements');
     await window.getByPlaceholder('Nom, matricule, telephone…').fill('GSF-0010');
     await window.getByRole('button', { name: 'GSF-0010' }).click();
-    await window.getByRole('button', { name: 'Encaisser', exact: true }).last().click();
+    await window
+      .getByRole('button', { name: 'Encaisser', exact: true, disabled: false })
+      .last()
+      .click();
     await window.getByLabel('Référence').fill(reference);
     await window.getByRole('button', { name: 'Valider paiement' }).click();
   };
+  const asked = async (window: Page, reference: string) => {
+    const question = window.waitForEvent('dialog');
+    const pressed = take(window, reference);
+    expect((await question).message()).toMatch(/pas (encore )?confirmé/);
+    await (await question).dismiss();
+    await pressed;
+  };
+  const payments = () => written(page, /^\/student-fees\/\d+\/payments$/);
   await fault(page, { method: 'POST', path: '/student-fees', delay: 12_000 });
   await take(page, 'CARNET-1');
   const second = await context.newPage();
-  const asked = second.waitForEvent('dialog');
-  const pressed = take(second, 'CARNET-2');
-  const question = await asked;
-  expect(question.message()).toContain('pas encore confirmé');
-  await question.dismiss();
-  await pressed;
+  await asked(second, 'CARNET-2');
   await expect(page.getByRole('link', { name: 'Retour aux paiements' })).toBeVisible();
-  expect(await written(page, /^\/student-fees\/\d+\/payments$/)).toBe(1);
+  expect(await payments()).toBe(1);
+
+  await fault(page, { method: 'POST', path: '/student-fees', status: 502, recorded: true });
+  await take(page, 'CARNET-3');
+  await expect(page.getByText("Le serveur n'a pas confirmé").first()).toBeVisible();
+  await asked(second, 'CARNET-4');
+  await asked(page, 'CARNET-5');
+  expect(await payments()).toBe(2);
 });

@@ -233,9 +233,8 @@ test('the list finds, filters, sorts, pages and deletes', async ({ page }) => {
 
   const removal = () => rows.first().getByRole('button', { name: 'Supprimer' }).click();
   page.on('dialog', (dialog) => dialog.accept());
-  await removal();
-  await expect(page.getByText('Action non autorisée pour votre rôle.')).toBeVisible();
-  await expect(rows).toHaveCount(3);
+  await expect(rows.first().getByRole('link', { name: 'Modifier' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Supprimer' })).toHaveCount(0);
   await page.evaluate(() => localStorage.removeItem('ecole.auth.token'));
   await signIn(page, 'founder');
   await page.goto('/students/students-list');

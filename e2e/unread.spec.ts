@@ -11,6 +11,8 @@ function listenForNone(): void {
       while (texts.nextNode()) {
         const { data, parentElement } = texts.currentNode as Text;
         if (!/\bAucune?\b|No records/.test(data) || !parentElement?.checkVisibility()) continue;
+        // Two pages of the menu ask for somebody to be chosen.
+        if (/choisi|spécifié/.test(data)) continue;
         if (!parentElement.closest('select')) said.add(`${location.pathname}: ${data.trim()}`);
       }
     }).observe(document.body, { childList: true, characterData: true, subtree: true });
@@ -18,35 +20,55 @@ function listenForNone(): void {
   else addEventListener('DOMContentLoaded', listen);
 }
 
-/** Of its groups, one is open at a time. */
+/** Of its groups, if it has any, one is open at a time. */
 async function linksOfMenu(): Promise<string[]> {
   const links = new Set<string>();
+  const take = () => {
+    for (const link of document.querySelectorAll('nav a[href^="/"]'))
+      links.add(link.getAttribute('href') ?? '');
+  };
+  take();
   for (const group of document.querySelectorAll<HTMLElement>('nav button[aria-expanded]')) {
     if (group.ariaExpanded === 'false') group.click();
     await new Promise((opened) => setTimeout(opened, 50));
-    for (const link of document.querySelectorAll('nav a[href^="/"]'))
-      links.add(link.getAttribute('href') ?? '');
+    take();
   }
   return [...links];
 }
 
-for (const role of ['founder', 'accounting', 'teacher', 'super_admin'] satisfies Role[])
+const ROLES: Role[] = [
+  'founder',
+  'vadovo_admin',
+  'accounting',
+  'teacher',
+  'student',
+  'parent',
+  'super_admin',
+];
+
+for (const role of ROLES)
   test(`no page of ${role} calls anything none while nothing can be read`, async ({ page }) => {
     test.slow(); // It opens all pages of the menu.
     await signIn(page, role);
     await page.route('**/api/**', (route) =>
       route.request().method() === 'GET' ? route.fulfill({ status: 500 }) : route.continue(),
     );
+    await expect(page.locator('nav a[href^="/"]').first()).toBeVisible();
     const links = await page.evaluate(linksOfMenu);
+    expect(links.length).toBeGreaterThan(4);
     await page.evaluate(listenForNone);
-    for (const link of links) {
-      // It leads whoever has another home there.
-      if (link === '/index') continue;
+    const home = new URL(page.url()).pathname;
+    // The home page is open and has been read: it comes last. "/index" leads others to theirs.
+    const others = links.filter((link) => link !== home && link !== '/index');
+    for (const link of [...others, home]) {
       // As a link does; its group in the menu may be closed.
       await page.evaluate((address) => {
+        for (const shown of document.querySelectorAll('router-outlet + *'))
+          shown.classList.add('before');
         history.pushState({}, '', address);
         dispatchEvent(new PopStateEvent('popstate'));
       }, link);
+      await expect(page.locator('router-outlet + :not(.before)').first()).toBeAttached();
       await expect(page).toHaveURL(link);
       await expect(page.locator('main').getByText(/^Chargement/)).toHaveCount(0);
     }

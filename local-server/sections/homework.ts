@@ -8,7 +8,8 @@ import {
   type Submission,
   submissionView,
 } from '../school/homework.ts';
-import { checkDocument, childrenOf, type SchoolClass } from '../school/pupils.ts';
+import type { SchoolClass } from '../school/pupil-classes.ts';
+import { checkDocument, childrenOf } from '../school/pupils.ts';
 import { classesOf } from '../school/timetable.ts';
 import {
   type Call,
@@ -31,6 +32,15 @@ export interface Line {
 
 const find = ({ school, id }: Call) =>
   school.get<Homework>('homeworks', id) ?? refuse(404, 'Introuvable.');
+
+/** To be changed or corrected: teachers have the homework of the lessons that they give. */
+function findOwn(call: Call): Row<Homework> {
+  call.only(TEACHERS);
+  const { school, user } = call;
+  const homework = find(call);
+  const line = school.get<Line>('class-subjects', homework.class_subject_id);
+  return user.role === 'teacher' && line?.teacher_user_id !== user.id ? refuse(403) : homework;
+}
 
 const publishedFor = (call: Call) => {
   const classes = new Set(classesOf(call).map(({ id }) => id));
@@ -167,18 +177,16 @@ export default {
     });
 
     api.patch('/homeworks/:id', (call) => {
-      call.only(TEACHERS);
       const { school, body } = call;
-      const { vadovo_class_id, class_subject_id, creator_user_id, ...before } = find(call);
+      const { vadovo_class_id, class_subject_id, creator_user_id, ...before } = findOwn(call);
       const fields = { ...before, ...body, vadovo_class_id, class_subject_id, creator_user_id };
       checkDates(fields);
       return shown(call, school.change<Homework>('homeworks', before.id, fields));
     });
 
     api.delete('/homeworks/:id', (call) => {
-      call.only(TEACHERS);
       const { school } = call;
-      const { id } = find(call);
+      const { id } = findOwn(call);
       for (const copy of school.list(COPIES, { homework_id: id })) school.remove(COPIES, copy.id);
       school.remove('homeworks', id);
       return { message: 'Supprimé.' };
@@ -208,17 +216,15 @@ export default {
     });
 
     api.get('/homeworks/:id/submissions', (call) => {
-      call.only(TEACHERS);
       const { school } = call;
-      const copies = school.list<Submission>(COPIES, { homework_id: find(call).id });
+      const copies = school.list<Submission>(COPIES, { homework_id: findOwn(call).id });
       return { data: copies.map((copy) => submissionView(school, copy)) };
     });
 
     api.patch('/homeworks/:id/submissions/:copy/review', (call) => {
-      call.only(TEACHERS);
       const { school, body, params } = call;
       const copy = school.get<Submission>(COPIES, params['copy']);
-      if (copy?.homework_id !== call.id) return refuse(404, 'Introuvable.');
+      if (copy?.homework_id !== findOwn(call).id) return refuse(404, 'Introuvable.');
       // The application knows times to the millisecond.
       const read = body['submitted_at'];
       if (read && Date.parse(String(read)) !== Date.parse(copy.submitted_at))

@@ -1,4 +1,4 @@
-import { ADMINISTRATION, LEADERS, OFFICE } from '../school/accounts.ts';
+import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
 import {
   generate,
   monthOf,
@@ -36,7 +36,7 @@ export default {
     });
 
     api.post('/teacher-performances', (call) => {
-      call.only(LEADERS);
+      call.only(OFFICE);
       const { school, body } = call;
       const whose = {
         teacher_user_id: teacherById(school, body['teacher_user_id']).id,

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { latestRead } from '../core/latest-read';
-import { answersOnce } from '../core/offline/read-marks';
+import { answersOnce } from '../core/offline/request-marks';
 import { ParentsApiService } from '../students/parents-api.service';
 import { StudentsApiService } from '../students/students-api.service';
 import { booksRead, canUseBooks } from './books';

@@ -2,7 +2,7 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { showsLeaving } from '../core/offline/read-marks';
+import { showsLeaving } from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { Reply, WriteReply } from '../core/reply';

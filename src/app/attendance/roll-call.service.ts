@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
-import { called } from '../core/offline/own-write';
+import { called } from '../core/offline/request-marks';
 import { WriteReply } from '../core/reply';
 import { ClassChoice } from '../school-data/academic.model';
 import { DayRoll, DayRollService } from './day-roll.service';

@@ -2,7 +2,7 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { answersOnce } from '../core/offline/read-marks';
+import { answersOnce } from '../core/offline/request-marks';
 import { whenGiven } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
 import { VadovoClass } from '../school-data/academic.model';

@@ -2,7 +2,8 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { answersOnce } from '../core/offline/read-marks';
+import { answersOnce } from '../core/offline/request-marks';
+import { owned } from '../core/owned';
 import { records, Reply } from '../core/reply';
 import { ChatContact, ChatConversation, ChatMessage } from './chat.model';
 
@@ -11,6 +12,12 @@ import { ChatContact, ChatConversation, ChatMessage } from './chat.model';
 export class ChatService {
   private readonly http = inject(HttpClient);
   private readonly chat = `${apiUrl}/chat`;
+
+  /**
+   * What was begun in each conversation, also for whoever has looked at another page in between.
+   * People write "Merci" twice: what is typed anew is another message.
+   */
+  readonly drafts = owned<Readonly<Record<number, { text: string; id: string }>>>({});
 
   /** Messages change nothing in them. */
   contacts(): Observable<ChatContact[]> {

@@ -100,28 +100,62 @@ const TEACHER_URL_ALLOW_LIST: readonly RegExp[] = [
   /^\/error/,
 ];
 
+/**
+ * Pages and actions that open for more people than the server serves. What has no address of its own
+ * goes by one below the page.
+ */
+const SERVED: Readonly<Record<string, readonly UserRole[]>> = {
+  '/academic-reasons/edit': LEADERS,
+  '/accounts/add-invoice': ['accounting'],
+  '/accounts/transactions': ['accounting'],
+  // Samples; the leaders have them in their menu.
+  '/application/audio-call': LEADERS,
+  '/application/video-call': LEADERS,
+  '/departments/edit': [...LEADERS, 'accounting'],
+  '/designation/edit': [...LEADERS, 'accounting'],
+  '/event/add': LEADERS,
+  '/hostel/:list/edit': LEADERS,
+  '/library/:list/edit': LEADERS,
+  '/players/edit': LEADERS,
+  '/sports/edit': LEADERS,
+  '/staff/add-staff': [...LEADERS, 'accounting'],
+  '/staff/edit-staff': [...LEADERS, 'accounting'],
+  '/students/add-student': [...LEADERS, 'accounting'],
+  '/students/students-list/delete': ADMINS,
+  '/teachers/add-teacher': LEADERS,
+  '/teachers/edit-teacher': LEADERS,
+  '/transport/:list/edit': LEADERS,
+};
+
 const ALLOW_LISTS: Partial<Record<UserRole, readonly RegExp[]>> = {
   student: STUDENT_URL_ALLOW_LIST,
   teacher: TEACHER_URL_ALLOW_LIST,
 };
 
-const LISTED = Object.entries(ROLE_LISTS).map(([address, roles]) => ({
-  pages: new RegExp(`^${address.replace(/:\w+/g, '[^/]+')}(/|$)`),
-  roles,
-}));
-
 const pathOf = (address: string) => address.split(/[?#;]/)[0];
 
-export function isForRole(role: UserRole | null, address: string): boolean {
-  const path = pathOf(address);
-  return LISTED.every(({ pages, roles }) => !pages.test(path) || (role && roles.includes(role)));
+function keptTo(lists: Readonly<Record<string, readonly UserRole[]>>) {
+  const listed = Object.entries(lists).map(([address, roles]) => ({
+    pages: new RegExp(`^${address.replace(/:\w+/g, '[^/]+')}(/|$)`),
+    roles,
+  }));
+  return (role: UserRole | null, address: string): boolean =>
+    listed.every(
+      ({ pages, roles }) => !pages.test(pathOf(address)) || (!!role && roles.includes(role)),
+    );
 }
+
+export const isForRole = keptTo(ROLE_LISTS);
+const isServed = keptTo(SERVED);
 
 export function isOnAllowList(role: UserRole | null, address: string): boolean {
   const allowed = role && ALLOW_LISTS[role];
   return !allowed || allowed.some((pattern) => pattern.test(pathOf(address)));
 }
 
-/** Whether a page opens for this role. Menus and buttons ask here, so that nobody is led astray. */
+/**
+ * Whether a page or an action is there for this role. Menus and buttons ask here, so that nobody is
+ * led astray.
+ */
 export const canOpen = (role: UserRole | null, address: string): boolean =>
-  isForRole(role, address) && isOnAllowList(role, address);
+  isForRole(role, address) && isOnAllowList(role, address) && isServed(role, address);

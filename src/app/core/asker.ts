@@ -1,7 +1,7 @@
 import { HttpInterceptorFn } from '@angular/common/http';
 import { defer, Observable } from 'rxjs';
 import { familyOf } from './offline/families';
-import { ANSWERS_ONCE, RENEWS, WAITING } from './offline/read-marks';
+import { ANSWERS_ONCE, RENEWS, WAITING } from './offline/request-marks';
 
 /** Who stands behind the requests that one piece of a screen sends, see `askedBy`. */
 export interface Asker {

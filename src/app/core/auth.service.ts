@@ -17,7 +17,7 @@ import {
 import { apiUrl } from '../../environments/environment';
 import { handOver } from './hand-over';
 import { localStore } from './local-store';
-import { sessionCall } from './offline/live-only';
+import { sessionCall } from './offline/request-marks';
 import { OfflineStore } from './offline/offline-store';
 import { besideSwitches, switchDoubt } from './profile-switch';
 import { WriteReply } from './reply';

@@ -1,14 +1,13 @@
 import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
-import { signal } from '@angular/core';
+import { inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { apiUrl } from '../../environments/environment';
 import { askerInterceptor } from './asker';
 import { AuthService } from './auth.service';
 import { latestRead } from './latest-read';
 import { NetworkService } from './offline/network.service';
-import { ownWritesInterceptor } from './offline/own-writes.interceptor';
-import { answersOnce } from './offline/read-marks';
+import { answersOnce } from './offline/request-marks';
 import { SyncQueue } from './offline/sync-queue';
 import { withWaiting } from './offline/with-waiting';
 import { WriteRecord } from './offline/write-record';
@@ -20,7 +19,12 @@ describe('a read that follows writes', () => {
   beforeEach(() => {
     TestBed.configureTestingModule({
       providers: [
-        provideHttpClient(withInterceptors([askerInterceptor, ownWritesInterceptor])),
+        provideHttpClient(
+          withInterceptors([
+            askerInterceptor,
+            (request, next) => inject(WriteRecord).follow(request, next),
+          ]),
+        ),
         provideHttpClientTesting(),
         { provide: AuthService, useValue: { owner: signal('7/1') } },
         {
@@ -125,9 +129,16 @@ describe('a read that follows writes', () => {
     expect([offline, requests()]).toEqual(expected);
   });
 
-  it('leaves a sheet alone that somebody fills in', async () => {
-    await reading({ context: answersOnce() });
+  it.each([
+    ['renews what was left open', undefined, 1],
+    ['leaves a sheet alone that somebody fills in', answersOnce(), 0],
+  ])('the next morning, and after a write, it %s', async (_, context, times) => {
+    await reading({ context });
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 86_400_000 });
+    document.dispatchEvent(new Event('visibilitychange'));
+    vi.useRealTimers();
+    expect(requests()).toBe(times);
     write('/hostel/rooms').flush({});
-    expect(requests()).toBe(0);
+    expect(requests()).toBe(times);
   });
 });

@@ -2,6 +2,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Route, Router } from '@angular/router';
 import { AuthService } from './auth.service';
+import { canOpen } from './access';
 import { roleGuard, roleUrlAllowListGuard } from './guards';
 import { UserRole } from './roles';
 
@@ -80,5 +81,20 @@ describe('the guards', () => {
     const router = TestBed.inject(Router);
     await router.navigateByUrl(address);
     expect(router.url).toBe(ends ?? address);
+  });
+});
+
+describe('menus and buttons', () => {
+  it.each([
+    ['student', '/library/books', true],
+    ['student', '/library/books/edit', false],
+    ['founder', '/library/books/edit', true],
+    ['accounting', '/staff/add-staff', true],
+    ['accounting', '/teachers/add-teacher', false],
+    ['parent', '/teachers/add-teacher', false],
+    ['accounting', '/accounts/add-invoice', true],
+    ['vadovo_admin', '/accounts/add-invoice', false],
+  ] as const)('for %s: %s is offered: %s', (role, address, isOffered) => {
+    expect(canOpen(role, address)).toBe(isOffered);
   });
 });

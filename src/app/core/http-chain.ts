@@ -14,8 +14,7 @@ import { AuthService } from './auth.service';
 import { readJson } from './json-reply';
 import { offlineInterceptor } from './offline/offline.interceptor';
 import { isQueueable, isRepeatable } from './offline/offline-rules';
-import { OWN_WRITE } from './offline/own-write';
-import { ownWritesInterceptor } from './offline/own-writes.interceptor';
+import { OWN_WRITE } from './offline/request-marks';
 import { waitingInterceptor } from './offline/with-waiting';
 import { routes } from './route-names';
 import { WayBackService } from './way-back.service';
@@ -107,7 +106,6 @@ export const requestChain: HttpInterceptorFn[] = [
   authTokenInterceptor,
   waitingInterceptor,
   dateFractionInterceptor,
-  ownWritesInterceptor,
   offlineInterceptor,
   sessionExpiryInterceptor,
 ];

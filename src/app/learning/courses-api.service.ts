@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { defer, map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { liveOnly } from '../core/offline/live-only';
+import { liveOnly } from '../core/offline/request-marks';
 import { clock, givenAt } from '../core/offline/own-write';
 import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';

@@ -2,7 +2,7 @@ import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core'
 import { keptChoice } from '../ui/kept-choice';
 import { AuthService } from '../core/auth.service';
 import { latestRead } from '../core/latest-read';
-import { showsLeaving } from '../core/offline/read-marks';
+import { showsLeaving } from '../core/offline/request-marks';
 import { SyncManager } from '../core/offline/sync-manager';
 import { AcademicApiService } from './academic-api.service';
 import { AcademicFacadeService } from './academic-facade.service';
@@ -76,6 +76,9 @@ export class ClassChoiceService {
     const classes = new Set(this.classOptions().map(({ value }) => value));
     return this.taught.value()?.find(({ vadovo_class_id }) => classes.has(vadovo_class_id));
   });
+  /** Unknown until the first answer, and without a network: then it is not denied. */
+  readonly gives = (classSubjectId?: number): boolean =>
+    this.taught.value()?.some(({ id }) => id === classSubjectId) ?? true;
   readonly classId = keptChoice(
     this.classOptions,
     ({ value }) => value,

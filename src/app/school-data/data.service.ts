@@ -2,13 +2,12 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { liveOnly } from '../core/offline/live-only';
+import { liveOnly, showsLeaving } from '../core/offline/request-marks';
 import { SingleWriteService } from '../core/offline/single-write.service';
-import { showsLeaving } from '../core/offline/read-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { WriteReply } from '../core/reply';
-import { todayUtc } from '../ui/dates';
+import { todayUtc } from '../core/today';
 import {
   AcademicRow,
   DepartmentRow,

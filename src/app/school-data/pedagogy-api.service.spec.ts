@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, Observable } from 'rxjs';
-import { LIVE_ONLY } from '../core/offline/live-only';
+import { LIVE_ONLY } from '../core/offline/request-marks';
 import { PedagogyApiService } from './pedagogy-api.service';
 import { TeachersService } from './teachers.service';
 

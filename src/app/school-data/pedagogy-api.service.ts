@@ -2,9 +2,13 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { LIVE_ONLY, liveOnly } from '../core/offline/live-only';
-import { called } from '../core/offline/own-write';
-import { answersOnce, showsLeaving } from '../core/offline/read-marks';
+import {
+  answersOnce,
+  called,
+  LIVE_ONLY,
+  liveOnly,
+  showsLeaving,
+} from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenGiven, whenSet } from '../core/query-params';
 import { Reply, WriteReply } from '../core/reply';

@@ -1,13 +1,13 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { called } from '../core/offline/own-write';
+import { called } from '../core/offline/request-marks';
 import { SyncManager } from '../core/offline/sync-manager';
 import { ConfirmService } from '../ui/confirm.service';
 import { Notice } from '../ui/notice.component';
 import { ScreenWriteService } from '../ui/screen-write.service';
 import { injectServerWords } from '../ui/server-words';
 import { ParentsApiService } from './parents-api.service';
-import { Waiting } from '../ui/waiting.component';
+import { Waiting, waitingAt } from '../ui/waiting.component';
 
 /** The order of the choices. One collator for all: a thousand names sort thirty times as fast. */
 const collator = new Intl.Collator('fr', { sensitivity: 'base' });
@@ -24,6 +24,7 @@ const namesOf = ({ parent, student }: Ends) => called(`${parent.name}, ${student
 export class FamilyLinks {
   private readonly parentsApi = inject(ParentsApiService);
   private readonly sync = inject(SyncManager);
+  private readonly waitingBelow = waitingAt('/parents');
   private readonly write = inject(ScreenWriteService);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
@@ -67,8 +68,6 @@ export class FamilyLinks {
 
   /** The link may be on its way out. */
   waiting(parentId: number, studentId: number): Waiting | null {
-    return this.sync.waitingAt(`/parents/${parentId}/students/${studentId}`).length
-      ? 'leaving'
-      : null;
+    return this.waitingBelow({ id: `${parentId}/students/${studentId}` });
   }
 }

@@ -2,7 +2,7 @@ import { HttpClient, HttpContext, HttpResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { liveOnly } from '../core/offline/live-only';
+import { liveOnly } from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { records, Reply, WriteReply } from '../core/reply';
 import { RegistrationPayload } from './registration-draft.model';

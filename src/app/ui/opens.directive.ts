@@ -6,6 +6,7 @@ import { AuthService } from '../core/auth.service';
  * Shows a link, and what goes with it, only to roles that may open the page behind it.
  *
  *   <a *appOpens="routes.editStudent" [routerLink]="routes.editStudent">Modifier</a>
+ *   <button *appOpens="routes.events + '/add'" …>   an action without a page, see `SERVED` in core/access.ts
  *   <a *appOpens="routes.parentDetails; else name" …>   <ng-template #name>…</ng-template>
  */
 @Directive({ selector: '[appOpens]' })

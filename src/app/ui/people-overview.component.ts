@@ -4,6 +4,7 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../core/route-names';
 import { EndInViewDirective } from './end-in-view.directive';
+import { OpensDirective } from './opens.directive';
 import { PageHeaderComponent } from './page-header.component';
 import { PeopleOverview } from './people-overview';
 import { IconActionComponent } from './icon-action.component';
@@ -30,6 +31,7 @@ export interface PeopleOverviewLink {
     IconActionComponent,
     EndInViewDirective,
     FormsModule,
+    OpensDirective,
     PageHeaderComponent,
     RouterLink,
     TranslatePipe,
@@ -49,7 +51,7 @@ export interface PeopleOverviewLink {
         {{ (people().read.isLoading() ? 'common.loading' : 'common.refresh') | translate }}
       </button>
       @for (page of sideLinks(); track page.link) {
-        <a class="btn btn-light" [routerLink]="page.link">
+        <a *appOpens="page.link" class="btn btn-light" [routerLink]="page.link">
           @if (page.icon) {
             <i class="ti {{ page.icon }}" aria-hidden="true"></i>
           }
@@ -57,7 +59,7 @@ export interface PeopleOverviewLink {
         </a>
       }
       @for (page of mainLinks(); track page.link) {
-        <a class="btn btn-primary" [routerLink]="page.link">
+        <a *appOpens="page.link" class="btn btn-primary" [routerLink]="page.link">
           <i class="ti {{ page.icon }}" aria-hidden="true"></i>
           {{ page.text | translate }}
         </a>

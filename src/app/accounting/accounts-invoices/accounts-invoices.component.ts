@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { OpensDirective } from '../../ui/opens.directive';
 import { tap } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -18,7 +19,7 @@ import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { pageAfterDeletion, pageWithin } from './page-to-show';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -37,7 +38,8 @@ import { FoldedComponent } from '../../ui/folded.component';
     RouterLink,
     TableStateComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
+    OpensDirective,
   ],
   providers: [FamiliesService, ScreenWriteService],
   templateUrl: './accounts-invoices.component.html',

@@ -3,14 +3,14 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, defaultIfEmpty, map, of, Subscription, timeout } from 'rxjs';
-import { behindScreens } from '../../core/offline/read-marks';
+import { behindScreens } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
+import { chosenDay, todayUtc } from '../../core/today';
 import { WaitingPaymentsService } from '../../fees/waiting-payments.service';
 import { VadovoSettingsService } from '../../school-data/vadovo-settings.service';
 import { PrintService } from '../../shell/print/print.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { todayUtc } from '../../ui/dates';
 import { HeldDirective } from '../../ui/held.directive';
 import { formatWholeAmount, formatGnf } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -100,7 +100,7 @@ export class DailyCashFlowComponent {
   protected readonly school = inject(VadovoSettingsService);
 
   protected readonly canUse = canUseBooks();
-  protected readonly currentDate = signal(todayUtc());
+  protected readonly currentDate = chosenDay();
   /** The journal keeps the day it was read for: after a failed read the chosen day is another one. */
   protected readonly data = booksRead(
     () => {

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
-import { showsLeaving } from '../../core/offline/read-marks';
+import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FieldComponent } from '../../ui/field.component';
@@ -15,7 +15,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The expense categories, changed in their rows. */
@@ -32,7 +32,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     PageHeaderComponent,
     RouterLink,
     TableStateComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './expenses-category.component.html',

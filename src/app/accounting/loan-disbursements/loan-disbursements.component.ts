@@ -24,7 +24,7 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
 import { DisburseComponent } from './disburse.component';
 import { VoucherFormComponent } from './voucher-form.component';
 import { VoucherSheetComponent } from './voucher-sheet.component';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { FoldedComponent } from '../../ui/folded.component';
@@ -52,7 +52,7 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     TableStateComponent,
     VoucherFormComponent,
     VoucherSheetComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './loan-disbursements.component.html',

@@ -21,7 +21,7 @@ import { GradingApiService } from '../grading-api.service';
 import { GradingRubric, RubricScope } from '../grading.model';
 import { COMPONENT_TYPES, POLICIES, SCOPES } from './rubric-texts';
 import { PRESETS, RubricForm } from './rubric-form';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 /** What a subject's mark is made of. */
 @Component({
@@ -36,7 +36,7 @@ import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './grading-rubrics.component.html',

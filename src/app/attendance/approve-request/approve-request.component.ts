@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { map, tap } from 'rxjs';
-import { called } from '../../core/offline/own-write';
+import { called } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
@@ -24,7 +24,7 @@ import {
 import { LeaveRequestService } from '../leave-request.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 const COLORS: Readonly<Record<LeaveDecision, BadgeColor>> = {
   Pending: 'warning',
@@ -64,7 +64,7 @@ const SORTS: readonly { entry: string; label: string; sort: Sort; order: SortOrd
     FormsModule,
     LIST_PAGE,
     NoticeComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './approve-request.component.html',
@@ -183,7 +183,9 @@ export class ApproveRequestComponent {
 
   /** Settled now: what is marked while the question stands changes nothing. */
   protected prepareDeletion(row: LeaveRequestRow): void {
-    const marked = this.list.tableData().filter((shown) => this.list.isTicked(shown));
+    const marked = this.list
+      .tableData()
+      .filter((shown) => this.list.isTicked(shown) && this.waiting(shown) !== 'leaving');
     this.deletion.set(deletionOf(row, marked));
   }
 

@@ -102,8 +102,7 @@ export class ChatComponent {
     return this.writes.outcome() ?? this.failure() ?? (isWaiting ? accepted(undefined, '') : null);
   });
 
-  /** What was begun in each conversation. People write "Merci" twice: what is typed anew is another message. */
-  private readonly drafts = signal<Readonly<Record<number, { text: string; id: string }>>>({});
+  private readonly drafts = this.api.drafts;
   protected readonly newMessage = computed(() => this.drafts()[this.selectedId() ?? 0]?.text ?? '');
 
   protected readonly searchTerm = signal('');

@@ -1,12 +1,14 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { OpensDirective } from '../../ui/opens.directive';
 import { latestRead } from '../../core/latest-read';
 import { UserRole } from '../../core/roles';
 import { routes } from '../../core/route-names';
+import { chosenDay, todayUtc } from '../../core/today';
 import { CalendarEntry, CustomCalendarComponent } from '../../ui/custom-calendar.component';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { parseAppDate, todayUtc } from '../../ui/dates';
+import { parseAppDate } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
@@ -38,6 +40,7 @@ export function toCalendarEvent({ notice_date, title }: Announcement): CalendarE
     NoticeComponent,
     PageHeaderComponent,
     TranslatePipe,
+    OpensDirective,
   ],
   providers: [ScreenWriteService],
   templateUrl: './events.component.html',
@@ -48,6 +51,7 @@ export class EventsComponent {
   private readonly quickAdd = viewChild.required<DialogComponent>('quickAdd');
 
   protected readonly groups = audienceGroups;
+  protected readonly routes = routes;
   protected readonly trail = [
     { key: 'common.dashboard', link: routes.adminDashboard },
     { key: 'announcements.title' },
@@ -74,7 +78,7 @@ export class EventsComponent {
 
   protected readonly formTitle = signal('');
   protected readonly formBody = signal('');
-  protected readonly formNoticeDate = signal(todayUtc());
+  protected readonly formNoticeDate = chosenDay();
   protected readonly formTargetRole = signal<UserRole>('teacher');
 
   protected loadEvents(): void {

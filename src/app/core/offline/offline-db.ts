@@ -1,5 +1,5 @@
 import { Dexie, EntityTable } from 'dexie';
-import { CachedQuery, OfflineDraft, SyncQueueItem } from './offline.model';
+import { CachedQuery, SyncQueueItem } from './offline.model';
 
 /** Import this only through `OfflineStore`, which loads it when it is first needed. */
 export const offlineDb = new Dexie('EcoleOfflineDB', {
@@ -8,7 +8,6 @@ export const offlineDb = new Dexie('EcoleOfflineDB', {
 }) as Dexie & {
   cachedQueries: EntityTable<CachedQuery, 'key'>;
   syncQueue: EntityTable<SyncQueueItem, 'id'>;
-  offlineDrafts: EntityTable<OfflineDraft, 'id'>;
 };
 
 offlineDb.version(1).stores({

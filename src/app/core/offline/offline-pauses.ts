@@ -24,3 +24,7 @@ export const OFFLINE_PAUSES = new InjectionToken('offline pauses', {
     betweenPreloads: 80,
   }),
 });
+
+/** What the work gives, or nothing when it takes longer; it goes on all the same. */
+export const within = <T>(pause: number, work: Promise<T> | undefined): Promise<T | undefined> =>
+  Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, pause))]);

@@ -6,12 +6,18 @@ import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
 import { NetworkService } from './network.service';
 import { OfflineReads } from './offline-reads';
-import { behindScreens } from './read-marks';
+import { behindScreens } from './request-marks';
 import { OFFLINE_PAUSES } from './offline-pauses';
+import { isWholeList } from './offline-rules';
 import { OfflineStore } from './offline-store';
+import { CachedQuery } from './offline.model';
+import { SyncManager } from './sync-manager';
+import { WriteRecord } from './write-record';
 
 const LAST_PRELOAD = 'ecole.offline.lastPreload';
 const LAST_PRELOAD_OWNER = 'ecole.offline.lastPreloadOwner';
+/** More would hold up a slow line. */
+const RENEWED = 20;
 
 export const preloadEndpoints = [
   { url: '/vadovo-settings', label: "Paramètres de l'établissement" },
@@ -44,6 +50,8 @@ export class OfflinePreload {
   private readonly network = inject(NetworkService);
   private readonly store = inject(OfflineStore);
   private readonly reads = inject(OfflineReads);
+  private readonly writes = inject(WriteRecord);
+  private readonly sync = inject(SyncManager);
   private readonly pauses = inject(OFFLINE_PAUSES);
 
   private readonly preloading = signal(false);
@@ -69,6 +77,9 @@ export class OfflinePreload {
     effect(() => {
       this.auth.owner();
       untracked(() => void this.refreshCachedCount());
+    });
+    effect(() => {
+      if (this.sync.lastSyncAt()) untracked(() => void this.renewOutdated());
     });
   }
 
@@ -106,6 +117,14 @@ export class OfflinePreload {
       this.preloading.set(false);
     }
     return { success, total };
+  }
+
+  /** What was sent from the queue has changed the pages read lately: they must tell it without a network too. */
+  private async renewOutdated(): Promise<void> {
+    const isOutdated = (copy: CachedQuery) =>
+      copy.owner === this.auth.owner() && !isWholeList(copy.url) && this.writes.isOutdated(copy);
+    for (const { url } of await this.store.newest(isOutdated, RENEWED).catch(() => []))
+      await this.readInQuiet(url).catch(() => undefined);
   }
 
   /** Gives way to a screen that begins to read, and asks again once it has what it needs. */

@@ -6,7 +6,7 @@ import { AuthService } from '../auth.service';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { OfflineReads } from './offline-reads';
-import { answersOnce, behindScreens } from './read-marks';
+import { answersOnce, behindScreens } from './request-marks';
 import { OfflineStore } from './offline-store';
 
 const URL = '/api/marks?class_subject_id=5';

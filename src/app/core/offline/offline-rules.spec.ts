@@ -1,5 +1,5 @@
 import { HttpErrorResponse, HttpHeaders, HttpParams, HttpRequest } from '@angular/common/http';
-import { liveOnly } from './live-only';
+import { liveOnly } from './request-marks';
 import {
   goesToServer,
   isQueueable,

@@ -1,6 +1,6 @@
 import { HttpErrorResponse, HttpRequest } from '@angular/common/http';
 import { environment } from '../../../environments/environment';
-import { LIVE_ONLY } from './live-only';
+import { LIVE_ONLY } from './request-marks';
 import { EntityType, SyncQueueItem } from './offline.model';
 
 export const REPLAY_MARK = 'X-Offline-Synced';
@@ -93,31 +93,21 @@ export function isWholeList(url: string): boolean {
   return !/\?|\/\d+(\/|$)/.test(url);
 }
 
-const ENTITY_WORDS: [EntityType, RegExp][] = [
-  ['attendance', /attendance/],
-  ['marks', /mark|grade|rubric/],
-  ['homework', /homework/],
-  ['invoice', /invoice|payment|fee/],
+const ENTITIES: readonly [EntityType, RegExp, string][] = [
+  ['attendance', /attendance/, "d'appel / présences"],
+  ['marks', /mark|grade|rubric/, 'de notes / évaluations'],
+  ['homework', /homework/, 'de devoir / cahier de texte'],
+  ['invoice', /invoice|payment|fee/, 'de reçu / paiement'],
 ];
+const entityOf = (url: string) => ENTITIES.find(([, words]) => words.test(url.toLowerCase()));
 
-export function offlineEntityType(url: string): EntityType {
-  const address = url.toLowerCase();
-  return ENTITY_WORDS.find(([, words]) => words.test(address))?.[0] ?? 'generic';
-}
-
-const ENTITY_PHRASES: Record<Exclude<EntityType, 'generic'>, string> = {
-  attendance: "d'appel / présences",
-  marks: 'de notes / évaluations',
-  homework: 'de devoir / cahier de texte',
-  invoice: 'de reçu / paiement',
-};
+export const offlineEntityType = (url: string): EntityType => entityOf(url)?.[0] ?? 'generic';
 
 export function offlineActionSummary(method: string, url: string): string {
   const verb = method === 'POST' ? 'Création' : method === 'DELETE' ? 'Suppression' : 'Mise à jour';
-  const type = offlineEntityType(url);
-  if (type !== 'generic') return `${verb} ${ENTITY_PHRASES[type]}`;
   const path = url.split('?')[0];
-  return `${verb} (${path.slice(path.lastIndexOf('/') + 1) || 'données'})`;
+  const last = path.slice(path.lastIndexOf('/') + 1) || 'données';
+  return `${verb} ${entityOf(url)?.[2] ?? `(${last})`}`;
 }
 
 /** Nobody has judged the request: no answer, an unreadable one, one of a gateway, or "not now". */

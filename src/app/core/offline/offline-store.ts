@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import type { EntityTable } from 'dexie';
-import { OFFLINE_PAUSES } from './offline-pauses';
+import type { EntityTable, UpdateSpec } from 'dexie';
+import { OFFLINE_PAUSES, within } from './offline-pauses';
 import { isWholeList } from './offline-rules';
 import { CachedQuery, Owner, QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
+
+const DAY = 86_400_000;
 
 /** What the device keeps: replies of reads, and writes that wait. Every call may fail. */
 @Injectable({ providedIn: 'root' })
@@ -36,6 +38,11 @@ export class OfflineStore {
     }
   }
 
+  async newest(isWanted: (copy: CachedQuery) => boolean, most: number): Promise<CachedQuery[]> {
+    const { cachedQueries } = await this.open();
+    return cachedQueries.orderBy('cachedAt').reverse().filter(isWanted).limit(most).toArray();
+  }
+
   async countReplies(): Promise<number> {
     return (await this.open()).cachedQueries.count();
   }
@@ -66,7 +73,7 @@ export class OfflineStore {
   }
 
   /** False when the entry is no longer there. A field set to undefined is removed. */
-  async change(id: string, changes: Partial<SyncQueueItem>): Promise<boolean> {
+  async change(id: string, changes: UpdateSpec<SyncQueueItem>): Promise<boolean> {
     return (await (await this.open()).syncQueue.update(id, changes)) > 0;
   }
 
@@ -81,28 +88,22 @@ export class OfflineStore {
     await cachedQueries.filter((copy) => copy.owner === from).modify({ owner });
   }
 
-  /** Entries that were being sent by what no longer exists wait again. */
+  /** Entries that were being sent by what no longer exists wait again. After a day nobody asks about an unclear one. */
   async release(isCutOff: (item: SyncQueueItem) => boolean): Promise<void> {
     const { syncQueue } = await this.open();
     const sending = syncQueue.where('status').equals('syncing').filter(isCutOff);
     await sending.modify({ status: 'pending', window: undefined });
+    const unclear = syncQueue
+      .where('status')
+      .equals('failed')
+      .filter(({ window }) => !!window);
+    await unclear.and(({ timestamp }) => timestamp < Date.now() - DAY).delete();
   }
 
   private async open() {
     const { offlineDb } = await import('./offline-db');
-    if (offlineDb.isOpen()) return offlineDb;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const late = new Promise<never>((_, reject) => {
-      timer = setTimeout(
-        () => reject(new Error('The offline database does not open.')),
-        this.pauses.open,
-      );
-    });
-    try {
-      await Promise.race([offlineDb.open(), late]);
-    } finally {
-      clearTimeout(timer);
-    }
+    if (!offlineDb.isOpen()) await within(this.pauses.open, offlineDb.open());
+    if (!offlineDb.isOpen()) throw new Error('The offline database does not open.');
     return offlineDb;
   }
 }

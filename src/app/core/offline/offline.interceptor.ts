@@ -11,14 +11,16 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, defer, from, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { AuthService } from '../auth.service';
 import { besideSwitches } from '../profile-switch';
-import { SESSION_CALL } from './live-only';
+import { OWN_WRITE, SESSION_CALL } from './request-marks';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { goesToServer, isLeftAlone, isQueueable, isRepeatable, wordless } from './offline-rules';
 import { OfflineReads } from './offline-reads';
 import { OfflineQueuedReply, Owner, QueuedWrite } from './offline.model';
-import { OWN_WRITE } from './own-write';
+import { isOutcomeUnknown } from './own-write';
 import { SyncManager } from './sync-manager';
+import { SyncQueue } from './sync-queue';
+import { WriteRecord } from './write-record';
 
 type Events = Observable<HttpEvent<unknown>>;
 
@@ -32,25 +34,31 @@ const KEPT_INTERRUPTED = 'Connexion interrompue. Action enregistrée pour synchr
  * The entrance of this folder. Reads are kept and shown again without a network; writes are stored before
  * they leave, and those without an answer wait.
  *
- * A read: its screen marks what it is for (`read-marks`) → `offline-reads` chooses who answers first, the
+ * A read: its screen marks what it is for (`request-marks`) → `offline-reads` chooses who answers first, the
  * server or the copy in `offline-store`; the server's later answer replaces the copy → what the server did
  * not know yet when it answered lies over it (`with-waiting`).
  *
- * A write: it gets its id, is stored in `sync-queue` and followed to its end (`own-writes.interceptor`,
- * `write-record`) → it is sent here, after older ones → its answer takes it out of the queue; without one, or
- * when its window has ended, `sync-manager` sends it later under the same id → `write-record` knows by
- * `families` which reads it has made outdated, and their screens read again.
+ * A write: `write-record` gives it its id, has it stored in `sync-queue` and follows it to its end → it is sent
+ * here, after older ones → its answer takes it out of the queue; without one, or when its window has ended,
+ * `sync-manager` sends it later under the same id → `write-record` knows by `families` which reads it has made
+ * outdated, and their screens read again.
  */
 @Injectable({ providedIn: 'root' })
 export class OfflineInterceptor {
   private readonly auth = inject(AuthService);
   private readonly network = inject(NetworkService);
   private readonly reads = inject(OfflineReads);
+  private readonly record = inject(WriteRecord);
+  private readonly queue = inject(SyncQueue);
   private readonly sync = inject(SyncManager);
   private readonly pauses = inject(OFFLINE_PAUSES);
   private readonly destroyRef = inject(DestroyRef);
 
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Events {
+    return this.record.follow(request, (followed) => this.pass(followed, next));
+  }
+
+  private pass(request: HttpRequest<unknown>, next: HttpHandlerFn): Events {
     const write = request.context.get(OWN_WRITE);
     // Of the turn in which the request got its token; a write may have waited since.
     const owner = write ? write.owner : this.auth.owner();
@@ -104,13 +112,13 @@ export class OfflineInterceptor {
       keep(KEPT_INTERRUPTED, () => throwError(() => error));
     const sendNow = () =>
       send(stamped).pipe(
-        tap((event) => event instanceof HttpResponse && this.sync.settle(write)),
+        tap((event) => event instanceof HttpResponse && void this.queue.settle(write)),
         catchError((error: HttpErrorResponse) => {
           const failed = () => throwError(() => error);
           if (error.status === 0) return keepInterrupted(error);
           // The session ended over somebody's typing: they find it when they have signed in again.
           if (error.status !== 401 || !isRepeatable(write)) {
-            this.sync.settle(write);
+            void this.queue.settle(write, !!write.single && isOutcomeUnknown(error));
             return failed();
           }
           const held = { ...write, errorMessage: SESSION_ENDED };

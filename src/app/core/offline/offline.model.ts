@@ -40,7 +40,7 @@ export interface SyncQueueItem {
   called?: string;
   /** What tells it from a second one, see `SingleWriteService`. */
   single?: Single;
-  /** The window that is sending it for the first time. */
+  /** The window that is sending it for the first time; if it "failed" there, nobody knows whether it was recorded. */
   window?: string;
   /** The server itself failed on it: others may go before it, but not to the same address. */
   isAside?: boolean;
@@ -48,6 +48,8 @@ export interface SyncQueueItem {
 
 /** A write that must count once, as the record keeps it. */
 export interface Single {
+  /** The same for each try. */
+  id: string;
   /** Equal content has an equal key. */
   key: string;
   about?: string;
@@ -60,12 +62,6 @@ export interface Single {
 }
 
 export type QueuedWrite = Omit<SyncQueueItem, 'timestamp' | 'status' | 'retryCount'>;
-
-export interface OfflineDraft {
-  id: string;
-  type: string;
-  updatedAt: number;
-}
 
 /** The body that answers a write kept for later. */
 export interface OfflineQueuedReply {

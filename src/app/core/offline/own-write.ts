@@ -1,10 +1,5 @@
-import {
-  HttpContext,
-  HttpContextToken,
-  HttpErrorResponse,
-  HttpResponse,
-} from '@angular/common/http';
-import { OfflineQueuedReply, QueuedWrite, Single, SyncQueueItem } from './offline.model';
+import { HttpErrorResponse, HttpResponse } from '@angular/common/http';
+import { OfflineQueuedReply, SyncQueueItem } from './offline.model';
 
 /** On a copy from this device: when the server was asked for it. */
 export const COPY_OF = 'X-Copy-Of';
@@ -12,14 +7,6 @@ export const COPY_OF = 'X-Copy-Of';
 /** From when the reply to a read is: one from this device is older than the question. */
 export const givenAt = ({ headers }: HttpResponse<unknown>, askedAt: number) =>
   Number(headers.get(COPY_OF) ?? askedAt);
-
-/** The write that a request carries, as it would be kept. */
-export const OWN_WRITE = new HttpContextToken<QueuedWrite | null>(() => null);
-export const SINGLE = new HttpContextToken<Single | null>(() => null);
-export const CALLED = new HttpContextToken(() => '');
-
-/** What a write is about, for whoever is told later how it ended; where the fields that it sends don't name it. */
-export const called = (name: string) => new HttpContext().set(CALLED, name);
 
 /**
  * A write of whoever is signed in, from its first way to the server until a later read shows it:
@@ -61,7 +48,14 @@ export const clock = () => (last = Math.max(Date.now(), last + 0.001));
 
 export const asOwnWrite = ({ status, ...item }: SyncQueueItem): OwnWrite => ({
   ...item,
-  state: status === 'failed' ? 'refused' : status === 'syncing' ? 'sending' : 'waiting',
+  state:
+    status === 'failed'
+      ? item.window
+        ? 'unclear'
+        : 'refused'
+      : status === 'syncing'
+        ? 'sending'
+        : 'waiting',
 });
 
 export const isQueuedReply = (body: unknown): body is OfflineQueuedReply =>

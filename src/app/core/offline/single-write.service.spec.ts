@@ -1,11 +1,11 @@
 import { HttpContext, provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
-import { signal } from '@angular/core';
+import { inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../auth.service';
-import { ownWritesInterceptor } from './own-writes.interceptor';
 import { SyncQueue } from './sync-queue';
 import { SingleWrite, SingleWriteService } from './single-write.service';
+import { WriteRecord } from './write-record';
 
 describe('SingleWriteService', () => {
   let writes: SingleWriteService;
@@ -16,7 +16,9 @@ describe('SingleWriteService', () => {
     owner.set('7/1');
     TestBed.configureTestingModule({
       providers: [
-        provideHttpClient(withInterceptors([ownWritesInterceptor])),
+        provideHttpClient(
+          withInterceptors([(request, next) => inject(WriteRecord).follow(request, next)]),
+        ),
         provideHttpClientTesting(),
         { provide: AuthService, useValue: { owner } },
         {

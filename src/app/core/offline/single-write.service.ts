@@ -1,14 +1,13 @@
-import { HttpClient, HttpContext, HttpContextToken } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable, untracked } from '@angular/core';
 import { defer, Observable, ReplaySubject } from 'rxjs';
 import { newId } from '../new-id';
 import { AuthService } from '../auth.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { Single } from './offline.model';
-import { isOutcomeUnknown, OwnWrite, readable, SINGLE } from './own-write';
+import { isOutcomeUnknown, OwnWrite, readable } from './own-write';
+import { SINGLE } from './request-marks';
 import { WriteRecord } from './write-record';
-
-const SINGLE_ID = new HttpContextToken(() => '');
 
 /** A write that must count once, as a screen is about to send it. */
 export interface SingleWrite {
@@ -91,12 +90,13 @@ export class SingleWriteService {
     this.forms.set(id, form);
     const single: Single = {
       ...write,
+      id,
       key,
       recorded: isRetry ? equal.single.recorded : write.recorded,
       onTopOf: isRetry ? [] : others.map((sent) => sent.id),
     };
     return {
-      context: new HttpContext().set(SINGLE, single).set(SINGLE_ID, id),
+      context: new HttpContext().set(SINGLE, single),
       isRetry,
       isShown: isRetry && isShown(equal),
       doubt: first
@@ -111,13 +111,12 @@ export class SingleWriteService {
 
   post<T>(url: string, body: object, context = new HttpContext()): Observable<T> {
     return defer(() => {
-      if (!context.get(SINGLE)) {
-        const { context: own } = this.attempt({ content: [url, body] });
-        context.set(SINGLE, own.get(SINGLE)).set(SINGLE_ID, own.get(SINGLE_ID));
-      }
+      const single =
+        context.get(SINGLE) ?? this.attempt({ content: [url, body] }).context.get(SINGLE);
+      context.set(SINGLE, single);
       // On a dead line a browser waits for minutes, and the screen that sent with it.
       const timeout = hasFile(body) ? this.pauses.upload : this.pauses.answer;
-      const headers = { 'X-Sync-Id': context.get(SINGLE_ID) };
+      const headers = { 'X-Sync-Id': single?.id ?? '' };
       const reply = new ReplaySubject<T>(1);
       this.http.post<T>(url, body, { headers, context, timeout }).subscribe(reply);
       return reply;

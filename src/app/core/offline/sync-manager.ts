@@ -7,7 +7,7 @@ import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
 import { newId } from '../new-id';
 import { NetworkService } from './network.service';
-import { OFFLINE_PAUSES } from './offline-pauses';
+import { OFFLINE_PAUSES, within } from './offline-pauses';
 import { INTERRUPTED_RUN, REPLAY_MARK, ReplayOutcome, replayOutcome } from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
@@ -122,18 +122,8 @@ export class SyncManager {
     const isClear = () => this.isLoaded && !this.isSyncing() && !this.queue.isAnyBefore(write.url);
     if (isClear()) return true;
     const older = this.loading.then(() => this.start());
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const patience = new Promise((resolve) => {
-      timer = setTimeout(resolve, this.pauses.olderFirst);
-    });
-    await Promise.race([older, patience]);
-    clearTimeout(timer);
+    await within(this.pauses.olderFirst, older);
     return isClear();
-  }
-
-  /** The server has answered a new write. */
-  settle(write: QueuedWrite): void {
-    void this.queue.settle(write);
   }
 
   /** Sends everything that waits, refused entries too: their owner asked for it. */

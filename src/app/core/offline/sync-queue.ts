@@ -1,7 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal, untracked } from '@angular/core';
 import { AuthService } from '../auth.service';
 import { newId } from '../new-id';
-import { OFFLINE_PAUSES } from './offline-pauses';
+import { OFFLINE_PAUSES, within } from './offline-pauses';
 import { leftOf } from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { Owner, QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
@@ -83,14 +83,14 @@ export class SyncQueue {
 
   /** Resolves once it is stored; a slow device does not hold it up. */
   async isStored({ id }: QueuedWrite): Promise<void> {
-    const patience = new Promise((resolve) => setTimeout(resolve, this.pauses.store));
-    await Promise.race([this.onTheirWay.get(id), patience]);
+    await within(this.pauses.store, this.onTheirWay.get(id));
   }
 
-  /** The server has answered. */
-  async settle({ id }: QueuedWrite): Promise<void> {
+  /** The server has answered, or failed: then the next try, also of another window, must know of this one. */
+  async settle({ id }: QueuedWrite, isUnclear = false): Promise<void> {
     await this.arrived(id);
-    await this.store.remove(id).catch(() => undefined);
+    const settled = isUnclear ? this.store.change(id, { status: 'failed' }) : this.store.remove(id);
+    await settled.catch(() => undefined);
     this.tellOthers();
   }
 
@@ -111,10 +111,15 @@ export class SyncQueue {
     await this.reload();
   }
 
-  /** Sent again by its owner, an older correction must not undo what was recorded since. */
+  /**
+   * Sent again by its owner, an older correction must not undo what was recorded since. And whether this one
+   * comes on top of others is no longer a question.
+   */
   async overtake(
-    newer: Pick<SyncQueueItem, 'url' | 'method' | 'body' | 'timestamp'>,
+    newer: Pick<SyncQueueItem, 'url' | 'method' | 'body' | 'timestamp' | 'single'>,
   ): Promise<void> {
+    for (const id of newer.single?.onTopOf ?? [])
+      await this.store.change(id, { 'single.isDecided': true }).catch(() => false);
     const refused = untracked(this.items).filter(
       ({ status, timestamp }) => status === 'failed' && timestamp < newer.timestamp,
     );

@@ -10,7 +10,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
 import { OwnWrite } from './own-write';
-import { showsLeaving } from './read-marks';
+import { showsLeaving } from './request-marks';
 import { SyncManager } from './sync-manager';
 import { waitingInterceptor, withWaiting } from './with-waiting';
 

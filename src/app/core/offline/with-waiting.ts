@@ -3,7 +3,7 @@ import { inject } from '@angular/core';
 import { defer, map, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { clock, givenAt, isMissingAt, isUnanswered, OwnWrite, removedBy } from './own-write';
-import { SHOWS_LEAVING, WAITING, WaitingOptions } from './read-marks';
+import { SHOWS_LEAVING, WAITING, WaitingOptions } from './request-marks';
 import { SyncManager } from './sync-manager';
 
 /**

@@ -1,15 +1,31 @@
 import { Location } from '@angular/common';
-import { HttpErrorResponse } from '@angular/common/http';
+import {
+  HttpContext,
+  HttpErrorResponse,
+  HttpEvent,
+  HttpRequest,
+  HttpResponse,
+} from '@angular/common/http';
 import { computed, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
-import { fromEvent } from 'rxjs';
+import { finalize, from, fromEvent, Observable, ReplaySubject, switchMap, tap } from 'rxjs';
 import { currentAsker } from '../asker';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
+import { newId } from '../new-id';
 import { changesNothing, familyOf, touchedBy } from './families';
-import { speaksFor } from './offline-rules';
-import { QueuedWrite, SyncQueueItem } from './offline.model';
+import {
+  goesToServer,
+  isLeftAlone,
+  isQueueable,
+  isReplay,
+  offlineActionSummary,
+  offlineEntityType,
+  speaksFor,
+  withoutSecrets,
+} from './offline-rules';
+import { CachedQuery, QueuedWrite, SyncQueueItem } from './offline.model';
 import {
   asOwnWrite,
   clock,
@@ -17,11 +33,14 @@ import {
   isQueuedReply,
   isUnanswered,
   OwnWrite,
+  readable,
 } from './own-write';
+import { CALLED, OWN_WRITE, SESSION_CALL, SINGLE } from './request-marks';
 import { SyncQueue } from './sync-queue';
 
 const CHANGES = 'ecole.offline.changes';
-type Ending = { reply: unknown } | { error: unknown };
+type Events = Observable<HttpEvent<unknown>>;
+type Ending = HttpResponse<unknown> | HttpErrorResponse;
 
 interface RecordedReply {
   data?: unknown;
@@ -48,7 +67,7 @@ export class WriteRecord {
   private readonly unheard = signal<ReadonlySet<string>>(new Set());
   /** When a write last changed what a family of addresses shows. All windows know it, and a reload like the copies. */
   private readonly changes = signal(knownChanges());
-  /** When a family or one address was last read. */
+  /** When a family, a list or one address was last read. */
   private readonly reads = signal<ReadonlyMap<string, number>>(new Map());
   /** While a queue is being sent, lists wait for its end instead of following each entry. */
   readonly isRunning = signal(false);
@@ -86,57 +105,89 @@ export class WriteRecord {
       .subscribe(({ key }) => key === CHANGES && this.changes.update(withKnown));
   }
 
-  /** The page that is open, for entries to remember. One may write while it is made: only its address is there then. */
-  page(): string {
-    this.turnPage();
-    return this.path;
-  }
-
-  private turnPage(): void {
+  /** One may write while the page is made: only its address is there then. */
+  private turnPage(): string {
     const path = this.location.path().split('?')[0];
     if (path !== this.path) this.visit++;
-    this.path = path;
+    return (this.path = path);
   }
 
-  /** The write sets out. Tell the answer, the failure, or nothing when it was given up. */
-  begin(write: QueuedWrite, key?: string): (ending?: Ending) => void {
+  /**
+   * A write of whoever is signed in gets its id, is stored if it may wait, and followed to its end. Goes on
+   * when the screen that asked has been left.
+   */
+  follow(request: HttpRequest<unknown>, send: (request: HttpRequest<unknown>) => Events): Events {
+    const { method, urlWithParams: url, body, headers } = request;
+    const owner = this.auth.owner();
+    const isOwn = method !== 'GET' && goesToServer(request.url) && !isReplay(request);
+    if (!owner || !isOwn || request.context.get(SESSION_CALL)) return send(request);
+    const key = isLeftAlone(request) ? undefined : JSON.stringify([method, url, body], readable);
+    const write: QueuedWrite = {
+      id: headers.get('X-Sync-Id') ?? this.unclearId(key) ?? newId(),
+      url,
+      method,
+      // The screen may go on changing its own object meanwhile.
+      body: withoutSecrets(body),
+      headers: storedHeaders(request),
+      entityType: offlineEntityType(url),
+      summary: offlineActionSummary(method, url),
+      owner,
+      page: this.turnPage(),
+      called: request.context.get(CALLED) || currentAsker()?.called,
+      single: request.context.get(SINGLE) ?? undefined,
+    };
+    // A context may serve several requests, and this one may have to wait.
+    const context = new HttpContext();
+    for (const token of request.context.keys()) context.set(token, request.context.get(token));
+    context.set(OWN_WRITE, write);
+    const sent = request.clone({ context, setHeaders: key ? { 'X-Sync-Id': write.id } : {} });
+    // A second correction must not overtake a slow first one.
+    const before = method === 'POST' ? undefined : this.ways.get(url);
+    const timestamp = Date.now();
+    const end = this.begin({ ...write, key, timestamp, retryCount: 0, state: 'sending' });
+    const events = (before ? from(before).pipe(switchMap(() => send(sent))) : send(sent)).pipe(
+      tap({
+        next: (event) => event instanceof HttpResponse && end(event),
+        error: end,
+      }),
+      finalize(() => end()),
+    );
+    if (!isQueueable(request)) return events;
+    this.queue.send(write);
+    const replay = new ReplaySubject<HttpEvent<unknown>>();
+    events.subscribe(replay);
+    return replay.asObservable();
+  }
+
+  /** The write sets out. Tell the answer or the failure, or nothing when it was given up. */
+  private begin(item: OwnWrite): (ending?: Ending) => void {
     const { visit } = this;
     const asker = currentAsker();
     const isHeard = asker?.isHeard ?? (() => this.visit === visit);
-    const item: OwnWrite = {
-      ...write,
-      key,
-      timestamp: Date.now(),
-      retryCount: 0,
-      state: 'sending',
-    };
-    const wasUnclear = untracked(this.live).some(({ id }) => id === write.id);
-    // Turned away before the server looked at it, a retry is as unclear as before.
-    const isStillUnclear = (ending?: Ending) =>
-      wasUnclear &&
-      !!ending &&
-      'error' in ending &&
-      [401, 408, 429].includes((ending.error as HttpErrorResponse).status);
-    this.visits.set(write.id, visit);
-    this.live.update((writes) => [...writes.filter(({ id }) => id !== write.id), item]);
+    const wasUnclear = untracked(this.live).some(({ id }) => id === item.id);
+    this.visits.set(item.id, visit);
+    this.live.update((writes) => [...writes.filter(({ id }) => id !== item.id), item]);
     let arrive: () => void = () => undefined;
     const way = new Promise<void>((resolve) => (arrive = resolve));
-    this.ways.set(write.url, way);
+    this.ways.set(item.url, way);
 
     let hasEnded = false;
     return (ending) => {
       if (hasEnded) return;
       hasEnded = true;
-      if (this.ways.get(write.url) === way) this.ways.delete(write.url);
+      if (this.ways.get(item.url) === way) this.ways.delete(item.url);
       arrive();
+      const status = ending?.status ?? 0;
       // Whoever must sign in again reads no answer on the page.
-      if (!isHeard() || isSessionOver(ending))
-        this.unheard.update((ids) => new Set(ids).add(write.id));
-      if (ending && 'reply' in ending && isQueuedReply(ending.reply)) {
-        this.forget(write.id);
-        if (asker) asker.kept = write.id;
-      } else this.end(item, isStillUnclear(ending) ? { state: 'unclear' } : outcomeOf(ending));
-      this.report([write.url]);
+      if (!isHeard() || status === 401) this.unheard.update((ids) => new Set(ids).add(item.id));
+      if (ending instanceof HttpResponse && isQueuedReply(ending.body)) {
+        this.live.update((writes) => writes.filter(({ id }) => id !== item.id));
+        if (asker) asker.kept = item.id;
+      }
+      // Turned away before the server looked at it, a retry is as unclear as before.
+      else if (wasUnclear && [401, 408, 429].includes(status)) this.end(item, { state: 'unclear' });
+      else this.end(item, outcomeOf(ending));
+      this.report([item.url]);
     };
   }
 
@@ -149,39 +200,26 @@ export class WriteRecord {
    * The id of an equal write without a clear answer, as long as its page stays open: that says that a new
    * try counts once.
    */
-  unclearId(key: string): string | undefined {
+  private unclearId(key?: string): string | undefined {
     const isSame = (write: OwnWrite) =>
-      write.state === 'unclear' && write.key === key && this.isOfThisVisit(write.id);
+      write.state === 'unclear' && !!key && write.key === key && this.isOfThisVisit(write.id);
     return untracked(this.writes).filter(isSame).at(-1)?.id;
-  }
-
-  /** Resolves when earlier writes to this address have ended; a second correction must not overtake. */
-  wayIsFree(url: string): Promise<void> | undefined {
-    return this.ways.get(url);
   }
 
   /** A run has sent an entry of the queue. */
   sent(item: SyncQueueItem, reply: unknown): void {
-    this.end(asOwnWrite(item), outcomeOf({ reply }));
-    this.noteChange([item.url]);
+    this.end(asOwnWrite(item), recordedBy(reply));
   }
 
   /** What these addresses show may have changed: here and in the other windows. */
   report(urls: readonly string[]): void {
-    this.changes.update(withKnown);
-    this.noteChange(urls);
-    localStore.write(CHANGES, JSON.stringify([...untracked(this.changes)]));
-  }
-
-  private noteChange(urls: readonly string[]): void {
     const at = clock();
     const touched = urls
       .filter((url) => !changesNothing(url))
-      .flatMap((url) => [...touchedBy(familyOf(url))]);
+      .flatMap((url) => [...touchedBy(familyOf(url))].map((family) => [family, at] as const));
     if (!touched.length) return;
-    this.changes.update(
-      (changes) => new Map([...changes, ...touched.map((family) => [family, at] as const)]),
-    );
+    this.changes.update((changes) => new Map([...withKnown(changes), ...touched]));
+    localStore.write(CHANGES, JSON.stringify([...untracked(this.changes)]));
   }
 
   /** When a write last changed what this address shows. */
@@ -201,10 +239,19 @@ export class WriteRecord {
 
   /** The server has answered a read that began at this time. */
   noteRead(url: string, since: number): void {
-    const [path] = url.split('?');
-    untracked(() =>
-      this.reads.update((reads) => new Map(reads).set(familyOf(url), since).set(path, since)),
+    const names = [familyOf(url), url.split('?')[0], url];
+    this.reads.update(
+      (reads) => new Map([...reads, ...names.map((name) => [name, since] as const)]),
     );
+  }
+
+  /** When the server last confirmed a copy. */
+  readAt({ url, cachedAt }: CachedQuery): number {
+    return untracked(this.reads).get(url) ?? cachedAt;
+  }
+
+  isOutdated(copy: CachedQuery): boolean {
+    return this.changeOf(copy.url) >= this.readAt(copy);
   }
 
   /** Recorded, but no list has been read since: nobody has seen it there yet. */
@@ -239,10 +286,6 @@ export class WriteRecord {
       [...writes.filter(({ id }) => id !== item.id), ...(isKept ? [ended] : [])].slice(-MOST_KEPT),
     );
   }
-
-  private forget(id: string): void {
-    this.live.update((writes) => writes.filter((write) => write.id !== id));
-  }
 }
 
 /** A clock that was set back must not make every copy outdated until it has caught up. */
@@ -259,28 +302,33 @@ function withKnown(changes: ReadonlyMap<string, number>): ReadonlyMap<string, nu
   return newest;
 }
 
-const isSessionOver = (ending?: Ending) =>
-  !!ending && 'error' in ending && (ending.error as HttpErrorResponse).status === 401;
+const storedHeaders = ({ headers }: HttpRequest<unknown>) =>
+  Object.fromEntries(
+    headers.keys().flatMap((name) => {
+      const value = headers.get(name);
+      return value && name.toLowerCase() !== 'authorization' ? [[name, value]] : [];
+    }),
+  ) as Record<string, string>;
 
 const isFailure = ({ state }: OwnWrite) => state === 'unclear' || state === 'refused';
 const isRefusal = ({ state }: OwnWrite) => state === 'refused';
 
 function outcomeOf(ending?: Ending): Partial<OwnWrite> {
-  if (!ending) return { state: 'unclear' };
-  if ('reply' in ending) {
-    const { data: record, meta } = (ending.reply ?? {}) as RecordedReply;
-    const delivery = meta?.credentials_delivery;
-    return {
-      state: 'recorded',
-      ...(isRecord(record) && { record }),
-      // Also in place of an earlier refusal's reason.
-      errorMessage: delivery?.status === 'failed' ? delivery.message : undefined,
-    };
-  }
-  const { error } = ending;
-  if (isOutcomeUnknown(error)) return { state: 'unclear' };
-  const message = ((error as HttpErrorResponse).error as { message?: unknown } | null)?.message;
+  if (ending instanceof HttpResponse) return recordedBy(ending.body);
+  if (isOutcomeUnknown(ending)) return { state: 'unclear' };
+  const message = (ending?.error as { message?: unknown } | null)?.message;
   return { state: 'refused', ...(typeof message === 'string' && { errorMessage: message }) };
+}
+
+function recordedBy(reply: unknown): Partial<OwnWrite> {
+  const { data: record, meta } = (reply ?? {}) as RecordedReply;
+  const delivery = meta?.credentials_delivery;
+  return {
+    state: 'recorded',
+    ...(isRecord(record) && { record }),
+    // Also in place of an earlier refusal's reason.
+    errorMessage: delivery?.status === 'failed' ? delivery.message : undefined,
+  };
 }
 
 const isRecord = (value: unknown): value is object =>

@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
-import { liveOnly } from '../offline/live-only';
+import { liveOnly } from '../offline/request-marks';
 
 export interface DeviceToken {
   fcm_token: string;

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { catchError, combineLatest, Observable, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { firstRows } from '../../core/offline/read-marks';
+import { firstRows } from '../../core/offline/request-marks';
 import { enrollmentOf, vadovoClassLabel } from '../../school-data/academic.model';
 import { Student, studentClassIds } from '../../students/student.model';
 import { StudentsApiService } from '../../students/students-api.service';

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, linkedSignal, signal, viewChild } f
 import { FormsModule } from '@angular/forms';
 import { forkJoin } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { answersOnce } from '../../core/offline/read-marks';
+import { answersOnce } from '../../core/offline/request-marks';
 import { WriteReply } from '../../core/reply';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel, VadovoYear } from '../../school-data/academic.model';

@@ -21,7 +21,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { feeFigures, filterFees, filterGroups, groupFees, VadovoFeeGroup } from './fee-groups';
 import { TuitionDialogComponent } from './tuition-dialog.component';
-import { Waiting, waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { Waiting, waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -42,7 +42,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     TableStateComponent,
     TranslatePipe,
     TuitionDialogComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fees-group.component.html',

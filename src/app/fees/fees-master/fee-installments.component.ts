@@ -27,7 +27,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeInstallment, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { installmentPosition } from './instalment';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 /**
@@ -49,7 +49,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fee-installments.component.html',

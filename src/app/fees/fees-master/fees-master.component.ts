@@ -32,7 +32,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { feeName, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -55,7 +55,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fees-master.component.html',

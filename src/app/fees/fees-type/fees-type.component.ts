@@ -11,7 +11,7 @@ import {
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
-import { showsLeaving } from '../../core/offline/read-marks';
+import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { HeldDirective } from '../../ui/held.directive';
@@ -23,7 +23,7 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeType } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -41,7 +41,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fees-type.component.html',

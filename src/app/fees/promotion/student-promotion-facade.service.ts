@@ -3,7 +3,7 @@ import { finalize, Observable, switchMap, timer } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
-import { firstRows } from '../../core/offline/read-marks';
+import { firstRows } from '../../core/offline/request-marks';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { owned } from '../../core/owned';
 import { injectFailureText } from '../../ui/failure-text';

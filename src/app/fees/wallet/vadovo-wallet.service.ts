@@ -2,7 +2,7 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
-import { LIVE_ONLY, liveOnly } from '../../core/offline/live-only';
+import { LIVE_ONLY, liveOnly } from '../../core/offline/request-marks';
 import { records, Reply, WriteReply } from '../../core/reply';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import {

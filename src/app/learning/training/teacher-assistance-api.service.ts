@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
-import { liveOnly } from '../../core/offline/live-only';
+import { liveOnly } from '../../core/offline/request-marks';
 import { records, Reply } from '../../core/reply';
 import {
   QuizAnswers,

@@ -4,7 +4,7 @@ import { AvatarComponent } from '../../ui/avatar.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { WaitingComponent } from '../../ui/waiting.component';
+import { WAITING_ROWS } from '../../ui/waiting.component';
 import { PageTurnerComponent } from '../page-turner.component';
 import { PlatformVadovo } from '../platform-vadovo.model';
 import { deviceOptions, formatRoleLabel, getRoleBadgeClass } from './audit.model';
@@ -24,7 +24,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     PageTurnerComponent,
     StatusBadgeComponent,
     VadovoFilterComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   templateUrl: './live-sessions.component.html',
 })

@@ -10,7 +10,7 @@ import { refusalMessage } from '../../ui/write-outcome';
 import { UserSession } from '../../school-data/user-session.model';
 import { UserSessionsApiService } from '../../school-data/user-sessions-api.service';
 import { ReadStateComponent } from '../../ui/read-state.component';
-import { Waiting, waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { Waiting, waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 const NOTICE_TIME = 4000;
 const DEVICE_ICONS: Readonly<Record<string, string>> = {
@@ -22,7 +22,7 @@ const DEVICE_ICONS: Readonly<Record<string, string>> = {
 /** Where the account is open; the other devices can be signed out from here. */
 @Component({
   selector: 'app-connected-devices',
-  imports: [NoticeComponent, ReadStateComponent, WaitingComponent],
+  imports: [NoticeComponent, ReadStateComponent, WAITING_ROWS],
   providers: [ScreenWriteService],
   templateUrl: './connected-devices.component.html',
   styleUrl: './connected-devices.component.scss',

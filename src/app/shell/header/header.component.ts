@@ -66,11 +66,9 @@ export class HeaderComponent {
     const { languages, currentLanguage } = this.language;
     return languages.find((option) => option.code === currentLanguage()) ?? languages[0];
   });
-  /** Two of these pages open for parents, who have nobody to add. */
-  protected readonly quickAdd = computed(() => {
-    const role = this.auth.userRole();
-    return role === 'parent' ? [] : QUICK_ADD.filter(({ route }) => canOpen(role, route));
-  });
+  protected readonly quickAdd = computed(() =>
+    QUICK_ADD.filter(({ route }) => canOpen(this.auth.userRole(), route)),
+  );
 
   constructor() {
     this.years.load();

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { OpensDirective } from '../../ui/opens.directive';
 import { routes } from '../../core/route-names';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
@@ -43,6 +44,7 @@ const STATUSES: Record<string, BadgeColor> = {
     RouterLink,
     StatusBadgeComponent,
     TranslatePipe,
+    OpensDirective,
   ],
   providers: [ScreenWriteService, PayrollMonthService],
   templateUrl: './payroll.component.html',

@@ -17,7 +17,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { STAFF_DEPARTMENTS, StaffMember } from '../staff-member.model';
 import { StaffMembersService } from '../staff-members.service';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: false };
 
@@ -33,7 +33,7 @@ const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: 
     NoticeComponent,
     RouterLink,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './staff-list.component.html',

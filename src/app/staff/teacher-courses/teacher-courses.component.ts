@@ -5,12 +5,13 @@ import { forkJoin, Observable } from 'rxjs';
 import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { called } from '../../core/offline/own-write';
+import { called } from '../../core/offline/request-marks';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { WriteReply } from '../../core/reply';
 import { isAdminLike } from '../../core/roles';
+import { chosenDay } from '../../core/today';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { formatAppDate, todayUtc } from '../../ui/dates';
+import { formatAppDate } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
@@ -29,7 +30,7 @@ import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, CourseLog, CourseLogStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 const COLORS: Record<CourseLogStatus, BadgeColor> = {
@@ -55,7 +56,7 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
     ReadStateComponent,
     RouterLink,
     StatusBadgeComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './teacher-courses.component.html',
@@ -108,7 +109,7 @@ export class TeacherCoursesComponent {
     source: this.assignments,
     computation: (assignments, before) => before?.value ?? assignments?.[0]?.id ?? null,
   });
-  protected readonly sessionDate = signal(todayUtc());
+  protected readonly sessionDate = chosenDay();
   protected readonly hours = signal<number | null>(2);
   protected readonly notes = signal('');
   private readonly chosen = computed(() =>

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { OpensDirective } from '../../ui/opens.directive';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
@@ -20,6 +21,7 @@ import { TeachersService } from '../../school-data/teachers.service';
     RouterLink,
     SignpostComponent,
     TranslatePipe,
+    OpensDirective,
   ],
   templateUrl: './teacher-details.component.html',
 })

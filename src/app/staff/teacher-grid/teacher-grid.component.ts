@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { OpensDirective } from '../../ui/opens.directive';
 import { routes } from '../../core/route-names';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EmailAddressComponent } from '../../ui/email.component';
@@ -20,6 +21,7 @@ import { ADD_TEACHER, teacherOverview } from '../teacher-overview';
     ReadStateComponent,
     RouterLink,
     TranslatePipe,
+    OpensDirective,
   ],
   templateUrl: './teacher-grid.component.html',
   styles: `

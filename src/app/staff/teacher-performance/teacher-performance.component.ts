@@ -3,7 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { forkJoin } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { called } from '../../core/offline/own-write';
+import { called } from '../../core/offline/request-marks';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';

@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { OpensDirective } from '../../ui/opens.directive';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { EmailAddressComponent } from '../../ui/email.component';
@@ -23,6 +24,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     RouterLink,
     TableStateComponent,
     TranslatePipe,
+    OpensDirective,
   ],
   templateUrl: './teachers-list.component.html',
 })

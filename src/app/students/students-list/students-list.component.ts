@@ -3,8 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, NavigationSkipped, Router, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { filter, map, merge } from 'rxjs';
-import { called } from '../../core/offline/own-write';
-import { showsLeaving } from '../../core/offline/read-marks';
+import { called, showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -24,7 +23,7 @@ import { PhotoComponent } from '../../ui/photo.component';
 import { StudentsApiService } from '../students-api.service';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { EmailAddressComponent } from '../../ui/email.component';
 import { FoldedComponent } from '../../ui/folded.component';
@@ -61,7 +60,7 @@ const COLUMNS = [
     TableStateComponent,
     TickComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './students-list.component.html',

@@ -8,9 +8,12 @@ import {
   signal,
   WritableSignal,
 } from '@angular/core';
+import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
+import { canOpen } from '../../core/access';
+import { AuthService } from '../../core/auth.service';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteRecord } from '../../core/offline/write-record';
@@ -27,7 +30,7 @@ import { Notice, NoticeComponent } from '../notice.component';
 import { PersonCellComponent } from '../person-cell.component';
 import { ScreenWriteService } from '../screen-write.service';
 import { BadgeColor } from '../status-badge.component';
-import { waitingAt, WaitingComponent } from '../waiting.component';
+import { waitingAt, WAITING_ROWS } from '../waiting.component';
 import { refusalMessage } from '../write-outcome';
 import { Field, firstValues, nameOf, shownText, textOf, Values } from './fields';
 import { FieldsComponent } from './fields.component';
@@ -54,7 +57,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
     NoticeComponent,
     PersonCellComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   styles: `
@@ -77,6 +80,11 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
   readonly register = input.required<Register<T>>();
   readonly pressed = output();
 
+  /** Pupils look up books, for example; the leaders keep them. */
+  protected readonly mayEdit = canOpen(
+    inject(AuthService).userRole(),
+    `${inject(Router).url.split(/[?#]/)[0]}/edit`,
+  );
   protected readonly colors = COLORS;
   protected readonly textOf = textOf;
   protected readonly trail = computed(() => {

@@ -29,7 +29,7 @@ import { personName } from '../../school-data/teacher.model';
 import { TeachersService } from '../../school-data/teachers.service';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { LineForm } from './line-form';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 const ERRORS = 'academic.assignment.errors';
 
@@ -46,7 +46,7 @@ const ERRORS = 'academic.assignment.errors';
     ReadStateComponent,
     RecordChoiceComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './class-subject-assignment.component.html',

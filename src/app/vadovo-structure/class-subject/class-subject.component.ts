@@ -3,7 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
-import { showsLeaving } from '../../core/offline/read-marks';
+import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { NewSubject, Subject } from '../../school-data/academic.model';
@@ -20,7 +20,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 @Component({
   selector: 'app-class-subject',
@@ -36,7 +36,7 @@ import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './class-subject.component.html',

@@ -39,7 +39,7 @@ import { formatCreatorName, foundHomework, homeworkTitle, subjectName } from '..
 import { HomeworkCopiesComponent } from './homework-copies.component';
 import { AiWishes, HomeworkForm } from './homework-form';
 import { HomeworkFormComponent } from './homework-form.component';
-import { waitingAt, WaitingComponent } from '../../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../../ui/waiting.component';
 
 interface RowAction {
   readonly key: string;
@@ -69,7 +69,7 @@ const ERRORS = 'academic.homework.errors';
     ReadStateComponent,
     SubjectChoiceComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   styles: `
@@ -132,8 +132,10 @@ export class ClassHomeWorkComponent {
     { about: () => this.filter() ?? 'no class' },
   );
 
-  /** As it will stand once the server has answered everything. */
-  private readonly rows = computed(() => [...this.added(), ...(this.list.value() ?? [])]);
+  /** As it will stand once the server has answered everything; what waits is not the whole list. */
+  private readonly rows = computed(() =>
+    this.list.isAwaited() ? [] : [...this.added(), ...(this.list.value() ?? [])],
+  );
   protected readonly waiting = waitingAt('/homeworks');
   protected readonly search = signal('');
   protected readonly filteredRows = computed(() => foundHomework(this.rows(), this.search()));
@@ -208,7 +210,9 @@ export class ClassHomeWorkComponent {
     return [
       ...(row.description ? [this.preview] : []),
       this.print,
-      ...(isTeaching(this.role()) ? this.corrections : []),
+      ...(isTeaching(this.role()) && this.choice.gives(row.class_subject_id)
+        ? this.corrections
+        : []),
     ];
   }
 

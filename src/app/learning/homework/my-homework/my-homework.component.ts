@@ -5,7 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import { AuthService } from '../../../core/auth.service';
 import { latestRead } from '../../../core/latest-read';
-import { behindScreens } from '../../../core/offline/read-marks';
+import { behindScreens } from '../../../core/offline/request-marks';
 import { webAddress } from '../../../ui/attachment';
 import { AppDatePipe } from '../../../ui/date.pipes';
 import { EndInViewDirective } from '../../../ui/end-in-view.directive';

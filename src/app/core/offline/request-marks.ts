@@ -1,4 +1,28 @@
 import { HttpContext, HttpContextToken } from '@angular/common/http';
+import { QueuedWrite, Single } from './offline.model';
+
+/**
+ * Marks a request that only makes sense now: sign-in, sign-out, payments online, one-time codes,
+ * questions the server computes an answer to. Without a network it fails instead of waiting.
+ */
+export const LIVE_ONLY = new HttpContextToken(() => false);
+
+export const liveOnly = () => new HttpContext().set(LIVE_ONLY, true);
+
+/** Marks the calls that say who is signed in: they alone go out while nobody knows. */
+export const SESSION_CALL = new HttpContextToken(() => false);
+
+export const sessionCall = () => liveOnly().set(SESSION_CALL, true);
+
+/** The write that a request carries, as it would be kept. */
+export const OWN_WRITE = new HttpContextToken<QueuedWrite | null>(() => null);
+
+export const SINGLE = new HttpContextToken<Single | null>(() => null);
+
+export const CALLED = new HttpContextToken(() => '');
+
+/** What a write is about, for whoever is told later how it ended; where the fields that it sends don't name it. */
+export const called = (name: string) => new HttpContext().set(CALLED, name);
 
 export const BEHIND_SCREENS = new HttpContextToken(() => false);
 
