@@ -70,9 +70,9 @@ test('a page never opened before says so without a network, and opens once it is
   const notice = page.getByText("Cette page n'a pas encore été ouverte sur cet appareil.");
   await expect(notice).toBeInViewport();
   await context.setOffline(false);
+  await expect(notice).toHaveCount(0);
   await link.click();
   await expect(page.getByLabel('Téléphone officiel')).toBeVisible();
-  await expect(notice).toHaveCount(0);
 });
 
 test('a tab left open over a new build finds its pages again', async ({ page, context }) => {

@@ -13,9 +13,10 @@ import { FormsModule } from '@angular/forms';
 import { AuthService } from '../../core/auth.service';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { todayUtc } from '../../core/today';
 import { StaffMember } from '../../staff/staff-member.model';
 import { AmountComponent } from '../../ui/amount.component';
-import { todayUtc, toIsoDay } from '../../ui/dates';
+import { toIsoDay } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
@@ -134,7 +135,6 @@ export class VoucherFormComponent {
   protected readonly autoDisburse = signal(false);
   /** Something was typed: a press beside the dialog must not throw it away. */
   protected readonly isBegun = signal(false);
-  private readonly disbursedAt = todayUtc();
 
   protected readonly liveAmountInWords = computed(() => {
     const amount = this.plan().amount ?? 0;
@@ -210,7 +210,7 @@ export class VoucherFormComponent {
     this.submitCreate({
       ...request,
       auto_disburse: this.autoDisburse(),
-      disbursed_at: this.autoDisburse() ? this.disbursedAt : null,
+      disbursed_at: this.autoDisburse() ? todayUtc() : null,
     });
   }
 

@@ -13,6 +13,7 @@ import {
   concatMap,
   connect,
   defer,
+  delayWhen,
   EMPTY,
   filter,
   finalize,
@@ -82,9 +83,7 @@ export class OfflineReads {
     const isBehind = request.context.get(BEHIND_SCREENS);
     if (this.network.isOffline()) return isBehind ? EMPTY : this.withoutNetwork(read);
     if (isPackagedFile(request.url)) return this.packagedFile(read);
-    if (isBehind) return this.behindScreen(read);
-    const isNewerShown = isRenewal(request) && !isMended(request);
-    return this.counted(isNewerShown ? this.behindScreen(read) : this.copyThenAnswer(read));
+    return isBehind ? this.copyThenAnswer(read) : this.counted(this.copyThenAnswer(read));
   }
 
   /** Nobody else can answer: the database has as long as it takes to open. */
@@ -95,10 +94,8 @@ export class OfflineReads {
     return this.findCopy(read).pipe(
       switchMap((copy) => {
         if (!copy) return none();
-        const isNewerShown = isRenewal(read.request) && !isMended(read.request);
-        return isNewerShown && this.writes.isOutdated(copy)
-          ? EMPTY
-          : show(copy, read.request, none);
+        const isOlder = isNewerShown(read.request) && this.writes.isOutdated(copy);
+        return isOlder ? EMPTY : show(copy, read.request, none);
       }),
     );
   }
@@ -110,45 +107,32 @@ export class OfflineReads {
     return this.answerAfter(copy, read, answer);
   }
 
-  /** Only the server's word counts, if only that a copy still holds. */
-  private behindScreen(read: Read): Events {
-    return this.findCopyInTime(read).pipe(
-      switchMap((copy) =>
-        this.ask(read, copy).pipe(
-          catchError((error: HttpErrorResponse) => {
-            if (!copy || isRefusal(error)) throw error;
-            return error.status === NOT_MODIFIED ? show(copy, read.request, () => EMPTY) : EMPTY;
-          }),
-        ),
-      ),
-    );
-  }
-
   /**
-   * A long list at once, anything else after `pauses.copy`, and the answer if it says something new. Where
-   * somebody fills it in, the copy comes only instead of an answer.
+   * A long list at once, anything else after `pauses.copy`, and the answer if it says something new. What
+   * somebody fills in has its copy only instead of an answer; what is newer than its copy, never.
    */
   private copyThenAnswer(read: Read): Events {
+    const { request } = read;
+    const waitsForAnswer = request.context.get(ANSWERS_ONCE) || isNewerShown(request);
     return this.findCopyInTime(read).pipe(
       switchMap((known) => {
-        if (read.request.context.get(ANSWERS_ONCE))
-          return this.answerAfter(EMPTY, read, this.ask(read, known), known);
         const copy = known === undefined ? this.findCopy(read) : of(known);
-        const inTime = copy.pipe(
-          switchMap((found) => {
-            const patience = found ? this.patienceBefore(found, read) : 0;
-            return patience ? timer(patience).pipe(map(() => found)) : of(found);
-          }),
+        const inTime = copy.pipe(delayWhen((found) => this.patienceBefore(found, request)));
+        return this.answerAfter(
+          waitsForAnswer ? EMPTY : inTime,
+          read,
+          this.ask(read, known),
+          known,
         );
-        return this.answerAfter(inTime, read, this.ask(read, known), known);
       }),
     );
   }
 
-  private patienceBefore(copy: CachedQuery, { request }: Read): number {
-    if (isRenewal(request)) return this.pauses.mendedCopy;
-    if (this.writes.isOutdated(copy)) return this.pauses.outdatedCopy;
-    return copy.isAtOnce ? 0 : this.pauses.copy;
+  private patienceBefore(copy: CachedQuery | null, request: HttpRequest<unknown>) {
+    if (!copy) return of(0);
+    if (isRenewal(request)) return timer(this.pauses.mendedCopy);
+    if (this.writes.isOutdated(copy)) return timer(this.pauses.outdatedCopy);
+    return copy.isAtOnce ? of(0) : timer(this.pauses.copy);
   }
 
   /** `early` is shown if it comes before the answer. */
@@ -180,11 +164,15 @@ export class OfflineReads {
   }
 
   /** Unchanged, unanswered or broken: the copy stands, also one that the database finds only now. */
-  private copyInstead(error: unknown, read: Read, known?: CachedQuery | null): Events {
+  private copyInstead(error: HttpErrorResponse, read: Read, known?: CachedQuery | null): Events {
     const failed = () => throwError(() => error);
     if (isRefusal(error)) return failed();
     return (known ? of(known) : this.findCopy(read)).pipe(
-      switchMap((copy) => (copy ? show(copy, read.request, () => this.fetch(read)) : failed())),
+      switchMap((copy) => {
+        if (!copy) return failed();
+        const isOlder = isNewerShown(read.request) && error.status !== NOT_MODIFIED;
+        return isOlder ? EMPTY : show(copy, read.request, () => this.fetch(read));
+      }),
     );
   }
 
@@ -278,8 +266,9 @@ export class OfflineReads {
 }
 
 const isRenewal = ({ context }: HttpRequest<unknown>) => context.get(RENEWS);
-/** What was recorded since lies over its copy, see `withWaiting`. */
-const isMended = ({ context }: HttpRequest<unknown>) => !!context.get(WAITING);
+/** No older copy may come back, unless what was recorded since lies over it, see `withWaiting`. */
+const isNewerShown = ({ context }: HttpRequest<unknown>) =>
+  context.get(BEHIND_SCREENS) || (context.get(RENEWS) && !context.get(WAITING));
 
 const keyOf = (request: HttpRequest<unknown>) => `GET:${request.urlWithParams}`;
 

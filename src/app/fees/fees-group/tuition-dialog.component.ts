@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { ReadState } from '../../core/read-state';
 import { WriteReply } from '../../core/reply';
+import { todayUtc } from '../../core/today';
 import {
   Cycle,
   Level,
@@ -13,7 +14,6 @@ import {
   VadovoYear,
 } from '../../school-data/academic.model';
 import { AmountComponent } from '../../ui/amount.component';
-import { todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';

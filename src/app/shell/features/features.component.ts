@@ -6,6 +6,7 @@ import {
   ElementRef,
   inject,
   Injector,
+  linkedSignal,
   signal,
   viewChild,
 } from '@angular/core';
@@ -89,8 +90,11 @@ export class FeaturesComponent {
   protected readonly showPreloader = signal(false);
   protected readonly isPageShown = signal(true);
   private shown = { owner: this.auth.owner(), path: '' };
-  /** The address of a page that could not be fetched. */
-  protected readonly missingPage = signal<string | null>(null);
+  /** The address of a page that could not be fetched; back on the line, every link leads on again. */
+  protected readonly missingPage = linkedSignal<boolean, string | null>({
+    source: this.network.isOnline,
+    computation: () => null,
+  });
   private readonly wayBack = inject(WayBackService);
   /** Whoever goes on here must know that it is another school now. */
   protected readonly newProfile = computed(() => {

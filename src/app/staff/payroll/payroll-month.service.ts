@@ -6,8 +6,9 @@ import { latestRead } from '../../core/latest-read';
 import { answersOnce } from '../../core/offline/request-marks';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { chosenDay } from '../../core/today';
 import { ConfirmService } from '../../ui/confirm.service';
-import { formatAppDate, todayUtc } from '../../ui/dates';
+import { formatAppDate } from '../../ui/dates';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatWholeAmount } from '../../ui/money';
 import { injectSaveFile } from '../../ui/save-file';
@@ -59,7 +60,7 @@ export class PayrollMonthService {
   readonly period = chosenMonth(this.periodYear, this.periodMonth);
   /** For whichever row is paid next. */
   readonly payMethod = signal<PaymentMethod>('orange_money');
-  readonly payDate = signal(todayUtc());
+  readonly payDate = chosenDay();
   readonly payReference = signal('');
 
   readonly read = latestRead(

@@ -9,8 +9,9 @@ import { called } from '../../core/offline/request-marks';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { WriteReply } from '../../core/reply';
 import { isAdminLike } from '../../core/roles';
+import { chosenDay } from '../../core/today';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { formatAppDate, todayUtc } from '../../ui/dates';
+import { formatAppDate } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
@@ -108,7 +109,7 @@ export class TeacherCoursesComponent {
     source: this.assignments,
     computation: (assignments, before) => before?.value ?? assignments?.[0]?.id ?? null,
   });
-  protected readonly sessionDate = signal(todayUtc());
+  protected readonly sessionDate = chosenDay();
   protected readonly hours = signal<number | null>(2);
   protected readonly notes = signal('');
   private readonly chosen = computed(() =>

@@ -134,8 +134,10 @@ export class ClassHomeWorkComponent {
     { about: () => this.filter() ?? 'no class' },
   );
 
-  /** As it will stand once the server has answered everything. */
-  private readonly rows = computed(() => [...this.added(), ...(this.list.value() ?? [])]);
+  /** As it will stand once the server has answered everything; what waits is not the whole list. */
+  private readonly rows = computed(() =>
+    this.list.isAwaited() ? [] : [...this.added(), ...(this.list.value() ?? [])],
+  );
   protected readonly waiting = waitingAt('/homeworks');
   protected readonly search = signal('');
   protected readonly filteredRows = computed(() => foundHomework(this.rows(), this.search()));
@@ -176,7 +178,7 @@ export class ClassHomeWorkComponent {
     },
     {
       key: 'common.edit',
-      icon: 'ti-pencil',
+      icon: 'ti-edit',
       run: (row) => this.open(new HomeworkForm(row)),
     },
     {
