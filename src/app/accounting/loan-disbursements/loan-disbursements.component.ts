@@ -67,6 +67,9 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     th {
       white-space: normal !important;
     }
+    .date {
+      white-space: nowrap;
+    }
     .post {
       display: flex;
       flex-wrap: wrap;
@@ -97,6 +100,8 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
       .list-tools .form-select {
         font-size: 0.8125rem;
       }
+    }
+    @media screen {
       app-list-table:not([data-blocks]) {
         line-height: 1.35;
       }
@@ -131,6 +136,36 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
         -webkit-box-orient: vertical;
         -webkit-line-clamp: 1;
         word-break: break-all;
+      }
+    }
+    /* A tablet, or the open menu beside it: each value takes a second line. */
+    @container (max-width: 58rem) {
+      app-list-table:not([data-blocks]) .table :is(td, th) {
+        padding-inline: 0.125rem;
+      }
+      app-list-table:not([data-blocks]) th {
+        font-size: 0.625rem;
+      }
+      app-list-table:not([data-blocks]) .badge {
+        padding-inline: 0.1875rem;
+        font-size: 0.625rem;
+      }
+      .cheque {
+        text-align: start;
+        white-space: normal;
+      }
+      app-list-table:not([data-blocks]) td > .btn {
+        padding-inline: 0.25rem;
+        font-size: 0.75rem;
+      }
+      app-list-table:not([data-blocks]) .date {
+        white-space: normal !important;
+      }
+      app-list-table:not([data-blocks]) .repayment {
+        min-width: 0;
+      }
+      app-list-table:not([data-blocks]) .words {
+        max-width: 4.5rem;
       }
     }
     .words {

@@ -8,6 +8,7 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
+import { FoldedComponent } from '../../ui/folded.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -28,6 +29,7 @@ import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
   imports: [
     DialogComponent,
     FieldComponent,
+    FoldedComponent,
     FormsModule,
     ListTableComponent,
     MenuComponent,

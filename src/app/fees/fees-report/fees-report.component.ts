@@ -42,6 +42,11 @@ type Summary = FeesReport['summary'] | undefined;
     .rows {
       max-height: 70vh;
     }
+    @container (max-width: 60rem) {
+      .payer {
+        white-space: normal !important;
+      }
+    }
     thead th {
       position: sticky;
       top: 0;

@@ -26,6 +26,7 @@ import { AppDatePipe } from '../date.pipes';
 import { DialogComponent } from '../dialog.component';
 import { injectIsWanted } from '../is-wanted';
 import { LIST_PAGE } from '../list-page';
+import { isFigure } from '../list-rows';
 import { Notice, NoticeComponent } from '../notice.component';
 import { PersonCellComponent } from '../person-cell.component';
 import { ScreenWriteService } from '../screen-write.service';
@@ -225,6 +226,8 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
     const value = source && changed !== undefined && shownText(source, changed);
     return value || (field ? textOf(row[field]) || missing : '');
   }
+
+  protected readonly isFigure = isFigure;
 
   protected rowName(row: T): string {
     const name = this.nameColumn();

@@ -176,7 +176,7 @@ export class ClassHomeWorkComponent {
     },
     {
       key: 'common.edit',
-      icon: 'ti-pencil',
+      icon: 'ti-edit',
       run: (row) => this.open(new HomeworkForm(row)),
     },
     {
