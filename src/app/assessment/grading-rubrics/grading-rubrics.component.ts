@@ -14,6 +14,7 @@ import { MenuComponent } from '../../ui/menu.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { withReason } from '../../ui/server-words';
 import { refusalMessage } from '../../ui/write-outcome';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
@@ -36,6 +37,7 @@ import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
+    SearchDirective,
     WAITING_ROWS,
   ],
   providers: [ClassChoiceService, ScreenWriteService],

@@ -21,6 +21,7 @@ import { formatWholeAmount, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { SwitchComponent } from '../../ui/switch.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { FeeType, VadovoFee, VadovoFeeBulkRequest } from '../fees.model';
@@ -45,6 +46,7 @@ const CYCLES: readonly { code: Cycle; label: string }[] = [
     HeldDirective,
     NoticeComponent,
     ReadStateComponent,
+    SearchDirective,
     SwitchComponent,
   ],
   templateUrl: './tuition-dialog.component.html',

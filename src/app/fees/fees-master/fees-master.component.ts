@@ -16,16 +16,19 @@ import { UnsentWrites } from '../../ui/unsent-writes';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel } from '../../school-data/academic.model';
+import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { FieldComponent } from '../../ui/field.component';
+import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { SignpostComponent } from '../../ui/signpost.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -33,24 +36,25 @@ import { feeName, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
 import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
 /** What each class, or every class, pays in a school year, and in which parts. */
 @Component({
   selector: 'app-fees-master',
   imports: [
-    IconActionComponent,
+    EditDeleteComponent,
     FoldedComponent,
     AmountComponent,
     AppDatePipe,
     FeeInstallmentsComponent,
     FieldComponent,
+    FormButtonsComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
+    SearchDirective,
     SignpostComponent,
     StatusBadgeComponent,
     TableStateComponent,

@@ -27,6 +27,7 @@ import { ListTableComponent } from '../../../ui/list-table.component';
 import { NoticeComponent } from '../../../ui/notice.component';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
 import { ScreenWriteService } from '../../../ui/screen-write.service';
+import { SearchDirective } from '../../../ui/search.directive';
 import { injectServerWords } from '../../../ui/server-words';
 import { ClassChoiceService } from '../../../school-data/class-choice.service';
 import { Homework, NewHomework } from '../../../school-data/pedagogy.model';
@@ -67,6 +68,7 @@ const ERRORS = 'academic.homework.errors';
     NoticeComponent,
     PageHeaderComponent,
     ReadStateComponent,
+    SearchDirective,
     SubjectChoiceComponent,
     TranslatePipe,
     WAITING_ROWS,
