@@ -81,6 +81,9 @@ export function dayAfter(day: string, days: number): string {
       .day .form-control {
         width: 7.5rem;
       }
+    }
+    /* It repeats the day beside it. */
+    @media (max-width: 1199.98px) {
       .situation {
         display: none;
       }

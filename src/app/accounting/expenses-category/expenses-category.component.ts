@@ -5,6 +5,7 @@ import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FieldComponent } from '../../ui/field.component';
+import { FoldedComponent } from '../../ui/folded.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -22,6 +23,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
   selector: 'app-expenses-category',
   imports: [
     FieldComponent,
+    FoldedComponent,
     FormsModule,
     HeldDirective,
     IconActionComponent,

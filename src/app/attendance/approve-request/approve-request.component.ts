@@ -68,6 +68,11 @@ const SORTS: readonly { entry: string; label: string; sort: Sort; order: SortOrd
   ],
   providers: [ScreenWriteService],
   templateUrl: './approve-request.component.html',
+  styles: `
+    .days {
+      min-width: 5.5rem;
+    }
+  `,
 })
 export class ApproveRequestComponent {
   private readonly leaveRequests = inject(LeaveRequestService);
