@@ -173,7 +173,7 @@ test('a stolen phone is shut out, now or with the next connection', async ({ pag
   await button(page, /^Déconnecter TOUS les postes/).click();
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
   await expect(rows(page)).toContainText('Suppression en attente');
-  await expect(rows(page).getByRole('button')).toHaveCount(0);
+  await expect(rows(page).locator('button:not([inert] *)')).toHaveCount(0);
   await context.setOffline(false);
   await expect(page.getByText('Aucune session active trouvée')).toBeVisible();
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeHidden();

@@ -10,6 +10,8 @@ const LISTS: Partial<Record<Role, readonly string[]>> = {
     '/class-subject',
     '/class-home-work',
     '/examinations/exam-list',
+    '/examinations/exam-results',
+    '/examinations/audit',
     '/leaves/approve-request',
     '/leaves/list-leaves',
     '/attendance/staff-attendance',
@@ -38,15 +40,28 @@ const LISTS: Partial<Record<Role, readonly string[]>> = {
     '/accounts/transactions',
     '/accounts/expenses',
     '/accounts/loan-disbursements',
+    '/accounts/expenses-category',
     '/accounts/daily-cash',
   ],
+  parent: ['/parent-fees-payment'],
 };
 
 /** Chassis, registration and device numbers leave no room for a table. */
 const NEVER_A_TABLE = ['/transport/transport-vehicle'];
-/** A day's figures or a desk stand before these, or a row tells more than two lines. */
-const SHOWS_FEWER = [...NEVER_A_TABLE, '/comptable/paiements'];
-const BEGINS_LATER = ['/comptable/paiements', '/accounts/daily-cash'];
+/** A desk stands before these, or a row tells more than two lines. */
+const SHOWS_FEWER = [
+  ...NEVER_A_TABLE,
+  '/comptable/paiements',
+  '/examinations/audit',
+  '/parent-fees-payment',
+];
+/** Many columns, which people compare: on a tablet they move closer. */
+const TABLES_ON_A_TABLET = [
+  '/accounts/daily-cash',
+  '/accounts/loan-disbursements',
+  '/accounts/accounts-invoices',
+  '/fees-report',
+];
 
 /** The columns with a heading or value outside the frame of their table, or under the buttons of a row. */
 function hiddenColumns(): string[] {
@@ -89,12 +104,14 @@ function firstScreen() {
       ...list.querySelectorAll<HTMLTableRowElement>(':scope > table > tbody > tr'),
     ])
     .filter(({ cells, offsetHeight }) => cells.length > 1 && offsetHeight);
+  // A desk begins with the pupils to choose from, an audit with its first class.
+  const first = document.querySelector('main :is(app-pupil-list button, details > summary)');
   return {
     isTable: !lists.some((list) => list.hasAttribute('data-blocks')),
     isFull:
       rows.filter((row) => row.getBoundingClientRect().bottom <= innerHeight).length >=
       Math.min(8, rows.length),
-    firstAt: Math.round(rows[0].getBoundingClientRect().top + scrollY),
+    firstAt: Math.round((first ?? rows[0]).getBoundingClientRect().top + scrollY),
   };
 }
 
@@ -115,6 +132,8 @@ for (const [role, addresses] of Object.entries(LISTS) as [Role, readonly string[
         await expect.soft.poll(() => page.evaluate(hiddenColumns), name).toEqual([]);
         const slide = () => document.documentElement.scrollWidth - innerWidth;
         expect.soft(await page.evaluate(slide), name).toBeLessThanOrEqual(0);
+        if (TABLES_ON_A_TABLET.includes(address))
+          expect.soft(await page.evaluate(firstScreen), name).toMatchObject({ isTable: true });
       }
       await page.setViewportSize({ width: 1366, height: 768 });
       const laptop = {
@@ -122,7 +141,6 @@ for (const [role, addresses] of Object.entries(LISTS) as [Role, readonly string[
         isFull: !SHOWS_FEWER.includes(address),
       };
       await expect.soft.poll(() => page.evaluate(firstScreen), address).toMatchObject(laptop);
-      if (BEGINS_LATER.includes(address)) continue;
       await page.setViewportSize({ width: 360, height: 740 });
       const firstAt = async () => (await page.evaluate(firstScreen)).firstAt;
       await expect.soft

@@ -70,9 +70,23 @@ test('a page never opened before says so without a network, and opens once it is
   const notice = page.getByText("Cette page n'a pas encore été ouverte sur cet appareil.");
   await expect(notice).toBeInViewport();
   await context.setOffline(false);
+  await expect(notice).toHaveCount(0);
   await link.click();
   await expect(page.getByLabel('Téléphone officiel')).toBeVisible();
-  await expect(notice).toHaveCount(0);
+});
+
+test('a line that breaks while a page is fetched takes nobody out of the application', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'founder');
+  await page.goto('/profile', { waitUntil: 'networkidle' });
+  await context.route('**/*', (route) => route.abort());
+  await page.getByRole('link', { name: "Paramètres de l'école" }).click();
+  await expect(page.getByText("Cette page n'a pas encore été ouverte")).toBeVisible();
+  await context.unroute('**/*');
+  await page.getByRole('button', { name: 'Réessayer' }).click();
+  await expect(page.getByLabel('Téléphone officiel')).toBeVisible();
 });
 
 test('a tab left open over a new build finds its pages again', async ({ page, context }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, fault, signIn, test, written, lateReply } from './school';
+import { asServer, expect, fault, signIn, test, written, lateReply } from './school';
 
 const mark = async (page: Page, student: string, status: string) => {
   const row = page.getByRole('row', { name: student });
@@ -84,6 +84,37 @@ test('a roll call left during its slow save shows its own marks on return', asyn
   await page.getByLabel('Classe').selectOption('8ème Année (A)');
   await expect(statusOf(page, name)).toHaveText('Absent');
   expect(await written(page, /\/bulk$/)).toBe(0);
+});
+
+test('a page left open overnight is about the new day, unless a roll was not saved', async ({
+  page,
+}) => {
+  const morning = async (days: number) => {
+    const day = new Date(Date.now() + days * 86_400_000).toISOString().slice(0, 10);
+    await asServer(page, 'POST', '/__test/day', { day });
+    await page.clock.setFixedTime(`${day}T07:30:00Z`);
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    return day;
+  };
+  await signIn(page, 'teacher');
+  await page.goto('/attendance/student-attendance');
+  const day = page.getByLabel('Date');
+  const name = await page.locator('.person').first().innerText();
+  await mark(page, name, 'Absent');
+  await save(page);
+  await expect(page.getByText('Presences enregistrees.')).toBeVisible();
+
+  const first = await morning(1);
+  await expect(day).toHaveValue(first);
+  await expect(statusOf(page, name)).not.toHaveText('Absent');
+  await mark(page, name, 'Retard');
+  const second = await morning(2);
+  await expect(statusOf(page, name)).toHaveText('Retard');
+  await expect(day).toHaveValue(first);
+  await save(page);
+  await expect(page.getByText('Presences enregistrees.')).toBeVisible();
+  await day.fill(second);
+  await expect(statusOf(page, name)).not.toHaveText('Retard');
 });
 
 test('on a slow line, sheet and save belong to the class chosen last', async ({ page }) => {

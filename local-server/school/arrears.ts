@@ -1,7 +1,6 @@
 import type { Row, School } from '../server/store.ts';
 import { feeLines } from './fees.ts';
-import { classFinder } from './pupil-classes.ts';
-import { classLabel, type SchoolClass } from './pupils.ts';
+import { classFinder, classLabel, type SchoolClass } from './pupil-classes.ts';
 import { runningYear, type Year } from './years.ts';
 
 export function overdueStudents(school: School) {

@@ -1,7 +1,7 @@
 import { isDay, refuse } from '../server/section.ts';
 import type { School } from '../server/store.ts';
 import { utcDay } from './dates.ts';
-import type { SchoolClass } from './pupils.ts';
+import type { SchoolClass } from './pupil-classes.ts';
 
 export const STATUSES = ['present', 'late', 'absent', 'half_day', 'excused'] as const;
 

@@ -2,7 +2,8 @@ import { type Call, isEmpty, refuse } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 import { day } from './dates.ts';
 import { type FeeLine, feeLines, spread } from './fees.ts';
-import { enrollIn, type SchoolClass } from './pupils.ts';
+import type { SchoolClass } from './pupil-classes.ts';
+import { enrollIn } from './pupils.ts';
 import { runningYear } from './years.ts';
 
 /** What a fee type costs in a year, for one class or, without a class, for all of them. */

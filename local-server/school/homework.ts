@@ -1,5 +1,6 @@
 import type { User } from './accounts.ts';
-import { type Pupil, type SchoolClass } from './pupils.ts';
+import type { SchoolClass } from './pupil-classes.ts';
+import type { Pupil } from './pupils.ts';
 import type { Row, School } from '../server/store.ts';
 
 export interface Homework {

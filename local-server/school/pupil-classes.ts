@@ -1,7 +1,25 @@
 import { enrollmentOf } from '../../src/app/school-data/academic.model.ts';
 import type { Row, School } from '../server/store.ts';
-import type { Enrollment, SchoolClass } from './pupils.ts';
 import { runningYear } from './years.ts';
+
+export interface Enrollment {
+  user_id: number;
+  vadovo_class_id: number;
+  vadovo_year_id: number;
+  status: string;
+  enrolled_on: string | null;
+  created_at: string;
+}
+
+export interface SchoolClass {
+  name: string;
+  code: string | null;
+  vadovo_year_id: number;
+}
+
+/** Parallel classes share a name. */
+export const classLabel = (group: Pick<SchoolClass, 'name' | 'code'> | undefined): string =>
+  group?.code ? `${group.name} (${group.code})` : (group?.name ?? '');
 
 /** The running year's enrolment first; whoever has none is where they were last, or will be. */
 function presentFirst(enrollments: readonly Row<Enrollment>[], running: number | undefined) {

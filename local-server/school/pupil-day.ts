@@ -6,8 +6,7 @@ import { utcDay } from './dates.ts';
 import { feeLines } from './fees.ts';
 import { homeworkOfPupil } from './homework.ts';
 import { periodsOf, runningPeriod } from './periods.ts';
-import { enrollmentsOf } from './pupil-classes.ts';
-import type { SchoolClass } from './pupils.ts';
+import { enrollmentsOf, type SchoolClass } from './pupil-classes.ts';
 import { cardOf } from './report-cards.ts';
 import type { Year } from './years.ts';
 

@@ -3,7 +3,8 @@ import type { Row, School } from '../server/store.ts';
 import { findUserByEmail, hasPassword, isEmail, setPassword } from './accounts.ts';
 import { enrol } from './class-fees.ts';
 import { day } from './dates.ts';
-import { admit, classLabel, nextMatricule, type Pupil, type SchoolClass } from './pupils.ts';
+import { classLabel, type SchoolClass } from './pupil-classes.ts';
+import { admit, nextMatricule, type Pupil } from './pupils.ts';
 
 const COLUMNS = ['nom', 'prenom', 'date_naissance', 'matricule', 'classe_id', 'annee_id'] as const;
 /** How the pupil signs in. A file may leave them out. */

@@ -3,30 +3,11 @@ import type { Fields, Row, School, Store } from '../server/store.ts';
 import { createAccount, type User } from './accounts.ts';
 import { day } from './dates.ts';
 import { refuseIfHeld } from './holds.ts';
-import { enrollmentsOf } from './pupil-classes.ts';
+import { type Enrollment, enrollmentsOf, type SchoolClass } from './pupil-classes.ts';
 
 export interface Pupil extends User {
   student_profile?: Fields | null;
 }
-
-export interface Enrollment {
-  user_id: number;
-  vadovo_class_id: number;
-  vadovo_year_id: number;
-  status: string;
-  enrolled_on: string | null;
-  created_at: string;
-}
-
-export interface SchoolClass {
-  name: string;
-  code: string | null;
-  vadovo_year_id: number;
-}
-
-/** Parallel classes share a name. */
-export const classLabel = (group: Pick<SchoolClass, 'name' | 'code'> | undefined): string =>
-  group?.code ? `${group.name} (${group.code})` : (group?.name ?? '');
 
 /** The profile field that records each document of a pupil's file. */
 export const DOCUMENT_FIELDS: Readonly<Record<string, string>> = {

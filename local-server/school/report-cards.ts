@@ -2,7 +2,7 @@ import { enrollmentOf } from '../../src/app/school-data/academic.model.ts';
 import type { Row, School } from '../server/store.ts';
 import type { User } from './accounts.ts';
 import { daysOfPeriod, type Period, periodsOf, periodView, runningPeriod } from './periods.ts';
-import { classLabel, type Enrollment, type SchoolClass } from './pupils.ts';
+import { classLabel, type Enrollment, type SchoolClass } from './pupil-classes.ts';
 import {
   type ClassSubject,
   type Component,

@@ -1,8 +1,8 @@
 import { type Call, refuse } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
 import { OFFICE } from './accounts.ts';
-import { enrollmentsOf } from './pupil-classes.ts';
-import { childrenOf, type SchoolClass } from './pupils.ts';
+import { enrollmentsOf, type SchoolClass } from './pupil-classes.ts';
+import { childrenOf } from './pupils.ts';
 
 /** Of a week, which begins on Monday here. */
 const DAY_NAMES: Readonly<Record<string, string>> = {

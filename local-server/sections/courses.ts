@@ -11,7 +11,7 @@ import {
   score,
   tutorAnswer,
 } from '../school/course-learning.ts';
-import type { SchoolClass } from '../school/pupils.ts';
+import type { SchoolClass } from '../school/pupil-classes.ts';
 import { teacherOf } from '../school/teachers.ts';
 import { classesOf } from '../school/timetable.ts';
 import {

@@ -8,7 +8,8 @@ import {
   type Submission,
   submissionView,
 } from '../school/homework.ts';
-import { checkDocument, childrenOf, type SchoolClass } from '../school/pupils.ts';
+import type { SchoolClass } from '../school/pupil-classes.ts';
+import { checkDocument, childrenOf } from '../school/pupils.ts';
 import { classesOf } from '../school/timetable.ts';
 import {
   type Call,

@@ -1,5 +1,5 @@
 import { ADMINISTRATION, LEADERS, OFFICE } from '../school/accounts.ts';
-import { utcDay } from '../school/dates.ts';
+import { day, utcDay } from '../school/dates.ts';
 import { type LeaveRequest, STATES } from '../school/leave.ts';
 import { type Call, type Handler, refuse, type Section } from '../server/section.ts';
 
@@ -48,7 +48,7 @@ export default {
         const { role, reason } = fields;
         const same = school.find('academic-reasons', { role, reason });
         if (same && same.id !== before?.id) refuse(422, 'Ce motif existe déjà pour ce rôle.');
-        return fields;
+        return before ? fields : { createdDate: day(0), ...fields };
       },
     },
   },

@@ -9,19 +9,17 @@ import {
 import { enrol, takeRegistrationFee } from '../school/class-fees.ts';
 import { day } from '../school/dates.ts';
 import { IMPORT_TEMPLATE, importPupils } from '../school/pupil-import.ts';
+import { classLabel, type Enrollment, type SchoolClass } from '../school/pupil-classes.ts';
 import {
   admit,
   checkDocument,
-  classLabel,
   DOCUMENT_FIELDS,
-  type Enrollment,
   findPupil,
   nameInFile,
   type Pupil,
   pupilView,
   readDocument,
   removePupil,
-  type SchoolClass,
   storeDocuments,
 } from '../school/pupils.ts';
 import { type Call, isEmpty, refuse, refuseWith, Reply, type Section } from '../server/section.ts';

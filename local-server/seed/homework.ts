@@ -1,7 +1,7 @@
 import type { User } from '../school/accounts.ts';
 import { day } from '../school/dates.ts';
 import { COPIES, type Homework, type Submission } from '../school/homework.ts';
-import type { SchoolClass } from '../school/pupils.ts';
+import type { SchoolClass } from '../school/pupil-classes.ts';
 import { runningYear } from '../school/years.ts';
 import type { Line } from '../sections/homework.ts';
 import { onePagePdf } from '../server/pdf.ts';

@@ -22,7 +22,12 @@ const REASONS: Record<string, string[]> = {
 export function seedReasons(school: School): void {
   for (const [role, reasons] of Object.entries(REASONS))
     reasons.forEach((reason, n) =>
-      school.create('academic-reasons', { role, reason, is_active: n !== 6 }),
+      school.create('academic-reasons', {
+        role,
+        reason,
+        createdDate: day(n - 90),
+        is_active: n !== 6,
+      }),
     );
 }
 

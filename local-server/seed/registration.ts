@@ -2,7 +2,7 @@ import type { User } from '../school/accounts.ts';
 import type { Tariff } from '../school/class-fees.ts';
 import { day } from '../school/dates.ts';
 import { book, feeLines } from '../school/fees.ts';
-import type { SchoolClass } from '../school/pupils.ts';
+import type { SchoolClass } from '../school/pupil-classes.ts';
 import type { School } from '../server/store.ts';
 
 export function seedTariffs(school: School): void {

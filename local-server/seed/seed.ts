@@ -1,6 +1,6 @@
 import { openSchool } from '../school/open-school.ts';
 import { day } from '../school/dates.ts';
-import type { Enrollment } from '../school/pupils.ts';
+import type { Enrollment } from '../school/pupil-classes.ts';
 import { runningYear } from '../school/years.ts';
 import type { School, Store } from '../server/store.ts';
 import { seedAccounts, seedIdentity } from './account.ts';

@@ -1,5 +1,5 @@
 import type { Period } from '../school/periods.ts';
-import type { Enrollment } from '../school/pupils.ts';
+import type { Enrollment } from '../school/pupil-classes.ts';
 import { type Component, effectiveRubric } from '../school/rubrics.ts';
 import type { ClassSubject } from '../sections/term-marks.ts';
 import type { Row, School } from '../server/store.ts';

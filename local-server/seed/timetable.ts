@@ -1,4 +1,4 @@
-import type { SchoolClass } from '../school/pupils.ts';
+import type { SchoolClass } from '../school/pupil-classes.ts';
 import { DAYS, type Line } from '../school/timetable.ts';
 import type { School } from '../server/store.ts';
 

@@ -7,7 +7,7 @@ import { ClassChoiceService } from '../school-data/class-choice.service';
 @Component({
   selector: 'app-period-choice',
   imports: [FoldedComponent, RecordChoiceComponent],
-  host: { class: 'd-block card' },
+  host: { class: 'card' },
   template: `
     <div class="card-body row g-2 py-2 py-sm-3">
       <app-folded icon="filter" text="Filtrer" [open]="!isChosen()">
@@ -38,6 +38,15 @@ import { ClassChoiceService } from '../school-data/class-choice.service';
         />
       </app-folded>
     </div>
+  `,
+  styles: `
+    /* On a phone its button stands among the others that fold something. */
+    @media (max-width: 575.98px) {
+      :host,
+      .card-body {
+        display: contents;
+      }
+    }
   `,
 })
 export class PeriodChoiceComponent {

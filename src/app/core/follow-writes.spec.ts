@@ -129,9 +129,16 @@ describe('a read that follows writes', () => {
     expect([offline, requests()]).toEqual(expected);
   });
 
-  it('leaves a sheet alone that somebody fills in', async () => {
-    await reading({ context: answersOnce() });
+  it.each([
+    ['renews what was left open', undefined, 1],
+    ['leaves a sheet alone that somebody fills in', answersOnce(), 0],
+  ])('the next morning, and after a write, it %s', async (_, context, times) => {
+    await reading({ context });
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 86_400_000 });
+    document.dispatchEvent(new Event('visibilitychange'));
+    vi.useRealTimers();
+    expect(requests()).toBe(times);
     write('/hostel/rooms').flush({});
-    expect(requests()).toBe(0);
+    expect(requests()).toBe(times);
   });
 });

@@ -4,21 +4,25 @@ import { askedBy, Asker } from './asker';
 import { NetworkService } from './offline/network.service';
 import { clock } from './offline/own-write';
 import { WriteRecord } from './offline/write-record';
+import { Today } from './today';
 
 /**
  * Calls `renew` when a write has changed what a read shows, whoever sent it: this screen, one that is
- * gone, the queue, another window. The addresses are those that the read asked for, so no client names
- * them. Make the read through the function that this gives; `isRenewal` when its last answer still stands.
- * What somebody else has read already is named by `families`.
+ * gone, the queue, another window. So it does for a page left open overnight, the next morning. The
+ * addresses are those that the read asked for, so no client names them. Make the read through the function
+ * that this gives; `isRenewal` when its last answer still stands. What somebody else has read already is
+ * named by `families`.
  */
 export function followWrites(renew: () => void, families = new Set<string>()) {
   const record = inject(WriteRecord);
   const network = inject(NetworkService);
+  const today = inject(Today);
   let begun = families.size ? clock() : Infinity;
   let asker: Asker = {};
 
   effect(() => {
-    const changedAt = record.changedAt(families);
+    const newDay = today.since();
+    const changedAt = Math.max(record.changedAt(families), families.size && newDay);
     // Back on the line, a read that had no answer is made again.
     const canTell = network.isOnline() || asker.showsWaiting;
     if (canTell && changedAt > begun) untracked(renew);

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Attempt, SingleWriteService } from '../core/offline/single-write.service';
-import { todayUtc } from '../ui/dates';
+import { todayUtc } from '../core/today';
 import { formatGnf } from '../ui/money';
 import { PAID_IN_FUTURE, PaymentRequest, StudentFee } from './fees.model';
 

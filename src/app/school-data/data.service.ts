@@ -7,7 +7,7 @@ import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { WriteReply } from '../core/reply';
-import { todayUtc } from '../ui/dates';
+import { todayUtc } from '../core/today';
 import {
   AcademicRow,
   DepartmentRow,

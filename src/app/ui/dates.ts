@@ -48,12 +48,6 @@ export function toIsoDay(value: unknown): string {
   );
 }
 
-/**
- * The day of this moment in UTC, as the server counts: take it for "today" in what is sent to the server or
- * compared with its days. `toIsoDay(new Date())` is the day on the wall beside the person.
- */
-export const todayUtc = () => new Date().toISOString().slice(0, 10);
-
 const digits = (value: number, length = 2) => String(value).padStart(length, '0');
 
 function isCalendarDay(day: string): boolean {

@@ -32,6 +32,14 @@ import { FoldedComponent } from './folded.component';
       gap: 0.5rem 1.5rem;
       padding-block: 0.75rem;
     }
+    /* Four have one row or two: three and one would leave a hole. */
+    .card:has(> p:nth-child(4):last-child) {
+      grid-template-columns: repeat(auto-fit, minmax(max(13rem, 34%), 1fr));
+      @media (min-width: 1200px) {
+        grid-template-columns: repeat(4, auto);
+        justify-content: space-between;
+      }
+    }
     p {
       display: flex;
       flex-wrap: wrap;

@@ -53,6 +53,9 @@ let count = 0;
       :host-context(.row) > .btn {
         margin-top: var(--bs-gutter-y);
       }
+      :host-context(.folds) > .btn {
+        margin-top: 0;
+      }
       .inside {
         display: none;
         flex: 1 0 100%;

@@ -14,6 +14,9 @@ export interface Sort {
  */
 export type SortOrder = 'value' | 'language' | 'lowerCase';
 
+/** A date, a phone, a number or a code: a browser would break it at its hyphens and blanks. */
+export const isFigure = (text: string) => /^(\+?[\d\s./-]+|[A-Z]+-?\d+)$/.test(text);
+
 const field = (row: object, key: string): unknown => (row as Record<string, unknown>)[key];
 
 /** The texts in a value, those of nested records too. */

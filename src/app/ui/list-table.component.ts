@@ -13,7 +13,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 const NUMBER = /^#? ?(id|ids|#|n°|no\.?|nr\.?|s\.? ?no\.?)$/i;
 
 /** Below this width of a list a tight table would break its names. */
-const TIGHT_FROM = 700;
+const TIGHT_FROM = 680;
 
 interface SortChoice {
   readonly text: string;

@@ -1,8 +1,7 @@
-import { Component, computed, inject, input, ViewEncapsulation } from '@angular/core';
+import { Component, computed, Directive, inject, input, ViewEncapsulation } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { apiUrl } from '../../environments/environment';
 import { isUnanswered, removedBy } from '../core/offline/own-write';
-import { SyncManager } from '../core/offline/sync-manager';
 import { WriteRecord } from '../core/offline/write-record';
 
 /** What the server has not been told of a row: that it is new, was changed, or goes. */
@@ -19,17 +18,16 @@ interface Row {
  *
  *   @let waits = waiting(row);
  *   <td>{{ row.title }} <app-waiting [state]="waits" /></td>
- *   <button [disabled]="waits === 'leaving'">
+ *   <td [appDeeds]="waits"><button>…</button></td>
  *
  * A row that was added and has no number of the server yet has one below 0. What goes stays in its list
  * until it is gone: a read that lays what waits over the rows says so with `showsLeaving`.
  */
 export function waitingAt(path: string | (() => string)): (row: Row) => Waiting | null {
-  const sync = inject(SyncManager);
   const record = inject(WriteRecord);
   const states = computed(() => {
     const states = new Map<string, Waiting>();
-    for (const write of sync.writes()) {
+    for (const write of record.writes()) {
       const removed = removedBy(write);
       // What is gone stands there until the list has been read again.
       if (removed.length && (isUnanswered(write) || record.isUnread(write)))
@@ -53,9 +51,14 @@ export function waitingAt(path: string | (() => string)): (row: Row) => Waiting 
   imports: [TranslatePipe],
   encapsulation: ViewEncapsulation.None,
   styles: `
-    :has(> app-waiting .leaving),
+    :has(> app-waiting:first-child .leaving),
     :has(+ app-waiting .leaving) {
       text-decoration: line-through;
+    }
+
+    .deeds[inert] .btn,
+    .btn.deeds[inert] {
+      opacity: var(--bs-btn-disabled-opacity);
     }
   `,
   template: `
@@ -73,3 +76,15 @@ export function waitingAt(path: string | (() => string)): (row: Row) => Waiting 
 export class WaitingComponent {
   readonly state = input.required<Waiting | null>();
 }
+
+/** What can be done with a row, buttons and links: nothing while it has no number of the server, or goes. */
+@Directive({
+  selector: '[appDeeds]',
+  host: { class: 'deeds', '[inert]': "appDeeds() === 'added' || appDeeds() === 'leaving'" },
+})
+export class DeedsDirective {
+  readonly appDeeds = input.required<Waiting | null>();
+}
+
+/** For the `imports` of a screen whose rows may wait. */
+export const WAITING_ROWS = [DeedsDirective, WaitingComponent] as const;

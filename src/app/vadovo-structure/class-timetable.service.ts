@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { showsLeaving } from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { records, Reply, WriteReply } from '../core/reply';
 import { VadovoClass } from '../school-data/academic.model';
@@ -24,16 +25,18 @@ export class ClassTimetableService {
     return this.http
       .get<Reply<TimetableGrid>>(`${this.base}/grid`, {
         params: { vadovo_class_id },
-        context: withWaiting({
-          at: '/class-timetables',
-          within: (grid, laid) => ({
-            ...grid,
-            days: (grid as TimetableGrid).days.map((day) => ({
-              ...day,
-              slots: laid(day.slots, ({ day_of_week }) => day_of_week === day.day),
-            })),
+        context: showsLeaving(
+          withWaiting({
+            at: '/class-timetables',
+            within: (grid, laid) => ({
+              ...grid,
+              days: (grid as TimetableGrid).days.map((day) => ({
+                ...day,
+                slots: laid(day.slots, ({ day_of_week }) => day_of_week === day.day),
+              })),
+            }),
           }),
-        }),
+        ),
       })
       .pipe(map((reply) => reply.data ?? undefined));
   }

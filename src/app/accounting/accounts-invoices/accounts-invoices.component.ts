@@ -19,7 +19,7 @@ import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { pageAfterDeletion, pageWithin } from './page-to-show';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -38,7 +38,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     RouterLink,
     TableStateComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
     OpensDirective,
   ],
   providers: [FamiliesService, ScreenWriteService],

@@ -7,19 +7,17 @@ import { routes } from '../../core/route-names';
   selector: 'app-accounts',
   imports: [RouterLink, RouterLinkActive, RouterOutlet],
   template: `
-    <header class="d-print-none mb-2 mb-sm-3">
+    <header class="last-on-phone d-print-none mb-2 mb-sm-3">
       <nav aria-label="Comptabilité">
-        <ul class="nav nav-pills gap-1 flex-nowrap flex-md-wrap overflow-x-auto text-nowrap">
+        <ul class="nav nav-pills gap-1">
           @for (tab of tabs; track tab.link) {
             <li class="nav-item">
               <a
-                #link
                 class="nav-link px-2 py-1"
                 routerLinkActive="active"
                 ariaCurrentWhenActive="page"
                 [class.fw-bold]="$first"
                 [routerLink]="tab.link"
-                (isActiveChange)="$event && link.scrollIntoView({ block: 'nearest' })"
               >
                 @if ($first) {
                   <i class="ti ti-cash-banknote me-1" aria-hidden="true"></i>

@@ -10,9 +10,9 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { SingleWriteService } from '../../core/offline/single-write.service';
+import { todayUtc } from '../../core/today';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { todayUtc } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';

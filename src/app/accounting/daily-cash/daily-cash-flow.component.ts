@@ -5,12 +5,12 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, defaultIfEmpty, map, of, Subscription, timeout } from 'rxjs';
 import { behindScreens } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
+import { chosenDay, todayUtc } from '../../core/today';
 import { WaitingPaymentsService } from '../../fees/waiting-payments.service';
 import { VadovoSettingsService } from '../../school-data/vadovo-settings.service';
 import { PrintService } from '../../shell/print/print.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { todayUtc } from '../../ui/dates';
 import { HeldDirective } from '../../ui/held.directive';
 import { formatWholeAmount, formatGnf } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -81,6 +81,9 @@ export function dayAfter(day: string, days: number): string {
       .day .form-control {
         width: 7.5rem;
       }
+    }
+    /* It repeats the day beside it. */
+    @media (max-width: 1199.98px) {
       .situation {
         display: none;
       }
@@ -97,7 +100,7 @@ export class DailyCashFlowComponent {
   protected readonly school = inject(VadovoSettingsService);
 
   protected readonly canUse = canUseBooks();
-  protected readonly currentDate = signal(todayUtc());
+  protected readonly currentDate = chosenDay();
   /** The journal keeps the day it was read for: after a failed read the chosen day is another one. */
   protected readonly data = booksRead(
     () => {

@@ -5,6 +5,7 @@ import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FieldComponent } from '../../ui/field.component';
+import { FoldedComponent } from '../../ui/folded.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -14,7 +15,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The expense categories, changed in their rows. */
@@ -22,6 +23,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
   selector: 'app-expenses-category',
   imports: [
     FieldComponent,
+    FoldedComponent,
     FormsModule,
     HeldDirective,
     IconActionComponent,
@@ -30,7 +32,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     PageHeaderComponent,
     RouterLink,
     TableStateComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './expenses-category.component.html',

@@ -3,10 +3,10 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
+import { chosenDay } from '../../core/today';
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { todayUtc } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
@@ -20,7 +20,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks, injectBookEntry, entryRefusal } from '../books';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -42,7 +42,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     RouterLink,
     TableStateComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './expenses.component.html',
@@ -66,7 +66,7 @@ export class ExpensesComponent {
   });
 
   protected readonly draftAmount = signal<number | null>(null);
-  protected readonly draftDate = signal(todayUtc());
+  protected readonly draftDate = chosenDay();
   protected readonly draftCategoryId = signal<number | null>(null);
   protected readonly draftLabel = signal('');
   private readonly form = computed(() => [this.draftAmount(), this.draftLabel()]);

@@ -2,8 +2,8 @@ import { Component, computed, effect, inject, input, output, untracked } from '@
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
+import { todayUtc } from '../../core/today';
 import { AmountComponent } from '../../ui/amount.component';
-import { todayUtc } from '../../ui/dates';
 import { FieldComponent } from '../../ui/field.component';
 import { recordForm } from '../../ui/record-form';
 import { Invoice, INVOICE_STATUS_OPTIONS, InvoiceBody, InvoiceStatus } from '../accounting.model';

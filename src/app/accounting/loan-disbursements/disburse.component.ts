@@ -1,7 +1,7 @@
 import { Component, inject, input, linkedSignal, output, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { SingleWriteService } from '../../core/offline/single-write.service';
-import { todayUtc } from '../../ui/dates';
+import { todayUtc } from '../../core/today';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';

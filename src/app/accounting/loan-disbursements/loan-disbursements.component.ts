@@ -17,6 +17,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { injectOpenFile } from '../../ui/open-file';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { LoanDisbursement, monthlyDeduction } from '../loan-disbursement.model';
@@ -24,7 +25,7 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
 import { DisburseComponent } from './disburse.component';
 import { VoucherFormComponent } from './voucher-form.component';
 import { VoucherSheetComponent } from './voucher-sheet.component';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { FoldedComponent } from '../../ui/folded.component';
@@ -49,10 +50,11 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     MenuComponent,
     NoticeComponent,
     PageHeaderComponent,
+    SearchDirective,
     TableStateComponent,
     VoucherFormComponent,
     VoucherSheetComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './loan-disbursements.component.html',
@@ -66,6 +68,9 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     }
     th {
       white-space: normal !important;
+    }
+    .date {
+      white-space: nowrap;
     }
     .post {
       display: flex;
@@ -97,6 +102,8 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
       .list-tools .form-select {
         font-size: 0.8125rem;
       }
+    }
+    @media screen {
       app-list-table:not([data-blocks]) {
         line-height: 1.35;
       }
@@ -131,6 +138,36 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
         -webkit-box-orient: vertical;
         -webkit-line-clamp: 1;
         word-break: break-all;
+      }
+    }
+    /* A tablet, or the open menu beside it: each value takes a second line. */
+    @container (max-width: 58rem) {
+      app-list-table:not([data-blocks]) .table :is(td, th) {
+        padding-inline: 0.125rem;
+      }
+      app-list-table:not([data-blocks]) th {
+        font-size: 0.625rem;
+      }
+      app-list-table:not([data-blocks]) .badge {
+        padding-inline: 0.1875rem;
+        font-size: 0.625rem;
+      }
+      .cheque {
+        text-align: start;
+        white-space: normal;
+      }
+      app-list-table:not([data-blocks]) td > .btn {
+        padding-inline: 0.25rem;
+        font-size: 0.75rem;
+      }
+      app-list-table:not([data-blocks]) .date {
+        white-space: normal !important;
+      }
+      app-list-table:not([data-blocks]) .repayment {
+        min-width: 0;
+      }
+      app-list-table:not([data-blocks]) .words {
+        max-width: 4.5rem;
       }
     }
     .words {

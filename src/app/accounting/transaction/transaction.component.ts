@@ -3,10 +3,10 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { HttpErrorResponse } from '@angular/common/http';
 import { routes } from '../../core/route-names';
+import { chosenDay } from '../../core/today';
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { todayUtc } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
@@ -20,7 +20,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks, injectBookEntry } from '../books';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -41,7 +41,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     PageHeaderComponent,
     TableStateComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './transaction.component.html',
@@ -68,7 +68,7 @@ export class TransactionComponent {
   protected readonly portions = inPortions(this.rows, this.filter);
 
   protected readonly draftIncomeAmount = signal<number | null>(null);
-  protected readonly draftIncomeDate = signal(todayUtc());
+  protected readonly draftIncomeDate = chosenDay();
   protected readonly draftIncomeLabel = signal('');
   private readonly form = computed(() => [this.draftIncomeAmount(), this.draftIncomeLabel()]);
 

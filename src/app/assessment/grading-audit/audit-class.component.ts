@@ -53,10 +53,10 @@ import { GradingAuditClass } from '../grading.model';
                 </td>
                 <td>{{ subject.teacher_name || '-' }}</td>
                 <td>{{ subject.rubric_name || 'Standard' }}</td>
-                <td>
+                <td class="parts">
                   @for (part of subject.components_status; track part.component_id) {
                     <span
-                      class="badge text-wrap me-1 mb-1 badge-soft-{{
+                      class="badge text-wrap me-1 badge-soft-{{
                         part.has_data ? 'success' : 'danger'
                       }}"
                       [title]="part.name + ': ' + part.details"
@@ -103,7 +103,14 @@ import { GradingAuditClass } from '../grading.model';
       transform: rotate(-90deg);
     }
     .components {
-      width: 45%;
+      width: 42%;
+    }
+    .parts .badge {
+      padding: 0.1875rem 0.375rem;
+      font-size: 0.6875rem;
+    }
+    app-list-table[data-blocks] .parts {
+      flex-basis: 100%;
     }
     .rate {
       width: 5rem;

@@ -2,17 +2,19 @@ import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
+import { FoldedComponent } from '../../ui/folded.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { withReason } from '../../ui/server-words';
 import { refusalMessage } from '../../ui/write-outcome';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
@@ -20,7 +22,7 @@ import { GradingApiService } from '../grading-api.service';
 import { GradingRubric, RubricScope } from '../grading.model';
 import { COMPONENT_TYPES, POLICIES, SCOPES } from './rubric-texts';
 import { PRESETS, RubricForm } from './rubric-form';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 /** What a subject's mark is made of. */
 @Component({
@@ -28,13 +30,15 @@ import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
   imports: [
     DialogComponent,
     FieldComponent,
+    FoldedComponent,
     FormsModule,
     ListTableComponent,
     MenuComponent,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
-    WaitingComponent,
+    SearchDirective,
+    WAITING_ROWS,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './grading-rubrics.component.html',
@@ -46,7 +50,7 @@ export class GradingRubricsComponent {
   private readonly gradingApi = inject(GradingApiService);
   private readonly academicApi = inject(AcademicApiService);
   private readonly confirm = inject(ConfirmService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
 
   protected readonly routes = routes;
   protected readonly trail = [
@@ -64,9 +68,8 @@ export class GradingRubricsComponent {
   /** One that has not reached the server has no number yet: it can be read, and changed later. */
   protected readonly rubrics = computed<readonly GradingRubric[]>(() => [
     ...(this.read.value() ?? []),
-    ...this.sync.waitingAdditions<GradingRubric>('/grading-rubrics').map((rubric, index) => ({
+    ...this.unsent.added<GradingRubric>('/grading-rubrics').map((rubric) => ({
       ...rubric,
-      id: -index - 1,
       subject: this.subjects()?.find(({ id }) => id === rubric.subject_id),
       vadovo_class: { name: this.className(rubric.vadovo_class_id) },
     })),

@@ -24,7 +24,7 @@ import {
 import { LeaveRequestService } from '../leave-request.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 const COLORS: Readonly<Record<LeaveDecision, BadgeColor>> = {
   Pending: 'warning',
@@ -64,10 +64,15 @@ const SORTS: readonly { entry: string; label: string; sort: Sort; order: SortOrd
     FormsModule,
     LIST_PAGE,
     NoticeComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './approve-request.component.html',
+  styles: `
+    .days {
+      min-width: 5.5rem;
+    }
+  `,
 })
 export class ApproveRequestComponent {
   private readonly leaveRequests = inject(LeaveRequestService);
@@ -178,7 +183,9 @@ export class ApproveRequestComponent {
 
   /** Settled now: what is marked while the question stands changes nothing. */
   protected prepareDeletion(row: LeaveRequestRow): void {
-    const marked = this.list.tableData().filter((shown) => this.list.isTicked(shown));
+    const marked = this.list
+      .tableData()
+      .filter((shown) => this.list.isTicked(shown) && this.waiting(shown) !== 'leaving');
     this.deletion.set(deletionOf(row, marked));
   }
 

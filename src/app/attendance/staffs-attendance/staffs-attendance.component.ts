@@ -1,9 +1,9 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
+import { chosenDay } from '../../core/today';
 import { DataService } from '../../school-data/data.service';
-import { todayUtc } from '../../ui/dates';
 import { FieldComponent } from '../../ui/field.component';
 import { LIST_PAGE } from '../../ui/list-page';
 import { PagedList } from '../../ui/paged-list';
@@ -46,7 +46,7 @@ export class StaffsAttendanceComponent {
     { key: 'hrm.staffAttendance.title' },
   ];
   protected readonly colors = COLORS;
-  protected readonly attendanceDate = signal(todayUtc());
+  protected readonly attendanceDate = chosenDay();
 
   protected readonly list = new PagedList<StaffAttendanceRecord>({
     read: () => this.data.getStaffsAttendance<StaffAttendanceRecord>(this.attendanceDate()),

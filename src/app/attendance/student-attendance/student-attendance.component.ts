@@ -1,11 +1,11 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
+import { chosenDay, Today } from '../../core/today';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { todayUtc } from '../../ui/dates';
 import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { keptChoice } from '../../ui/kept-choice';
@@ -78,14 +78,13 @@ export class StudentAttendanceComponent {
   private readonly selectedClass = computed(() =>
     this.classes().find(({ id }) => id === this.selectedClassId()),
   );
-  /** The day of the UTC clock, as on the server. */
-  protected readonly today = todayUtc();
-  protected readonly attendanceDate = signal(this.today);
+  protected readonly today = inject(Today).day;
+  protected readonly attendanceDate = chosenDay(() => this.isUnsaved());
   /** Why there is no roll on the chosen day. */
   protected readonly obstacle = computed(() => {
     const day = this.attendanceDate();
     const year = this.selectedClass()?.year;
-    if (day > this.today) return 'toCome';
+    if (day > this.today()) return 'toCome';
     return year && day && (day < year.starts_on || day > year.ends_on) ? 'outsideYear' : null;
   });
 
@@ -93,6 +92,7 @@ export class StudentAttendanceComponent {
     const [classId, day] = [this.selectedClassId(), this.attendanceDate()];
     return classId !== null && day && !this.obstacle() ? { classId, day } : null;
   });
+  private readonly isUnsaved = linkedSignal({ source: this.called, computation: () => false });
   protected readonly sheet = latestRead(
     () => {
       const { classId, day } = this.called() as { classId: number; day: string };
@@ -130,6 +130,7 @@ export class StudentAttendanceComponent {
   }
 
   protected setStatus(enrollmentId: number, status: AttendanceStatus): void {
+    this.isUnsaved.set(true);
     this.marks.update((marks) =>
       marks.map((mark) =>
         mark.enrollment_id === enrollmentId ? { ...mark, status, origin: 'set' } : mark,
@@ -152,6 +153,7 @@ export class StudentAttendanceComponent {
         refused: this.words.reason(`${TEXTS}.errors.save`),
       },
       (recorded) => {
+        this.isUnsaved.set(false);
         if (recorded) this.sheet.again();
       },
     );

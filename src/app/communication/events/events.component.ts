@@ -5,9 +5,10 @@ import { OpensDirective } from '../../ui/opens.directive';
 import { latestRead } from '../../core/latest-read';
 import { UserRole } from '../../core/roles';
 import { routes } from '../../core/route-names';
+import { chosenDay, todayUtc } from '../../core/today';
 import { CalendarEntry, CustomCalendarComponent } from '../../ui/custom-calendar.component';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { parseAppDate, todayUtc } from '../../ui/dates';
+import { parseAppDate } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
@@ -77,7 +78,7 @@ export class EventsComponent {
 
   protected readonly formTitle = signal('');
   protected readonly formBody = signal('');
-  protected readonly formNoticeDate = signal(todayUtc());
+  protected readonly formNoticeDate = chosenDay();
   protected readonly formTargetRole = signal<UserRole>('teacher');
 
   protected loadEvents(): void {

@@ -7,6 +7,7 @@ import { latestRead } from '../../core/latest-read';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { goneIsDeleted } from '../../core/reply';
 import { isTeaching, landingRouteForRole } from '../../core/roles';
+import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { attachmentFileName } from '../../ui/attachment';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
 import { AppDatePipe } from '../../ui/date.pipes';
@@ -21,6 +22,7 @@ import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { TooltipContentComponent } from '../../ui/tooltip-content.component';
 import {
   Announcement,
@@ -33,12 +35,13 @@ import {
   rolesToAudience,
 } from '../announcement.model';
 import { AnnouncementsService } from '../announcements.service';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 /** The school's announcements. Leaders and teachers also write, change and delete them here. */
 @Component({
   selector: 'app-notice-board',
   imports: [
+    EditDeleteComponent,
     AppDatePipe,
     ConfirmDeleteComponent,
     DialogComponent,
@@ -49,9 +52,10 @@ import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
     NoticeComponent,
     PageHeaderComponent,
     ReadStateComponent,
+    SearchDirective,
     TooltipContentComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './notice-board.component.html',
@@ -99,9 +103,12 @@ export class NoticeBoardComponent {
     this.read.hasFailed() ? [] : (this.read.value() ?? []),
   );
   protected readonly cards = inPortions(this.rows, this.rows);
-  protected readonly selectedIds = keptTicks(this.rows, ({ id }) => id);
+  private readonly selectable = computed(() =>
+    this.rows().filter((row) => this.waiting(row) !== 'leaving'),
+  );
+  protected readonly selectedIds = keptTicks(this.selectable, ({ id }) => id);
   protected readonly allSelected = computed(
-    () => this.rows().length > 0 && this.rows().every(({ id }) => this.selectedIds().has(id)),
+    () => this.selectable().length > 0 && this.selectable().length === this.selectedIds().size,
   );
 
   private readonly isFailureRead = linkedSignal({
@@ -160,7 +167,7 @@ export class NoticeBoardComponent {
   }
 
   protected toggleAll(): void {
-    const ids = this.allSelected() ? [] : this.rows().map(({ id }) => id);
+    const ids = this.allSelected() ? [] : this.selectable().map(({ id }) => id);
     this.selectedIds.set(new Set(ids));
   }
 
@@ -243,10 +250,7 @@ export class NoticeBoardComponent {
     this.writes.send(
       request,
       { refused: 'announcements.errors.deleteFailed', called: titles.join(', ') },
-      () => {
-        this.selectedIds.update((ticked) => new Set([...ticked].filter((id) => !ids.includes(id))));
-        this.remover().close();
-      },
+      () => this.remover().close(),
     );
   }
 

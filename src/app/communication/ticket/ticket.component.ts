@@ -12,7 +12,7 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TicketCountsComponent } from '../ticket-parts/ticket-counts.component';
 import { NEW_TICKET, TicketForm, TicketHeadComponent } from '../ticket-parts/ticket-head.component';
 import { TicketToolbarComponent } from '../ticket-parts/ticket-toolbar.component';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 interface SupportTicket extends TicketForm {
   id: number;
@@ -32,7 +32,7 @@ const FIRST_FORM: TicketForm = { ...NEW_TICKET, priority: 'Medium', status: 'Ope
     TicketCountsComponent,
     TicketHeadComponent,
     TicketToolbarComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './ticket.component.html',

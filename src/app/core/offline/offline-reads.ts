@@ -10,13 +10,12 @@ import {
   BehaviorSubject,
   catchError,
   concat,
-  concatMap,
   connect,
   defer,
+  delayWhen,
   EMPTY,
   filter,
   finalize,
-  from,
   map,
   merge,
   Observable,
@@ -36,7 +35,7 @@ import { OFFLINE_PAUSES } from './offline-pauses';
 import { goesToServer, isPackagedFile, isWholeList, wordless } from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { CachedQuery, Owner } from './offline.model';
-import { clock, COPY_OF } from './own-write';
+import { clock, COPY_OF, isOutcomeUnknown } from './own-write';
 import { ANSWERS_ONCE, BEHIND_SCREENS, FIRST_ROWS, RENEWS, WAITING } from './request-marks';
 import { WriteRecord } from './write-record';
 
@@ -82,9 +81,7 @@ export class OfflineReads {
     const isBehind = request.context.get(BEHIND_SCREENS);
     if (this.network.isOffline()) return isBehind ? EMPTY : this.withoutNetwork(read);
     if (isPackagedFile(request.url)) return this.packagedFile(read);
-    if (isBehind) return this.behindScreen(read);
-    const isNewerShown = isRenewal(request) && !isMended(request);
-    return this.counted(isNewerShown ? this.behindScreen(read) : this.copyThenAnswer(read));
+    return isBehind ? this.copyThenAnswer(read) : this.counted(this.copyThenAnswer(read));
   }
 
   /** Nobody else can answer: the database has as long as it takes to open. */
@@ -95,10 +92,8 @@ export class OfflineReads {
     return this.findCopy(read).pipe(
       switchMap((copy) => {
         if (!copy) return none();
-        const isNewerShown = isRenewal(read.request) && !isMended(read.request);
-        return isNewerShown && this.writes.isOutdated(copy)
-          ? EMPTY
-          : show(copy, read.request, none);
+        const isOlder = isNewerShown(read.request) && this.writes.isOutdated(copy);
+        return isOlder ? EMPTY : show(copy, read.request, none);
       }),
     );
   }
@@ -110,45 +105,32 @@ export class OfflineReads {
     return this.answerAfter(copy, read, answer);
   }
 
-  /** Only the server's word counts, if only that a copy still holds. */
-  private behindScreen(read: Read): Events {
-    return this.findCopyInTime(read).pipe(
-      switchMap((copy) =>
-        this.ask(read, copy).pipe(
-          catchError((error: HttpErrorResponse) => {
-            if (!copy || isRefusal(error)) throw error;
-            return error.status === NOT_MODIFIED ? show(copy, read.request, () => EMPTY) : EMPTY;
-          }),
-        ),
-      ),
-    );
-  }
-
   /**
-   * A long list at once, anything else after `pauses.copy`, and the answer if it says something new. Where
-   * somebody fills it in, the copy comes only instead of an answer.
+   * A long list at once, anything else after `pauses.copy`, and the answer if it says something new. What
+   * somebody fills in has its copy only instead of an answer; what is newer than its copy, never.
    */
   private copyThenAnswer(read: Read): Events {
+    const { request } = read;
+    const waitsForAnswer = request.context.get(ANSWERS_ONCE) || isNewerShown(request);
     return this.findCopyInTime(read).pipe(
       switchMap((known) => {
-        if (read.request.context.get(ANSWERS_ONCE))
-          return this.answerAfter(EMPTY, read, this.ask(read, known), known);
         const copy = known === undefined ? this.findCopy(read) : of(known);
-        const inTime = copy.pipe(
-          switchMap((found) => {
-            const patience = found ? this.patienceBefore(found, read) : 0;
-            return patience ? timer(patience).pipe(map(() => found)) : of(found);
-          }),
+        const inTime = copy.pipe(delayWhen((found) => this.patienceBefore(found, request)));
+        return this.answerAfter(
+          waitsForAnswer ? EMPTY : inTime,
+          read,
+          this.ask(read, known),
+          known,
         );
-        return this.answerAfter(inTime, read, this.ask(read, known), known);
       }),
     );
   }
 
-  private patienceBefore(copy: CachedQuery, { request }: Read): number {
-    if (isRenewal(request)) return this.pauses.mendedCopy;
-    if (this.writes.isOutdated(copy)) return this.pauses.outdatedCopy;
-    return copy.isAtOnce ? 0 : this.pauses.copy;
+  private patienceBefore(copy: CachedQuery | null, request: HttpRequest<unknown>) {
+    if (!copy) return of(0);
+    if (isRenewal(request)) return timer(this.pauses.mendedCopy);
+    if (this.writes.isOutdated(copy)) return timer(this.pauses.outdatedCopy);
+    return copy.isAtOnce ? of(0) : timer(this.pauses.copy);
   }
 
   /** `early` is shown if it comes before the answer. */
@@ -158,33 +140,32 @@ export class OfflineReads {
     answer: Observable<Reply>,
     known?: CachedQuery | null,
   ): Events {
-    let shown: CachedQuery | undefined;
+    let isShown = false;
     const showEarly = early.pipe(
       switchMap((copy) => {
         if (!copy) return EMPTY;
-        shown = copy;
+        isShown = true;
         return show(copy, read.request, () => this.fetch(read));
       }),
     );
     const news = answer.pipe(
-      concatMap((reply) =>
-        shown
-          ? from(isSame(shown, reply)).pipe(switchMap((same) => (same ? EMPTY : of(reply))))
-          : of(reply),
-      ),
       catchError((error: HttpErrorResponse) =>
-        shown && !isRefusal(error) ? EMPTY : this.copyInstead(error, read, known),
+        isShown && !isRefusal(error) ? EMPTY : this.copyInstead(error, read, known),
       ),
     );
     return news.pipe(connect((answered) => merge(showEarly.pipe(takeUntil(answered)), answered)));
   }
 
   /** Unchanged, unanswered or broken: the copy stands, also one that the database finds only now. */
-  private copyInstead(error: unknown, read: Read, known?: CachedQuery | null): Events {
+  private copyInstead(error: HttpErrorResponse, read: Read, known?: CachedQuery | null): Events {
     const failed = () => throwError(() => error);
     if (isRefusal(error)) return failed();
     return (known ? of(known) : this.findCopy(read)).pipe(
-      switchMap((copy) => (copy ? show(copy, read.request, () => this.fetch(read)) : failed())),
+      switchMap((copy) => {
+        if (!copy) return failed();
+        const isOlder = isNewerShown(read.request) && error.status !== NOT_MODIFIED;
+        return isOlder ? EMPTY : show(copy, read.request, () => this.fetch(read));
+      }),
     );
   }
 
@@ -278,8 +259,9 @@ export class OfflineReads {
 }
 
 const isRenewal = ({ context }: HttpRequest<unknown>) => context.get(RENEWS);
-/** What was recorded since lies over its copy, see `withWaiting`. */
-const isMended = ({ context }: HttpRequest<unknown>) => !!context.get(WAITING);
+/** No older copy may come back, unless what was recorded since lies over it, see `withWaiting`. */
+const isNewerShown = ({ context }: HttpRequest<unknown>) =>
+  context.get(BEHIND_SCREENS) || (context.get(RENEWS) && !context.get(WAITING));
 
 const keyOf = (request: HttpRequest<unknown>) => `GET:${request.urlWithParams}`;
 
@@ -290,7 +272,8 @@ function show(copy: CachedQuery, request: HttpRequest<unknown>, otherwise: () =>
   const headers = request.headers
     .set('X-From-Offline-Cache', 'true')
     .set(COPY_OF, String(copy.cachedAt));
-  const whole = defer(() => bodyOf(copy, request.responseType));
+  const isText = request.responseType === 'arraybuffer' && copy.data instanceof Blob;
+  const whole = defer(() => (isText ? (copy.data as Blob).arrayBuffer() : of(copy.data)));
   return concat(beginOf(copy, request), whole).pipe(
     map((body) => new HttpResponse({ status: 200, body, headers, url: copy.url })),
     catchError(otherwise),
@@ -307,22 +290,6 @@ function beginOf({ data }: CachedQuery, request: HttpRequest<unknown>): Observab
   );
 }
 
-/** Copies made by earlier versions hold the value instead of the server's text. */
-async function bodyOf({ data }: CachedQuery, type: string): Promise<unknown> {
-  if (type !== 'arraybuffer') return data;
-  return data instanceof Blob ? data.arrayBuffer() : bytes(JSON.stringify(data));
-}
-
-const bytes = (text: string) => new TextEncoder().encode(text).buffer;
-
-async function isSame(copy: CachedQuery, { body }: Reply): Promise<boolean> {
-  // With a mark of its own, the server would not have sent it again.
-  if (copy.etag || !(copy.data instanceof Blob) || !(body instanceof ArrayBuffer)) return false;
-  if (copy.data.size !== body.byteLength) return false;
-  const [kept, sent] = [new Uint8Array(await copy.data.arrayBuffer()), new Uint8Array(body)];
-  return kept.every((byte, at) => byte === sent[at]);
-}
-
 const LONG = 50_000;
 
 /** Anything else may be the record or the lines of a form that somebody is filling in. */
@@ -332,10 +299,8 @@ function isAtOnce(url: string, body: unknown): boolean {
   return isList && (isWholeList(url) || body.byteLength > LONG);
 }
 
-function isRefusal(error: unknown): boolean {
-  const { status } = error as HttpErrorResponse;
-  return status !== NOT_MODIFIED && status !== 0 && !(status >= 500);
-}
+const isRefusal = (error: HttpErrorResponse) =>
+  error.status !== NOT_MODIFIED && !isOutcomeUnknown(error);
 
 function notAvailable(url: string): HttpErrorResponse {
   return new HttpErrorResponse({

@@ -15,6 +15,8 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { formatCount } from '../../ui/count';
 import { formatWholeAmount } from '../../ui/money';
 import { TeachersService } from '../../school-data/teachers.service';
+import { BadgeColor } from '../../ui/status-badge.component';
+import { FigureCardComponent } from '../../ui/figure-card.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, schoolOverview, statusWord } from '../school-overview';
@@ -41,6 +43,16 @@ const SHORTCUTS = [
   { label: 'Calendrier', icon: 'ti-calendar', link: routes.calendar },
 ];
 
+interface Figure {
+  readonly key: string;
+  readonly value: number | null;
+  readonly duration: number;
+  readonly icon: string;
+  readonly color: BadgeColor;
+  readonly note?: string;
+  readonly unit?: string;
+}
+
 /** The home of a school's founder: how the school does in a chosen year. */
 @Component({
   selector: 'app-fondateur-dashboard',
@@ -50,6 +62,7 @@ const SHORTCUTS = [
     ChartComponent,
     CountUpComponent,
     DatePipe,
+    FigureCardComponent,
     NoticeComponent,
     RouterLink,
     TranslatePipe,
@@ -147,7 +160,7 @@ export class FondateurDashboardComponent {
       revenue: known(this.summary(), this.summary()?.income_cents ?? 0),
     };
   });
-  protected readonly cards = computed(() => {
+  protected readonly cards = computed<readonly Figure[]>(() => {
     const { enrolled, personnel, classes, revenue } = this.counts();
     return [
       {

@@ -1,10 +1,10 @@
+import { todayUtc } from '../../core/today';
 import { AccountingSummary } from '../../accounting/accounting.model';
 import { Announcement } from '../../communication/announcement.model';
 import { Enrollment } from '../../fees/enrollment.model';
 import { OverdueStudent } from '../../fees/fees.model';
 import { Level, VadovoClass } from '../../school-data/academic.model';
 import { resolveStudentDisplayName } from '../../students/student.model';
-import { todayUtc } from '../../ui/dates';
 import { formatWholeAmount } from '../../ui/money';
 import { latestFirst } from '../school-overview';
 

@@ -1,5 +1,5 @@
+import { todayUtc } from '../../core/today';
 import { resolveStudentDisplayName } from '../../students/student.model';
-import { todayUtc } from '../../ui/dates';
 import { StudentFee } from '../fees.model';
 
 /** The UTC day that many days from now; with `todayUtc` the bounds of the due date filters. */

@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { catchError, from, map, mergeMap, Observable, of, toArray } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
-import { todayUtc } from '../../ui/dates';
+import { todayUtc } from '../../core/today';
 import { keptChoice, keptTicks } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { gnfToCents } from '../../ui/money';

@@ -60,6 +60,12 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
     .debts {
       scroll-margin: calc(var(--header-height) + 0.5rem) 0 0.5rem;
     }
+    /* Without a pupil a phone has the latest payments here, not two empty cards. */
+    @media (max-width: 575.98px) {
+      .awaits-pupil:not(:has(.alert)) {
+        display: none;
+      }
+    }
     /* A column as high as its neighbours is cut at the end of the paper. */
     @media print {
       .row {
@@ -67,6 +73,9 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
       }
       .card {
         height: auto !important;
+      }
+      .awaits-pupil {
+        display: none;
       }
     }
   `,

@@ -4,8 +4,8 @@ import { map, Observable, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
+import { chosenDay, todayUtc } from '../../core/today';
 import { Student } from '../../students/student.model';
-import { todayUtc } from '../../ui/dates';
 import { keptChoice } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { gnfToCents } from '../../ui/money';
@@ -74,7 +74,7 @@ export class CashDeskService {
   readonly paymentAmountXof = linkedSignal<number | null>(() => this.owed().francs);
   readonly flexiblePaymentXof = signal<number | null>(null);
   readonly paymentMethod = signal('cash');
-  readonly paymentDate = signal(todayUtc());
+  readonly paymentDate = chosenDay();
   readonly paymentReference = signal('');
   readonly selectedDiscountId = keptChoice(this.pupil.discounts, ({ id }) => id);
 

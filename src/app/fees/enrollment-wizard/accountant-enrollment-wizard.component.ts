@@ -18,11 +18,11 @@ import { latestRead } from '../../core/latest-read';
 import { newId } from '../../core/new-id';
 import { routes } from '../../core/route-names';
 import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
+import { chosenDay, todayUtc } from '../../core/today';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { VadovoYear } from '../../school-data/academic.model';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { todayUtc } from '../../ui/dates';
 import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { injectIsWanted } from '../../ui/is-wanted';
@@ -124,7 +124,7 @@ export class AccountantEnrollmentWizardComponent {
 
   protected readonly initialPaymentXof = signal<number | null>(null);
   protected readonly initialPaymentMethod = signal('cash');
-  protected readonly initialPaymentDate = signal(todayUtc());
+  protected readonly initialPaymentDate = chosenDay();
   protected readonly initialPaymentCents = computed(() =>
     initialPaymentCents(this.initialPaymentXof()),
   );

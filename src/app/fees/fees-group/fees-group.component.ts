@@ -13,6 +13,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { SearchDirective } from '../../ui/search.directive';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { feeName, FeeType, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
@@ -21,7 +22,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { feeFigures, filterFees, filterGroups, groupFees, VadovoFeeGroup } from './fee-groups';
 import { TuitionDialogComponent } from './tuition-dialog.component';
-import { Waiting, waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { Waiting, waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -38,11 +39,12 @@ import { FoldedComponent } from '../../ui/folded.component';
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
+    SearchDirective,
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,
     TuitionDialogComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './fees-group.component.html',

@@ -15,8 +15,9 @@ import { Observable } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { clock, isMissingAt } from '../../core/offline/own-write';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { clock, isMissingAt, isUnanswered, removedBy } from '../../core/offline/own-write';
+import { WriteRecord } from '../../core/offline/write-record';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -27,6 +28,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { CourseBlocksViewComponent } from '../course-content/course-blocks-view.component';
 import { FormulaRenderPipe } from '../course-content/formula-render.pipe';
@@ -65,6 +67,7 @@ type Heading = Pick<Course, 'title' | 'description'>;
     RouterLink,
     StatusBadgeComponent,
     TranslatePipe,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './course-editor.component.html',
@@ -72,7 +75,8 @@ type Heading = Pick<Course, 'title' | 'description'>;
 })
 export class CourseEditorComponent {
   private readonly coursesApi = inject(CoursesApiService);
-  private readonly sync = inject(SyncManager);
+  private readonly record = inject(WriteRecord);
+  private readonly unsent = inject(UnsentWrites);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
   private readonly owner = inject(AuthService).owner;
@@ -95,10 +99,11 @@ export class CourseEditorComponent {
   protected readonly failure = computed(() => refusalMessage(this.read.error(), ''));
   private readonly loaded = computed(() => {
     const known = this.read.value();
-    return (
-      known &&
-      withWaitingChanges(known.course, this.sync.writes().filter(isMissingAt(known.givenAt)))
-    );
+    if (!known) return undefined;
+    const missing = this.record.writes().filter(isMissingAt(known.givenAt));
+    // What is being removed stays in sight until it is gone.
+    const done = missing.filter((write) => !(isUnanswered(write) && removedBy(write).length));
+    return withWaitingChanges(known.course, done);
   });
   /** What was typed and not saved: no reply takes it away. */
   private readonly typed = linkedSignal<number | null, Partial<Heading>>({
@@ -109,7 +114,24 @@ export class CourseEditorComponent {
     const course = this.loaded();
     return course && { ...course, ...this.typed() };
   });
-  protected readonly chapters = computed(() => this.loaded()?.chapters ?? []);
+  protected readonly chapterWaits = waitingAt('/course-chapters');
+  protected readonly blockWaits = waitingAt('/course-blocks');
+  /** What was written without a network can be read at once, and changed as soon as the server has it. */
+  protected readonly chapters = computed<readonly CourseChapter[]>(() => {
+    const blocks = this.unsent.added<CourseBlock & { chapter_id: number }>('/course-blocks');
+    return [
+      ...(this.loaded()?.chapters ?? []).map((chapter) => ({
+        ...chapter,
+        blocks: [
+          ...(chapter.blocks ?? []),
+          ...blocks.filter(({ chapter_id }) => chapter_id === chapter.id),
+        ],
+      })),
+      ...this.unsent
+        .added<CourseChapter & { course_id: number }>('/course-chapters')
+        .filter(({ course_id }) => course_id === this.courseId()),
+    ];
+  });
 
   protected readonly activeChapterId = linkedSignal<readonly CourseChapter[], number | undefined>({
     source: this.chapters,
@@ -119,27 +141,12 @@ export class CourseEditorComponent {
   protected readonly activeChapter = computed(() =>
     this.chapters().find(({ id }) => id === this.activeChapterId()),
   );
-  /** The server wants the chapter's whole list, which lacks the blocks that still wait to be created. */
+  /** The server wants the numbers of the chapter's whole list, and new blocks have none yet. */
   protected readonly canReorder = computed(
-    () =>
-      !this.write.busy() &&
-      !this.sync
-        .waitingAt('/course-blocks')
-        .some(({ body }) => Object(body).chapter_id === this.activeChapterId()),
-  );
-  /** What was written without a network can be read at once, and changed as soon as the server has it. */
-  protected readonly keptChapters = computed(() =>
-    this.sync
-      .waitingAdditions<CourseChapter & { course_id: number }>('/course-chapters')
-      .filter(({ course_id }) => course_id === this.courseId()),
-  );
-  protected readonly keptBlocks = computed(() =>
-    this.sync
-      .waitingAdditions<CourseBlock & { chapter_id: number }>('/course-blocks')
-      .filter(({ chapter_id }) => chapter_id === this.activeChapterId()),
+    () => !this.write.busy() && !this.activeChapter()?.blocks?.some(({ id }) => id < 0),
   );
   protected readonly publishingWaits = computed(
-    () => this.sync.waitingAt(`/courses/${this.courseId()}/publish`).length > 0,
+    () => this.unsent.at(`/courses/${this.courseId()}/publish`).length > 0,
   );
 
   protected readonly newChapterTitle = signal('');
@@ -196,7 +203,9 @@ export class CourseEditorComponent {
     if (!chapter?.blocks || !this.canReorder() || !(currentIndex in chapter.blocks)) return;
     const blocks = [...chapter.blocks];
     moveItemInArray(blocks, previousIndex, currentIndex);
-    const places = blocks.map(({ id }, position) => ({ id, position }));
+    const places = blocks
+      .filter((block) => this.blockWaits(block) !== 'leaving')
+      .map(({ id }, position) => ({ id, position }));
     this.send(this.coursesApi.reorderBlocks(chapter.id, places), 'saveFailed');
   }
 

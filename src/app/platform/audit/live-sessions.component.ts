@@ -3,8 +3,9 @@ import { FormsModule } from '@angular/forms';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
+import { SearchDirective } from '../../ui/search.directive';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { WaitingComponent } from '../../ui/waiting.component';
+import { WAITING_ROWS } from '../../ui/waiting.component';
 import { PageTurnerComponent } from '../page-turner.component';
 import { PlatformVadovo } from '../platform-vadovo.model';
 import { deviceOptions, formatRoleLabel, getRoleBadgeClass } from './audit.model';
@@ -22,9 +23,10 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     ListTableComponent,
     NoticeComponent,
     PageTurnerComponent,
+    SearchDirective,
     StatusBadgeComponent,
     VadovoFilterComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   templateUrl: './live-sessions.component.html',
 })

@@ -28,7 +28,7 @@ import {
   VadovoType,
 } from '../platform-vadovo.model';
 import { PlatformVadovosFacadeService } from '../platform-vadovos-facade.service';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 const emptyForm = () => ({
@@ -59,7 +59,7 @@ const emptyFounder = () => ({ name: '', email: '', password: '', password_confir
     PageHeaderComponent,
     StatusBadgeComponent,
     SwitchComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   templateUrl: './platform-vadovos.component.html',
 })

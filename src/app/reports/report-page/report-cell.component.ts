@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { isFigure } from '../../ui/list-rows';
 import { PersonCellComponent } from '../../ui/person-cell.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { DayMarkComponent } from '../attendance-grid/day-mark.component';
@@ -9,6 +10,7 @@ import { ReportColumn } from '../report-column';
   // A table accepts no element of ours between its row and its cells.
   // eslint-disable-next-line @angular-eslint/component-selector
   selector: 'td[appReportCell]',
+  host: { '[class.text-nowrap]': 'isFigure(text())' },
   imports: [DayMarkComponent, PersonCellComponent, StatusBadgeComponent],
   template: `
     @let column = appReportCell();
@@ -49,6 +51,7 @@ export class ReportCellComponent<T extends object> {
     const { text, field } = this.appReportCell();
     return text ? text(this.row()) : field ? this.fieldText(field) : '';
   });
+  protected readonly isFigure = isFigure;
   /** Colours belong to words: the number 100 is not the text "100". */
   protected readonly isWord = computed(() => {
     const { field } = this.appReportCell();

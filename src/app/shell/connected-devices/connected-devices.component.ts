@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { WriteReply } from '../../core/reply';
 import { ConfirmService } from '../../ui/confirm.service';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -10,7 +10,7 @@ import { refusalMessage } from '../../ui/write-outcome';
 import { UserSession } from '../../school-data/user-session.model';
 import { UserSessionsApiService } from '../../school-data/user-sessions-api.service';
 import { ReadStateComponent } from '../../ui/read-state.component';
-import { Waiting, waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { Waiting, waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 const NOTICE_TIME = 4000;
 const DEVICE_ICONS: Readonly<Record<string, string>> = {
@@ -22,14 +22,14 @@ const DEVICE_ICONS: Readonly<Record<string, string>> = {
 /** Where the account is open; the other devices can be signed out from here. */
 @Component({
   selector: 'app-connected-devices',
-  imports: [NoticeComponent, ReadStateComponent, WaitingComponent],
+  imports: [NoticeComponent, ReadStateComponent, WAITING_ROWS],
   providers: [ScreenWriteService],
   templateUrl: './connected-devices.component.html',
   styleUrl: './connected-devices.component.scss',
 })
 export class ConnectedDevicesComponent {
   private readonly api = inject(UserSessionsApiService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly waitingAlone = waitingAt('/me/sessions');
   private readonly confirm = inject(ConfirmService);
   protected readonly write = inject(ScreenWriteService);
@@ -46,7 +46,7 @@ export class ConnectedDevicesComponent {
   protected readonly revokedId = signal<number | null>(null);
   /** The removal of all others waits for the network. */
   protected readonly othersWaiting = computed(
-    () => this.sync.waitingAt('/me/sessions/revoke-others').length > 0,
+    () => this.unsent.at('/me/sessions/revoke-others').length > 0,
   );
 
   protected revokeSession(session: UserSession): void {

@@ -13,7 +13,7 @@ import { PAYROLL_TEXT } from './payroll-texts';
     @if (offer === 'pay') {
       <button
         type="button"
-        class="btn btn-sm btn-primary"
+        class="btn btn-sm btn-outline-primary"
         [attr.aria-describedby]="'payroll-' + payroll().id"
         [disabled]="month.isHeld() || !month.payDate()"
         (click)="month.pay(payroll())"

@@ -5,9 +5,10 @@ import { apiUrl } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
 import { answersOnce } from '../../core/offline/request-marks';
 import { SingleWriteService } from '../../core/offline/single-write.service';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
+import { chosenDay } from '../../core/today';
 import { ConfirmService } from '../../ui/confirm.service';
-import { formatAppDate, todayUtc } from '../../ui/dates';
+import { formatAppDate } from '../../ui/dates';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatWholeAmount } from '../../ui/money';
 import { injectSaveFile } from '../../ui/save-file';
@@ -46,7 +47,7 @@ export function payrollOffer(
 export class PayrollMonthService {
   private readonly hrApi = inject(TeacherHrService);
   private readonly singleWrite = inject(SingleWriteService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly write = inject(ScreenWriteService);
   private readonly translate = inject(TranslateService);
   private readonly text = inject(PAYROLL_TEXT);
@@ -59,7 +60,7 @@ export class PayrollMonthService {
   readonly period = chosenMonth(this.periodYear, this.periodMonth);
   /** For whichever row is paid next. */
   readonly payMethod = signal<PaymentMethod>('orange_money');
-  readonly payDate = signal(todayUtc());
+  readonly payDate = chosenDay();
   readonly payReference = signal('');
 
   readonly read = latestRead(
@@ -83,7 +84,7 @@ export class PayrollMonthService {
 
   /** Also what another visit to this page has sent a moment ago; the one under way here shows by itself. */
   private readonly queued = computed(() =>
-    this.saving() ? [] : this.sync.waitingUnder('/teacher-payrolls'),
+    this.saving() ? [] : this.unsent.at('/teacher-payrolls'),
   );
   private readonly isCalculationWaiting = computed(() =>
     this.queued().some(({ url, body }) => {

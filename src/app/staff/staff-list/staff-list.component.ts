@@ -17,7 +17,8 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { STAFF_DEPARTMENTS, StaffMember } from '../staff-member.model';
 import { StaffMembersService } from '../staff-members.service';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { SearchDirective } from '../../ui/search.directive';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: false };
 
@@ -32,8 +33,9 @@ const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: 
     LIST_PAGE,
     NoticeComponent,
     RouterLink,
+    SearchDirective,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './staff-list.component.html',

@@ -1,8 +1,8 @@
-import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { Component, inject, linkedSignal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
-import { todayUtc } from '../../ui/dates';
+import { chosenDay } from '../../core/today';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { HeldDirective } from '../../ui/held.directive';
@@ -57,7 +57,11 @@ export class TeacherAttendanceComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly words = injectServerWords();
 
-  protected readonly attendanceDate = signal(todayUtc());
+  protected readonly attendanceDate = chosenDay(() => this.isUnsaved());
+  private readonly isUnsaved = linkedSignal({
+    source: this.attendanceDate,
+    computation: () => false,
+  });
   protected readonly read = latestRead(
     () => {
       const day = this.attendanceDate();
@@ -90,6 +94,7 @@ export class TeacherAttendanceComponent {
   }
 
   protected setStatus(id: number, status: TeacherAttendanceStatus): void {
+    this.isUnsaved.set(true);
     this.sheet.update((sheet) =>
       sheet.map((entry) =>
         entry.teacher_user_id === id ? { ...entry, status, origin: 'set' } : entry,
@@ -109,7 +114,10 @@ export class TeacherAttendanceComponent {
         recorded: 'Présences enregistrées.',
         refused: this.words.reason('Enregistrement impossible.'),
       },
-      (isRecorded) => isRecorded && this.read.again(),
+      (isRecorded) => {
+        this.isUnsaved.set(false);
+        if (isRecorded) this.read.again();
+      },
     );
   }
 }

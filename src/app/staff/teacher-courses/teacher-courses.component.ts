@@ -9,8 +9,9 @@ import { called } from '../../core/offline/request-marks';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { WriteReply } from '../../core/reply';
 import { isAdminLike } from '../../core/roles';
+import { chosenDay } from '../../core/today';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { formatAppDate, todayUtc } from '../../ui/dates';
+import { formatAppDate } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { FoldedComponent } from '../../ui/folded.component';
@@ -30,7 +31,7 @@ import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, CourseLog, CourseLogStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 const COLORS: Record<CourseLogStatus, BadgeColor> = {
@@ -57,7 +58,7 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
     ReadStateComponent,
     RouterLink,
     StatusBadgeComponent,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './teacher-courses.component.html',
@@ -110,7 +111,7 @@ export class TeacherCoursesComponent {
     source: this.assignments,
     computation: (assignments, before) => before?.value ?? assignments?.[0]?.id ?? null,
   });
-  protected readonly sessionDate = signal(todayUtc());
+  protected readonly sessionDate = chosenDay();
   protected readonly hours = signal<number | null>(2);
   protected readonly notes = signal('');
   private readonly chosen = computed(() =>

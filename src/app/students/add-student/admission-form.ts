@@ -1,5 +1,5 @@
 import { FormControl, FormRecord } from '@angular/forms';
-import { todayUtc } from '../../ui/dates';
+import { todayUtc } from '../../core/today';
 import { RegistrationPayload } from '../registration-draft.model';
 import { ADMISSION_STEPS } from './admission-fields';
 

@@ -22,7 +22,7 @@ import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../../ui/record-id';
 import { resolveStudentDisplayName, Student } from '../student.model';
 import { StudentsApiService } from '../students-api.service';
-import { WaitingComponent } from '../../ui/waiting.component';
+import { WAITING_ROWS } from '../../ui/waiting.component';
 
 /** One parent account and the pupils tied to it. */
 @Component({
@@ -35,7 +35,7 @@ import { WaitingComponent } from '../../ui/waiting.component';
     PageHeaderComponent,
     RouterLink,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [FamilyLinks, ScreenWriteService],
   templateUrl: './parent-details.component.html',

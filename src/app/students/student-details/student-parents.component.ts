@@ -14,7 +14,7 @@ import { byName, FamilyLinks } from '../family-links';
 import { Parent, PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
 import { injectParentRights } from '../parent-rights';
 import { ParentsApiService } from '../parents-api.service';
-import { WaitingComponent } from '../../ui/waiting.component';
+import { WAITING_ROWS } from '../../ui/waiting.component';
 
 const TEXTS = 'peoples.studentDetails';
 
@@ -29,7 +29,7 @@ const TEXTS = 'peoples.studentDetails';
     RouterLink,
     TableStateComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [FamilyLinks, ScreenWriteService],
   templateUrl: './student-parents.component.html',

@@ -23,7 +23,7 @@ import { PhotoComponent } from '../../ui/photo.component';
 import { StudentsApiService } from '../students-api.service';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { EmailAddressComponent } from '../../ui/email.component';
 import { FoldedComponent } from '../../ui/folded.component';
@@ -60,7 +60,7 @@ const COLUMNS = [
     TableStateComponent,
     TickComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './students-list.component.html',

@@ -16,6 +16,7 @@ import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../unsent-writes';
 import { WriteRecord } from '../../core/offline/write-record';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
@@ -25,11 +26,12 @@ import { AppDatePipe } from '../date.pipes';
 import { DialogComponent } from '../dialog.component';
 import { injectIsWanted } from '../is-wanted';
 import { LIST_PAGE } from '../list-page';
+import { isFigure } from '../list-rows';
 import { Notice, NoticeComponent } from '../notice.component';
 import { PersonCellComponent } from '../person-cell.component';
 import { ScreenWriteService } from '../screen-write.service';
 import { BadgeColor } from '../status-badge.component';
-import { waitingAt, WaitingComponent } from '../waiting.component';
+import { waitingAt, WAITING_ROWS } from '../waiting.component';
 import { refusalMessage } from '../write-outcome';
 import { Field, firstValues, nameOf, shownText, textOf, Values } from './fields';
 import { FieldsComponent } from './fields.component';
@@ -56,7 +58,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
     NoticeComponent,
     PersonCellComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   styles: `
@@ -70,6 +72,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
 })
 export class RecordPageComponent<T extends { readonly id: number | string }> {
   private readonly sync = inject(SyncManager);
+  private readonly unsentWrites = inject(UnsentWrites);
   private readonly record = inject(WriteRecord);
   private readonly translate = inject(TranslateService);
   private readonly singleWrite = inject(SingleWriteService);
@@ -149,7 +152,7 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
     const { edit, path } = this.register();
     // All fields are sent: what waits for this record must not be undone.
     if (edit?.fill)
-      this.edited.set({ ...edit.fill(row), ...this.sync.waitingChanges(`${path}/${row.id}`) });
+      this.edited.set({ ...edit.fill(row), ...this.unsentWrites.changes(`${path}/${row.id}`) });
     this.open(dialog, row);
   }
 
@@ -223,6 +226,8 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
     const value = source && changed !== undefined && shownText(source, changed);
     return value || (field ? textOf(row[field]) || missing : '');
   }
+
+  protected readonly isFigure = isFigure;
 
   protected rowName(row: T): string {
     const name = this.nameColumn();

@@ -12,7 +12,9 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
+import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { FieldComponent } from '../../ui/field.component';
+import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
@@ -29,15 +31,17 @@ import { personName } from '../../school-data/teacher.model';
 import { TeachersService } from '../../school-data/teachers.service';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { LineForm } from './line-form';
-import { waitingAt, WaitingComponent } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 const ERRORS = 'academic.assignment.errors';
 
 @Component({
   selector: 'app-class-subject-assignment',
   imports: [
+    EditDeleteComponent,
     FieldComponent,
     FocusFirstDirective,
+    FormButtonsComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
@@ -46,7 +50,7 @@ const ERRORS = 'academic.assignment.errors';
     ReadStateComponent,
     RecordChoiceComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './class-subject-assignment.component.html',

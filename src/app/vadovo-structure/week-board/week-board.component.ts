@@ -8,6 +8,8 @@ import {
   output,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { EditDeleteComponent } from '../../ui/edit-delete.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { TimetableGrid, TimetableSlot, Weekday, WEEKDAYS } from '../timetable.model';
 
 /**
@@ -17,7 +19,7 @@ import { TimetableGrid, TimetableSlot, Weekday, WEEKDAYS } from '../timetable.mo
  */
 @Component({
   selector: 'app-week-board',
-  imports: [TranslatePipe],
+  imports: [EditDeleteComponent, TranslatePipe, WAITING_ROWS],
   templateUrl: './week-board.component.html',
   styleUrl: './week-board.component.scss',
 })
@@ -28,6 +30,7 @@ export class WeekBoardComponent {
   readonly edited = output<TimetableSlot>();
   readonly removed = output<TimetableSlot>();
 
+  protected readonly waiting = waitingAt('/class-timetables');
   protected readonly weekdays = WEEKDAYS;
   protected readonly today = WEEKDAYS[(new Date().getDay() + 6) % 7];
   protected readonly tints = ['danger', 'primary', 'success', 'warning', 'info', 'light'];

@@ -13,7 +13,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable, of, switchMap, tap } from 'rxjs';
 import { AuthService } from '../../../core/auth.service';
 import { latestRead } from '../../../core/latest-read';
-import { SyncManager } from '../../../core/offline/sync-manager';
+import { UnsentWrites } from '../../../ui/unsent-writes';
 import { WriteReply } from '../../../core/reply';
 import { isTeaching } from '../../../core/roles';
 import { routes } from '../../../core/route-names';
@@ -27,6 +27,7 @@ import { ListTableComponent } from '../../../ui/list-table.component';
 import { NoticeComponent } from '../../../ui/notice.component';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
 import { ScreenWriteService } from '../../../ui/screen-write.service';
+import { SearchDirective } from '../../../ui/search.directive';
 import { injectServerWords } from '../../../ui/server-words';
 import { ClassChoiceService } from '../../../school-data/class-choice.service';
 import { Homework, NewHomework } from '../../../school-data/pedagogy.model';
@@ -39,7 +40,7 @@ import { formatCreatorName, foundHomework, homeworkTitle, subjectName } from '..
 import { HomeworkCopiesComponent } from './homework-copies.component';
 import { AiWishes, HomeworkForm } from './homework-form';
 import { HomeworkFormComponent } from './homework-form.component';
-import { waitingAt, WaitingComponent } from '../../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../../ui/waiting.component';
 
 interface RowAction {
   readonly key: string;
@@ -67,9 +68,10 @@ const ERRORS = 'academic.homework.errors';
     NoticeComponent,
     PageHeaderComponent,
     ReadStateComponent,
+    SearchDirective,
     SubjectChoiceComponent,
     TranslatePipe,
-    WaitingComponent,
+    WAITING_ROWS,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   styles: `
@@ -83,7 +85,7 @@ export class ClassHomeWorkComponent {
   protected readonly choice = inject(ClassChoiceService);
   protected readonly write = inject(ScreenWriteService);
   private readonly pedagogyApi = inject(PedagogyApiService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
   private readonly words = injectServerWords();
@@ -132,8 +134,10 @@ export class ClassHomeWorkComponent {
     { about: () => this.filter() ?? 'no class' },
   );
 
-  /** As it will stand once the server has answered everything. */
-  private readonly rows = computed(() => [...this.added(), ...(this.list.value() ?? [])]);
+  /** As it will stand once the server has answered everything; what waits is not the whole list. */
+  private readonly rows = computed(() =>
+    this.list.isAwaited() ? [] : [...this.added(), ...(this.list.value() ?? [])],
+  );
   protected readonly waiting = waitingAt('/homeworks');
   protected readonly search = signal('');
   protected readonly filteredRows = computed(() => foundHomework(this.rows(), this.search()));
@@ -174,7 +178,7 @@ export class ClassHomeWorkComponent {
     },
     {
       key: 'common.edit',
-      icon: 'ti-pencil',
+      icon: 'ti-edit',
       run: (row) => this.open(new HomeworkForm(row)),
     },
     {
@@ -236,14 +240,11 @@ export class ClassHomeWorkComponent {
   /** Added here or on an earlier visit, and not sent yet. */
   private added(): readonly Homework[] {
     const names = new Map(this.choice.classOptions().map(({ value, label }) => [value, label]));
-    const waiting = this.sync
-      .waitingAdditions<NewHomework>('/homeworks')
-      .map((homework, index) => ({
-        ...homework,
-        id: -index - 1,
-        vadovo_class: { name: names.get(homework.vadovo_class_id) ?? '' },
-        class_subject: this.choice.subjects().find(({ id }) => id === homework.class_subject_id),
-      }));
+    const waiting = this.unsent.added<NewHomework>('/homeworks').map((homework) => ({
+      ...homework,
+      vadovo_class: { name: names.get(homework.vadovo_class_id) ?? '' },
+      class_subject: this.choice.subjects().find(({ id }) => id === homework.class_subject_id),
+    }));
     const { vadovo_class_id, class_subject_id } = this.filter() ?? {};
     return waiting.filter(
       (row) =>

@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
+import { todayUtc } from '../../../core/today';
 import { attachmentFileName } from '../../../ui/attachment';
 import { Homework, HomeworkChanges } from '../../../school-data/pedagogy.model';
-import { todayUtc } from '../../../ui/dates';
 
 const dayOf = (moment: string | null | undefined) => moment?.slice(0, 10) ?? '';
 const orNull = (text: string) => text.trim() || null;
