@@ -200,10 +200,10 @@ test('with 1,500 enrolments on a slow phone, ticking and searching stay quick', 
     await timed('Sélectionner Élève 3'),
     await timed('Sélectionner Élève 4'),
     await timed('Tout sélectionner'),
-    await timed('Rechercher un élève', 'é'),
-    await timed('Rechercher un élève', 'élève 149'),
+    await timed('Rechercher…', 'é'),
+    await timed('Rechercher…', 'élève 149'),
     await timed('Sélectionner Élève 1499'),
-    await timed('Rechercher un élève', ''),
+    await timed('Rechercher…', ''),
   ];
   // A busy machine delays some of them; the best of five is the application's own time.
   const rounds: number[][] = [];

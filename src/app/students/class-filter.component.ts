@@ -8,15 +8,16 @@ import { AcademicApiService } from '../school-data/academic-api.service';
 @Component({
   selector: 'app-class-filter',
   imports: [FormsModule, TranslatePipe],
-  host: { class: 'd-flex flex-wrap align-items-center gap-2' },
   template: `
-    <label for="class-filter">{{ 'peoples.studentsList.classFilter' | translate }} :</label>
-    <select id="class-filter" class="form-select w-auto" [(ngModel)]="classId">
-      <option [ngValue]="null">{{ 'peoples.studentsList.allClasses' | translate }}</option>
-      @for (option of classes(); track option.id) {
-        <option [ngValue]="option.id">{{ option.label }}</option>
-      }
-    </select>
+    <label class="d-flex flex-wrap align-items-center gap-2">
+      {{ 'peoples.studentsList.classFilter' | translate }} :
+      <select class="form-select w-auto" [(ngModel)]="classId">
+        <option [ngValue]="null">{{ 'peoples.studentsList.allClasses' | translate }}</option>
+        @for (option of classes(); track option.id) {
+          <option [ngValue]="option.id">{{ option.label }}</option>
+        }
+      </select>
+    </label>
   `,
 })
 export class ClassFilterComponent {

@@ -16,7 +16,7 @@ import { FieldComponent } from './field.component';
         <select disabled></select>
       }
     </app-field>
-    <app-field label="Niveau"><input id="level" /></app-field>
+    <app-field label="Niveau"><input beside /><input id="level" /></app-field>
     <app-field label="Matières"><ng-select [items]="['Maths']" [(ngModel)]="name" /></app-field>
     <app-amount label="Montant" />
   `,

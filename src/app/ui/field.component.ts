@@ -16,20 +16,24 @@ let count = 0;
  *   <app-field label="Nom complet *" class="mb-3"><input name="name" [(ngModel)]="name" /></app-field>
  *
  * `required` shows the star behind the label; `hint` stands under the control, and so does `error`, what
- * is wrong with this field alone. `nameless` leaves the label to be read out only. The control may be
- * any input, list or text, also one inside another component or an `input-group`.
+ * is wrong with this field alone. `nameless` leaves the label to be read out only. A button or badge with
+ * `beside` stands at the label. The control may be any input, list or text, also one inside another
+ * component or an `input-group`.
  */
 @Component({
   selector: 'app-field',
   host: { class: 'd-block' },
   template: `
-    <label
-      class="form-label"
-      [class.required]="required()"
-      [class.visually-hidden]="nameless()"
-      [for]="joined()"
-      >{{ label() }}</label
-    >
+    <div class="head d-flex flex-wrap justify-content-between column-gap-2">
+      <label
+        class="form-label"
+        [class.required]="required()"
+        [class.visually-hidden]="nameless()"
+        [for]="joined()"
+        >{{ label() }}</label
+      >
+      <ng-content select="[beside]" />
+    </div>
     <ng-content />
     <div class="small text-body-secondary text-break" aria-live="polite" [id]="id + '-note'">
       @if (error()) {
@@ -54,7 +58,9 @@ export class FieldComponent implements AfterContentChecked {
 
   /** Each time, since another control may have taken the place of the first. */
   ngAfterContentChecked(): void {
-    const control = this.host.querySelector<HTMLInputElement>('input, select, textarea');
+    const control = this.host.querySelector<HTMLInputElement>(
+      ':is(input, select, textarea):not(.head *)',
+    );
     if (!control) return;
     control.id ||= this.id;
     this.joined.set(control.id);

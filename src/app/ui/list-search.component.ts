@@ -1,4 +1,5 @@
 import { Component, input, linkedSignal, Signal } from '@angular/core';
+import { SearchDirective } from './search.directive';
 
 export interface SearchedList {
   readonly searchText: Signal<string>;
@@ -8,20 +9,9 @@ export interface SearchedList {
 /** The search box of a `PagedList`, for the head of its card: `<app-list-search [list]="list" text="Search..." />`. */
 @Component({
   selector: 'app-list-search',
+  imports: [SearchDirective],
   host: { class: 'd-block' },
-  template: `
-    <input
-      #box
-      type="search"
-      class="form-control"
-      autocapitalize="none"
-      autocomplete="off"
-      [attr.aria-label]="text()"
-      [placeholder]="text()"
-      [value]="boxText()"
-      (input)="search(box)"
-    />
-  `,
+  template: ` <input #box [appSearch]="text()" [value]="boxText()" (input)="search(box)" /> `,
 })
 export class ListSearchComponent {
   readonly list = input.required<SearchedList>();

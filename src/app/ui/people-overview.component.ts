@@ -8,6 +8,7 @@ import { OpensDirective } from './opens.directive';
 import { PageHeaderComponent } from './page-header.component';
 import { PeopleOverview } from './people-overview';
 import { IconActionComponent } from './icon-action.component';
+import { SearchDirective } from './search.directive';
 
 export interface PeopleOverviewTexts {
   title: string;
@@ -34,6 +35,7 @@ export interface PeopleOverviewLink {
     OpensDirective,
     PageHeaderComponent,
     RouterLink,
+    SearchDirective,
     TranslatePipe,
   ],
   template: `
@@ -70,10 +72,7 @@ export interface PeopleOverviewLink {
       <div class="card-header">
         <h2 class="h5 mb-0">{{ texts().heading | translate }}</h2>
         <input
-          class="form-control"
-          type="search"
-          [placeholder]="texts().search | translate"
-          [attr.aria-label]="texts().search | translate"
+          [appSearch]="texts().search | translate"
           [ngModel]="people().search()"
           (ngModelChange)="people().search.set($event)"
         />

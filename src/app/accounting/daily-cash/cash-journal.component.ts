@@ -4,6 +4,7 @@ import { DialogComponent } from '../../ui/dialog.component';
 import { FoldedComponent } from '../../ui/folded.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
+import { SearchDirective } from '../../ui/search.directive';
 import { BadgeColor } from '../../ui/status-badge.component';
 import { CashMovement, DailyCashFlow } from '../accounting.model';
 import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
@@ -28,7 +29,14 @@ const BADGES: Readonly<Record<Source, { text: string; color: BadgeColor; icon: s
 /** The day's figures and lines. Tab, mode and search choose lines; the figures stay the whole day's. */
 @Component({
   selector: 'app-cash-journal',
-  imports: [DialogComponent, FoldedComponent, FormsModule, ListTableComponent, WAITING_ROWS],
+  imports: [
+    SearchDirective,
+    DialogComponent,
+    FoldedComponent,
+    FormsModule,
+    ListTableComponent,
+    WAITING_ROWS,
+  ],
   templateUrl: './cash-journal.component.html',
   styleUrl: './cash-journal.component.scss',
 })

@@ -5,30 +5,27 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 
-/** Makes an expense category in the middle of an expense; its label stands beside the link. */
+/** Makes an expense category in the middle of an expense, `beside` the label of its field. */
 @Component({
   selector: 'app-new-category',
   imports: [FormsModule, NoticeComponent],
   providers: [ScreenWriteService],
-  host: { class: 'd-block mb-2' },
+  styles: ':host { display: contents }',
   template: `
-    <div class="d-flex flex-wrap justify-content-between align-items-center gap-2">
-      <ng-content />
-      <button
-        type="button"
-        class="btn btn-link btn-sm p-0"
-        [attr.aria-expanded]="showAddCategoryInline()"
-        (click)="showAddCategoryInline.set(!showAddCategoryInline())"
-      >
-        @if (showAddCategoryInline()) {
-          Annuler
-        } @else {
-          <i class="ti ti-plus" aria-hidden="true"></i> Nouvelle catégorie
-        }
-      </button>
-    </div>
+    <button
+      type="button"
+      class="btn btn-link btn-sm p-0 align-self-start"
+      [attr.aria-expanded]="showAddCategoryInline()"
+      (click)="showAddCategoryInline.set(!showAddCategoryInline())"
+    >
+      @if (showAddCategoryInline()) {
+        Annuler
+      } @else {
+        <i class="ti ti-plus" aria-hidden="true"></i> Nouvelle catégorie
+      }
+    </button>
     @if (showAddCategoryInline()) {
-      <div class="input-group mt-2">
+      <div class="input-group mb-2">
         <input
           class="form-control"
           aria-label="Nouvelle catégorie"
@@ -48,7 +45,7 @@ import { AccountingService } from '../accounting.service';
         </button>
       </div>
     }
-    <app-notice class="mt-2" [notice]="write.outcome()" />
+    <app-notice class="w-100" [notice]="write.outcome()" />
   `,
 })
 export class NewCategoryComponent {

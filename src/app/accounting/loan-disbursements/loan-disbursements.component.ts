@@ -17,6 +17,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { injectOpenFile } from '../../ui/open-file';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { LoanDisbursement, monthlyDeduction } from '../loan-disbursement.model';
@@ -49,6 +50,7 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     MenuComponent,
     NoticeComponent,
     PageHeaderComponent,
+    SearchDirective,
     TableStateComponent,
     VoucherFormComponent,
     VoucherSheetComponent,

@@ -2,7 +2,7 @@ import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -14,6 +14,7 @@ import { MenuComponent } from '../../ui/menu.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { withReason } from '../../ui/server-words';
 import { refusalMessage } from '../../ui/write-outcome';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
@@ -36,6 +37,7 @@ import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
+    SearchDirective,
     WAITING_ROWS,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
@@ -48,7 +50,7 @@ export class GradingRubricsComponent {
   private readonly gradingApi = inject(GradingApiService);
   private readonly academicApi = inject(AcademicApiService);
   private readonly confirm = inject(ConfirmService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
 
   protected readonly routes = routes;
   protected readonly trail = [
@@ -66,9 +68,8 @@ export class GradingRubricsComponent {
   /** One that has not reached the server has no number yet: it can be read, and changed later. */
   protected readonly rubrics = computed<readonly GradingRubric[]>(() => [
     ...(this.read.value() ?? []),
-    ...this.sync.waitingAdditions<GradingRubric>('/grading-rubrics').map((rubric, index) => ({
+    ...this.unsent.added<GradingRubric>('/grading-rubrics').map((rubric) => ({
       ...rubric,
-      id: -index - 1,
       subject: this.subjects()?.find(({ id }) => id === rubric.subject_id),
       vadovo_class: { name: this.className(rubric.vadovo_class_id) },
     })),

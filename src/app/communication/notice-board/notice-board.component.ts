@@ -7,6 +7,7 @@ import { latestRead } from '../../core/latest-read';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { goneIsDeleted } from '../../core/reply';
 import { isTeaching, landingRouteForRole } from '../../core/roles';
+import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { attachmentFileName } from '../../ui/attachment';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
 import { AppDatePipe } from '../../ui/date.pipes';
@@ -21,6 +22,7 @@ import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { TooltipContentComponent } from '../../ui/tooltip-content.component';
 import {
   Announcement,
@@ -39,6 +41,7 @@ import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 @Component({
   selector: 'app-notice-board',
   imports: [
+    EditDeleteComponent,
     AppDatePipe,
     ConfirmDeleteComponent,
     DialogComponent,
@@ -49,6 +52,7 @@ import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
     NoticeComponent,
     PageHeaderComponent,
     ReadStateComponent,
+    SearchDirective,
     TooltipContentComponent,
     TranslatePipe,
     WAITING_ROWS,

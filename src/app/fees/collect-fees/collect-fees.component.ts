@@ -22,6 +22,7 @@ import { formatGnf, formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { payerName, StudentFee } from '../fees.model';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
@@ -52,6 +53,7 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
+    SearchDirective,
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,

@@ -6,18 +6,16 @@ import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
 import { pupilSearch } from './pupil-search';
 import { ReadStateComponent } from '../../ui/read-state.component';
+import { SearchDirective } from '../../ui/search.directive';
 
 /** The school's pupils by name, matricule or phone; only those in view are drawn. */
 @Component({
   selector: 'app-pupil-list',
-  imports: [FormsModule, ReadStateComponent, ScrollingModule, TranslatePipe],
+  imports: [SearchDirective, FormsModule, ReadStateComponent, ScrollingModule, TranslatePipe],
   template: `
     <input
-      type="search"
-      class="form-control mb-2"
-      autocomplete="off"
-      [placeholder]="'accountant.payments.searchPlaceholder' | translate"
-      [attr.aria-label]="'accountant.payments.searchPlaceholder' | translate"
+      class="mb-2"
+      [appSearch]="'accountant.payments.searchPlaceholder' | translate"
       [ngModel]="search()"
       (ngModelChange)="searchFor($event)"
     />

@@ -10,6 +10,7 @@ import { formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { FeesService } from '../fees.service';
@@ -25,6 +26,7 @@ import { AssignDialogComponent } from './assign-dialog.component';
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
+    SearchDirective,
     StatusBadgeComponent,
     TableStateComponent,
   ],

@@ -13,6 +13,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { SearchDirective } from '../../ui/search.directive';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { feeName, FeeType, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
@@ -38,6 +39,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
+    SearchDirective,
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,

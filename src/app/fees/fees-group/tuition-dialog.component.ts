@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, model, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { ReadState } from '../../core/read-state';
 import { WriteReply } from '../../core/reply';
 import { todayUtc } from '../../core/today';
@@ -21,6 +21,7 @@ import { formatWholeAmount, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { SwitchComponent } from '../../ui/switch.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { FeeType, VadovoFee, VadovoFeeBulkRequest } from '../fees.model';
@@ -45,6 +46,7 @@ const CYCLES: readonly { code: Cycle; label: string }[] = [
     HeldDirective,
     NoticeComponent,
     ReadStateComponent,
+    SearchDirective,
     SwitchComponent,
   ],
   templateUrl: './tuition-dialog.component.html',
@@ -68,7 +70,7 @@ export class TuitionDialogComponent {
 
   protected readonly write = inject(ScreenWriteService);
   private readonly fees = inject(FeesService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly dialog = viewChild.required(DialogComponent);
 
   protected readonly modalMode = signal<'create' | 'edit'>('create');
@@ -126,8 +128,8 @@ export class TuitionDialogComponent {
   /** A change of these classes that the list does not show yet is what the next one starts from. */
   openEditModal(group: VadovoFeeGroup): void {
     const classIds = group.classes.map(({ id }) => id).filter((id) => id > 0);
-    const waiting = this.sync
-      .unreadAt('/vadovo-fees/bulk')
+    const waiting = this.unsent
+      .unread('/vadovo-fees/bulk')
       .map(({ body }) => body as VadovoFeeBulkRequest)
       .filter(
         (change) =>

@@ -12,11 +12,13 @@ import {
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
+import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
+import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, gnfToCents } from '../../ui/money';
@@ -28,7 +30,6 @@ import { FeeInstallment, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { installmentPosition } from './instalment';
 import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
 
 /**
  * The window with one class fee's instalments. It lives as long as it is open, so that no reply
@@ -37,11 +38,12 @@ import { IconActionComponent } from '../../ui/icon-action.component';
 @Component({
   selector: 'app-fee-installments',
   imports: [
-    IconActionComponent,
+    EditDeleteComponent,
     AmountComponent,
     AppDatePipe,
     DialogComponent,
     FieldComponent,
+    FormButtonsComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

@@ -12,20 +12,23 @@ import {
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel } from '../../school-data/academic.model';
+import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { FieldComponent } from '../../ui/field.component';
+import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { SignpostComponent } from '../../ui/signpost.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -33,24 +36,25 @@ import { feeName, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
 import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
 /** What each class, or every class, pays in a school year, and in which parts. */
 @Component({
   selector: 'app-fees-master',
   imports: [
-    IconActionComponent,
+    EditDeleteComponent,
     FoldedComponent,
     AmountComponent,
     AppDatePipe,
     FeeInstallmentsComponent,
     FieldComponent,
+    FormButtonsComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
+    SearchDirective,
     SignpostComponent,
     StatusBadgeComponent,
     TableStateComponent,
@@ -62,7 +66,7 @@ import { FoldedComponent } from '../../ui/folded.component';
 })
 export class FeesMasterComponent {
   protected readonly write = inject(ScreenWriteService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   protected readonly waiting = waitingAt('/vadovo-fees');
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);
@@ -165,7 +169,7 @@ export class FeesMasterComponent {
 
   /** A change that still waits counts: saving sends every field, and would undo it. */
   protected startEdit(row: VadovoFee): void {
-    const fee: VadovoFee = { ...row, ...this.sync.waitingChanges(`/vadovo-fees/${row.id}`) };
+    const fee: VadovoFee = { ...row, ...this.unsent.changes(`/vadovo-fees/${row.id}`) };
     this.editingId.set(fee.id);
     this.createVadovoYearId.set(fee.vadovo_year_id);
     this.chosenClassId.set(fee.vadovo_class_id);

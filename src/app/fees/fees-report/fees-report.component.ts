@@ -14,6 +14,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { SearchDirective } from '../../ui/search.directive';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { classOfFee, FeesReport, payerName } from '../fees.model';
 import { FeesService } from '../fees.service';
@@ -34,6 +35,7 @@ type Summary = FeesReport['summary'] | undefined;
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
+    SearchDirective,
     TableStateComponent,
     TranslatePipe,
   ],

@@ -13,31 +13,35 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
+import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { ConfirmService } from '../../ui/confirm.service';
+import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeType } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
 /** The kinds of fees that a school charges. */
 @Component({
   selector: 'app-fees-type',
   imports: [
-    IconActionComponent,
+    EditDeleteComponent,
     FoldedComponent,
+    FormButtonsComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
+    SearchDirective,
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,

@@ -14,6 +14,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatCentsWhole } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
+import { SearchDirective } from '../../ui/search.directive';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { FeesService } from '../fees.service';
 import { NoTariffComponent } from '../no-tariff.component';
@@ -39,6 +40,7 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
     PageHeaderComponent,
     ReadStateComponent,
     RouterLink,
+    SearchDirective,
     StatusBadgeComponent,
   ],
   templateUrl: './student-promotion.component.html',

@@ -11,6 +11,7 @@ import { routes } from '../../core/route-names';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
+import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { LIST_PAGE } from '../../ui/list-page';
@@ -18,6 +19,7 @@ import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { refusalMessage } from '../../ui/write-outcome';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
@@ -34,12 +36,14 @@ const ERRORS = 'academic.courses.errors';
     EndInViewDirective,
     FieldComponent,
     FocusFirstDirective,
+    FormButtonsComponent,
     FormsModule,
     HeldDirective,
     LIST_PAGE,
     NgTemplateOutlet,
     NoticeComponent,
     RecordChoiceComponent,
+    SearchDirective,
     SubjectChoiceComponent,
     TranslatePipe,
   ],

@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
+import { SearchDirective } from '../../ui/search.directive';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { WAITING_ROWS } from '../../ui/waiting.component';
 import { PageTurnerComponent } from '../page-turner.component';
@@ -22,6 +23,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     ListTableComponent,
     NoticeComponent,
     PageTurnerComponent,
+    SearchDirective,
     StatusBadgeComponent,
     VadovoFilterComponent,
     WAITING_ROWS,

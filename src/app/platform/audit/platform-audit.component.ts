@@ -12,6 +12,7 @@ import { formatCount } from '../../ui/count';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { AuditLogsFacadeService } from '../audit-logs-facade.service';
 import { PageTurnerComponent } from '../page-turner.component';
@@ -51,6 +52,7 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     NoticeComponent,
     PageHeaderComponent,
     PageTurnerComponent,
+    SearchDirective,
     StatusBadgeComponent,
     VadovoFilterComponent,
   ],

@@ -8,6 +8,7 @@ import { LIST_PAGE } from '../../ui/list-page';
 import { Sort } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PersonCellComponent } from '../../ui/person-cell.component';
+import { SearchDirective } from '../../ui/search.directive';
 import { PageTurnerComponent } from '../page-turner.component';
 import { PlatformUsersFacadeService } from '../platform-users-facade.service';
 import { formatStatus, formatVadovo, sortUsers } from './user-rows';
@@ -23,6 +24,7 @@ import { formatStatus, formatVadovo, sortUsers } from './user-rows';
     LIST_PAGE,
     NoticeComponent,
     PersonCellComponent,
+    SearchDirective,
   ],
   templateUrl: './users.component.html',
 })

@@ -13,6 +13,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { teacherName } from '../teacher-hr.model';
 import { PayrollActionComponent } from './payroll-action.component';
@@ -42,6 +43,7 @@ const STATUSES: Record<string, BadgeColor> = {
     QualificationComponent,
     ReadStateComponent,
     RouterLink,
+    SearchDirective,
     StatusBadgeComponent,
     TranslatePipe,
     OpensDirective,

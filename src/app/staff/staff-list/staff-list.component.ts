@@ -17,6 +17,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { STAFF_DEPARTMENTS, StaffMember } from '../staff-member.model';
 import { StaffMembersService } from '../staff-members.service';
+import { SearchDirective } from '../../ui/search.directive';
 import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
 const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: false };
@@ -32,6 +33,7 @@ const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: 
     LIST_PAGE,
     NoticeComponent,
     RouterLink,
+    SearchDirective,
     TranslatePipe,
     WAITING_ROWS,
   ],

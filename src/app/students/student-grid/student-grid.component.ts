@@ -15,6 +15,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassFilterComponent } from '../class-filter.component';
 import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { PhotoComponent } from '../../ui/photo.component';
+import { SearchDirective } from '../../ui/search.directive';
 import {
   Student,
   studentClassIds,
@@ -37,6 +38,7 @@ import { StudentsFacadeService } from '../students-facade.service';
     PageHeaderComponent,
     RouterLink,
     PhotoComponent,
+    SearchDirective,
     TranslatePipe,
   ],
   templateUrl: './student-grid.component.html',

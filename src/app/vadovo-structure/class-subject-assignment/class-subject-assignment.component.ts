@@ -12,7 +12,9 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
+import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { FieldComponent } from '../../ui/field.component';
+import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
@@ -36,8 +38,10 @@ const ERRORS = 'academic.assignment.errors';
 @Component({
   selector: 'app-class-subject-assignment',
   imports: [
+    EditDeleteComponent,
     FieldComponent,
     FocusFirstDirective,
+    FormButtonsComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

@@ -7,7 +7,9 @@ import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { NewSubject, Subject } from '../../school-data/academic.model';
+import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { FieldComponent } from '../../ui/field.component';
+import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
@@ -15,6 +17,7 @@ import { HeldDirective } from '../../ui/held.directive';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { SearchDirective } from '../../ui/search.directive';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
@@ -25,14 +28,17 @@ import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 @Component({
   selector: 'app-class-subject',
   imports: [
+    EditDeleteComponent,
     FieldComponent,
     FocusFirstDirective,
+    FormButtonsComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
+    SearchDirective,
     StatusBadgeComponent,
     TableStateComponent,
     TranslatePipe,

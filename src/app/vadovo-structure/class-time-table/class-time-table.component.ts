@@ -11,6 +11,7 @@ import { vadovoClassLabel } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FieldComponent } from '../../ui/field.component';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
+import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -31,6 +32,7 @@ const TEXTS = 'academic.timetable';
   imports: [
     FieldComponent,
     FocusFirstDirective,
+    FormButtonsComponent,
     FormsModule,
     HeldDirective,
     NoticeComponent,

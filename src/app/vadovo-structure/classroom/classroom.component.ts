@@ -10,6 +10,7 @@ import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
+import { SearchDirective } from '../../ui/search.directive';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 import { ClassFieldsComponent } from '../class-form/class-fields.component';
@@ -34,6 +35,7 @@ import { FoldedComponent } from '../../ui/folded.component';
     FormsModule,
     LevelFormComponent,
     NoticeComponent,
+    SearchDirective,
     TableStateComponent,
     TranslatePipe,
     VadovoYearFormComponent,

@@ -8,6 +8,7 @@ import {
   output,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { TimetableGrid, TimetableSlot, Weekday, WEEKDAYS } from '../timetable.model';
 
@@ -18,7 +19,7 @@ import { TimetableGrid, TimetableSlot, Weekday, WEEKDAYS } from '../timetable.mo
  */
 @Component({
   selector: 'app-week-board',
-  imports: [TranslatePipe, WAITING_ROWS],
+  imports: [EditDeleteComponent, TranslatePipe, WAITING_ROWS],
   templateUrl: './week-board.component.html',
   styleUrl: './week-board.component.scss',
 })

@@ -18,6 +18,7 @@ import { PageHeaderComponent } from '../../../ui/page-header.component';
 import { Homework, HomeworkSubmission } from '../../../school-data/pedagogy.model';
 import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
 import { ReadStateComponent } from '../../../ui/read-state.component';
+import { SearchDirective } from '../../../ui/search.directive';
 import { MathTextComponent } from '../../math-text/math-text.component';
 import { HomeworkSheetComponent } from '../homework-sheet.component';
 import {
@@ -78,6 +79,7 @@ function isSent(copy: HomeworkSubmission, text: string, { before, sent }: Deposi
     NoticeComponent,
     PageHeaderComponent,
     ReadStateComponent,
+    SearchDirective,
     TranslatePipe,
   ],
   templateUrl: './my-homework.component.html',
