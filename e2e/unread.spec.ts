@@ -47,7 +47,9 @@ const ROLES: Role[] = [
 ];
 
 for (const role of ROLES)
-  test(`each page of ${role} has a title of its own, and none calls anything none while nothing can be read`, async ({ page }) => {
+  test(`each page of ${role} has a title of its own, and none calls anything none while nothing can be read`, async ({
+    page,
+  }) => {
     test.slow(); // It opens all pages of the menu.
     await signIn(page, role);
     await page.route('**/api/**', (route) =>
