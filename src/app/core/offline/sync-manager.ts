@@ -65,6 +65,8 @@ export class SyncManager {
       });
     });
     effect(() => {
+      // Also what a window left that had no time to tell the others.
+      this.queue.isAnyWaiting();
       if (!this.network.isOnline()) return;
       // Whatever made the pauses long is over.
       this.retryPause = this.pauses.firstRetry;
@@ -259,7 +261,6 @@ export class SyncManager {
     await oneAtATime(() => this.store.release(isOfRun), { ifAvailable: true }).catch(() => null);
     await this.queue.load();
     this.isLoaded = true;
-    void this.start();
   }
 }
 
