@@ -61,10 +61,11 @@ export class SyncManager {
       this.auth.owner();
       untracked(() => {
         this.lastSyncError.set(null);
-        void this.queue.load().then(() => this.start());
+        void this.queue.load();
       });
     });
     effect(() => {
+      this.auth.owner();
       // Also what a window left that had no time to tell the others.
       this.queue.isAnyWaiting();
       if (!this.network.isOnline()) return;
