@@ -68,15 +68,26 @@ test('a write on its way outlives a reload, and nobody else sends it before', as
   await control.fail({ method: 'POST', path: '/departments', delay: 1_000 });
   const other = await device.anotherWindow();
   device.send('POST', '/departments', { name: 'Rechargé' }).subscribe();
-  await vi.waitFor(() => expect(other.sync.unanswered()).toHaveLength(1));
+  await vi.waitFor(() => expect(other.record.unanswered()).toHaveLength(1));
   expect([device, other].map(({ sync }) => sync.pendingCount())).toEqual([0, 0]);
   await new Promise((resolve) => setTimeout(resolve, 500));
   expect(await recorded('Rechargé')).toBe(0);
   await control.rememberIds(true);
   await device.restart();
-  await vi.waitFor(() => expect(device.sync.unanswered()).toEqual([]));
+  await vi.waitFor(() => expect(device.record.unanswered()).toEqual([]));
   await vi.waitFor(async () => expect(await recorded('Rechargé')).toBe(1));
   other.close();
+});
+
+test('what a window kept and had no time to tell the others is sent all the same', async () => {
+  const other = await device.anotherWindow();
+  vi.spyOn(BroadcastChannel.prototype, 'postMessage').mockReturnValue();
+  await control.fail({ method: 'POST', path: '/departments', cut: 'unread', times: 0 });
+  await other.request('POST', '/departments', { name: 'Muet' });
+  other.close();
+  await control.noFaults();
+  await device.sync.loadQueueFromDb();
+  await vi.waitFor(async () => expect(await recorded('Muet')).toBe(1));
 });
 
 test('an outage refuses nothing, and a refused correction never undoes a later one', async () => {

@@ -2,7 +2,6 @@ import { Component, computed, Directive, inject, input, ViewEncapsulation } from
 import { TranslatePipe } from '@ngx-translate/core';
 import { apiUrl } from '../../environments/environment';
 import { isUnanswered, removedBy } from '../core/offline/own-write';
-import { SyncManager } from '../core/offline/sync-manager';
 import { WriteRecord } from '../core/offline/write-record';
 
 /** What the server has not been told of a row: that it is new, was changed, or goes. */
@@ -25,11 +24,10 @@ interface Row {
  * until it is gone: a read that lays what waits over the rows says so with `showsLeaving`.
  */
 export function waitingAt(path: string | (() => string)): (row: Row) => Waiting | null {
-  const sync = inject(SyncManager);
   const record = inject(WriteRecord);
   const states = computed(() => {
     const states = new Map<string, Waiting>();
-    for (const write of sync.writes()) {
+    for (const write of record.writes()) {
       const removed = removedBy(write);
       // What is gone stands there until the list has been read again.
       if (removed.length && (isUnanswered(write) || record.isUnread(write)))

@@ -2,7 +2,7 @@ import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -50,7 +50,7 @@ export class GradingRubricsComponent {
   private readonly gradingApi = inject(GradingApiService);
   private readonly academicApi = inject(AcademicApiService);
   private readonly confirm = inject(ConfirmService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
 
   protected readonly routes = routes;
   protected readonly trail = [
@@ -68,9 +68,8 @@ export class GradingRubricsComponent {
   /** One that has not reached the server has no number yet: it can be read, and changed later. */
   protected readonly rubrics = computed<readonly GradingRubric[]>(() => [
     ...(this.read.value() ?? []),
-    ...this.sync.waitingAdditions<GradingRubric>('/grading-rubrics').map((rubric, index) => ({
+    ...this.unsent.added<GradingRubric>('/grading-rubrics').map((rubric) => ({
       ...rubric,
-      id: -index - 1,
       subject: this.subjects()?.find(({ id }) => id === rubric.subject_id),
       vadovo_class: { name: this.className(rubric.vadovo_class_id) },
     })),

@@ -12,7 +12,7 @@ import {
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel } from '../../school-data/academic.model';
@@ -66,7 +66,7 @@ import { FoldedComponent } from '../../ui/folded.component';
 })
 export class FeesMasterComponent {
   protected readonly write = inject(ScreenWriteService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   protected readonly waiting = waitingAt('/vadovo-fees');
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);
@@ -169,7 +169,7 @@ export class FeesMasterComponent {
 
   /** A change that still waits counts: saving sends every field, and would undo it. */
   protected startEdit(row: VadovoFee): void {
-    const fee: VadovoFee = { ...row, ...this.sync.waitingChanges(`/vadovo-fees/${row.id}`) };
+    const fee: VadovoFee = { ...row, ...this.unsent.changes(`/vadovo-fees/${row.id}`) };
     this.editingId.set(fee.id);
     this.createVadovoYearId.set(fee.vadovo_year_id);
     this.chosenClassId.set(fee.vadovo_class_id);

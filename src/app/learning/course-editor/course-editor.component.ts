@@ -16,7 +16,8 @@ import { environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { clock, isMissingAt, isUnanswered, removedBy } from '../../core/offline/own-write';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { WriteRecord } from '../../core/offline/write-record';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -74,7 +75,8 @@ type Heading = Pick<Course, 'title' | 'description'>;
 })
 export class CourseEditorComponent {
   private readonly coursesApi = inject(CoursesApiService);
-  private readonly sync = inject(SyncManager);
+  private readonly record = inject(WriteRecord);
+  private readonly unsent = inject(UnsentWrites);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
   private readonly owner = inject(AuthService).owner;
@@ -98,7 +100,7 @@ export class CourseEditorComponent {
   private readonly loaded = computed(() => {
     const known = this.read.value();
     if (!known) return undefined;
-    const missing = this.sync.writes().filter(isMissingAt(known.givenAt));
+    const missing = this.record.writes().filter(isMissingAt(known.givenAt));
     // What is being removed stays in sight until it is gone.
     const done = missing.filter((write) => !(isUnanswered(write) && removedBy(write).length));
     return withWaitingChanges(known.course, done);
@@ -116,7 +118,7 @@ export class CourseEditorComponent {
   protected readonly blockWaits = waitingAt('/course-blocks');
   /** What was written without a network can be read at once, and changed as soon as the server has it. */
   protected readonly chapters = computed<readonly CourseChapter[]>(() => {
-    const blocks = this.added<CourseBlock & { chapter_id: number }>('/course-blocks');
+    const blocks = this.unsent.added<CourseBlock & { chapter_id: number }>('/course-blocks');
     return [
       ...(this.loaded()?.chapters ?? []).map((chapter) => ({
         ...chapter,
@@ -125,9 +127,9 @@ export class CourseEditorComponent {
           ...blocks.filter(({ chapter_id }) => chapter_id === chapter.id),
         ],
       })),
-      ...this.added<CourseChapter & { course_id: number }>('/course-chapters').filter(
-        ({ course_id }) => course_id === this.courseId(),
-      ),
+      ...this.unsent
+        .added<CourseChapter & { course_id: number }>('/course-chapters')
+        .filter(({ course_id }) => course_id === this.courseId()),
     ];
   });
 
@@ -144,7 +146,7 @@ export class CourseEditorComponent {
     () => !this.write.busy() && !this.activeChapter()?.blocks?.some(({ id }) => id < 0),
   );
   protected readonly publishingWaits = computed(
-    () => this.sync.waitingAt(`/courses/${this.courseId()}/publish`).length > 0,
+    () => this.unsent.at(`/courses/${this.courseId()}/publish`).length > 0,
   );
 
   protected readonly newChapterTitle = signal('');
@@ -253,10 +255,6 @@ export class CourseEditorComponent {
   protected quizBlockSummary({ metadata }: CourseBlock): { title?: string; count: number } {
     const { title, questions } = normalizeQuizMetadata(metadata);
     return { title, count: questions.length };
-  }
-
-  private added<T>(path: string): (T & { id: number })[] {
-    return this.sync.waitingAdditions<T>(path).map((row, index) => ({ ...row, id: -index - 1 }));
   }
 
   private remove(question: string, request: Observable<WriteReply>, called?: string): void {

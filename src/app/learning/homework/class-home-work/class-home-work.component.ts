@@ -13,7 +13,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable, of, switchMap, tap } from 'rxjs';
 import { AuthService } from '../../../core/auth.service';
 import { latestRead } from '../../../core/latest-read';
-import { SyncManager } from '../../../core/offline/sync-manager';
+import { UnsentWrites } from '../../../ui/unsent-writes';
 import { WriteReply } from '../../../core/reply';
 import { isTeaching } from '../../../core/roles';
 import { routes } from '../../../core/route-names';
@@ -85,7 +85,7 @@ export class ClassHomeWorkComponent {
   protected readonly choice = inject(ClassChoiceService);
   protected readonly write = inject(ScreenWriteService);
   private readonly pedagogyApi = inject(PedagogyApiService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
   private readonly words = injectServerWords();
@@ -240,14 +240,11 @@ export class ClassHomeWorkComponent {
   /** Added here or on an earlier visit, and not sent yet. */
   private added(): readonly Homework[] {
     const names = new Map(this.choice.classOptions().map(({ value, label }) => [value, label]));
-    const waiting = this.sync
-      .waitingAdditions<NewHomework>('/homeworks')
-      .map((homework, index) => ({
-        ...homework,
-        id: -index - 1,
-        vadovo_class: { name: names.get(homework.vadovo_class_id) ?? '' },
-        class_subject: this.choice.subjects().find(({ id }) => id === homework.class_subject_id),
-      }));
+    const waiting = this.unsent.added<NewHomework>('/homeworks').map((homework) => ({
+      ...homework,
+      vadovo_class: { name: names.get(homework.vadovo_class_id) ?? '' },
+      class_subject: this.choice.subjects().find(({ id }) => id === homework.class_subject_id),
+    }));
     const { vadovo_class_id, class_subject_id } = this.filter() ?? {};
     return waiting.filter(
       (row) =>
