@@ -10,7 +10,7 @@ import { SignpostComponent } from '../ui/signpost.component';
   imports: [OpensDirective, SignpostComponent],
   host: { role: 'status' },
   template: `
-    @if (choice.periodsAreRead() && !choice.periods().length && !choice.waitingPeriods().length) {
+    @if (choice.hasNoPeriod()) {
       <app-signpost
         *appOpens="routes.marksEntry"
         class="mb-3"
