@@ -231,7 +231,9 @@ export class NoticeBoardComponent {
         )
       : record(input);
 
-    this.writes.send(request, { refused: () => this.text(refused) }, () => this.editor().close());
+    // By its date it may stand far below.
+    const texts = { recorded: 'common.recorded', refused: () => this.text(refused) };
+    this.writes.send(request, texts, () => this.editor().close());
   }
 
   /** What the dialog was refused is of no use without it; what went on without it is. */
