@@ -27,7 +27,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { addedAt, waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { CourseBlocksViewComponent } from '../course-content/course-blocks-view.component';
 import { FormulaRenderPipe } from '../course-content/formula-render.pipe';
@@ -112,24 +112,23 @@ export class CourseEditorComponent {
     const course = this.loaded();
     return course && { ...course, ...this.typed() };
   });
+  private readonly addedChapters = addedAt<CourseChapter & { course_id: number }>(
+    '/course-chapters',
+  );
+  private readonly addedBlocks = addedAt<CourseBlock & { chapter_id: number }>('/course-blocks');
   protected readonly chapterWaits = waitingAt('/course-chapters');
   protected readonly blockWaits = waitingAt('/course-blocks');
   /** What was written without a network can be read at once, and changed as soon as the server has it. */
-  protected readonly chapters = computed<readonly CourseChapter[]>(() => {
-    const blocks = this.added<CourseBlock & { chapter_id: number }>('/course-blocks');
-    return [
-      ...(this.loaded()?.chapters ?? []).map((chapter) => ({
-        ...chapter,
-        blocks: [
-          ...(chapter.blocks ?? []),
-          ...blocks.filter(({ chapter_id }) => chapter_id === chapter.id),
-        ],
-      })),
-      ...this.added<CourseChapter & { course_id: number }>('/course-chapters').filter(
-        ({ course_id }) => course_id === this.courseId(),
-      ),
-    ];
-  });
+  protected readonly chapters = computed<readonly CourseChapter[]>(() => [
+    ...(this.loaded()?.chapters ?? []).map((chapter) => ({
+      ...chapter,
+      blocks: [
+        ...(chapter.blocks ?? []),
+        ...this.addedBlocks().filter(({ chapter_id }) => chapter_id === chapter.id),
+      ],
+    })),
+    ...this.addedChapters().filter(({ course_id }) => course_id === this.courseId()),
+  ]);
 
   protected readonly activeChapterId = linkedSignal<readonly CourseChapter[], number | undefined>({
     source: this.chapters,
@@ -253,10 +252,6 @@ export class CourseEditorComponent {
   protected quizBlockSummary({ metadata }: CourseBlock): { title?: string; count: number } {
     const { title, questions } = normalizeQuizMetadata(metadata);
     return { title, count: questions.length };
-  }
-
-  private added<T>(path: string): (T & { id: number })[] {
-    return this.sync.waitingAdditions<T>(path).map((row, index) => ({ ...row, id: -index - 1 }));
   }
 
   private remove(question: string, request: Observable<WriteReply>, called?: string): void {
