@@ -75,6 +75,20 @@ test('a page never opened before says so without a network, and opens once it is
   await expect(page.getByLabel('Téléphone officiel')).toBeVisible();
 });
 
+test('a line that breaks while a page is fetched takes nobody out of the application', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'founder');
+  await page.goto('/profile', { waitUntil: 'networkidle' });
+  await context.route('**/*', (route) => route.abort());
+  await page.getByRole('link', { name: "Paramètres de l'école" }).click();
+  await expect(page.getByText("Cette page n'a pas encore été ouverte")).toBeVisible();
+  await context.unroute('**/*');
+  await page.getByRole('button', { name: 'Réessayer' }).click();
+  await expect(page.getByLabel('Téléphone officiel')).toBeVisible();
+});
+
 test('a tab left open over a new build finds its pages again', async ({ page, context }) => {
   await signIn(page, 'founder');
   await page.goto('/profile', { waitUntil: 'networkidle' });

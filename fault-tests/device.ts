@@ -10,6 +10,7 @@ import { offlineDb } from '../src/app/core/offline/offline-db';
 import { OFFLINE_PAUSES } from '../src/app/core/offline/offline-pauses';
 import { OfflinePreload } from '../src/app/core/offline/offline-preload';
 import { SyncManager } from '../src/app/core/offline/sync-manager';
+import { WriteRecord } from '../src/app/core/offline/write-record';
 
 const PAUSES = {
   open: 5_000,
@@ -74,6 +75,10 @@ export class Device {
 
   get sync() {
     return this.app.injector.get(SyncManager);
+  }
+
+  get record() {
+    return this.app.injector.get(WriteRecord);
   }
 
   get preload() {

@@ -119,7 +119,7 @@ export class MarksService {
 
   /** Oldest first. There may be several, one for each component. */
   private saves({ assessment_period_id, class_subject_id }: MarkSheetKey): OwnSave[] {
-    return (this.sync.writes() as OwnSave[]).filter(
+    return (this.record.writes() as OwnSave[]).filter(
       ({ url, body }) =>
         url === `${apiUrl}/marks/bulk` &&
         body.assessment_period_id === assessment_period_id &&

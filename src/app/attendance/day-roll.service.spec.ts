@@ -4,6 +4,7 @@ import { firstValueFrom, of } from 'rxjs';
 import { AuthService } from '../core/auth.service';
 import { OfflineStore } from '../core/offline/offline-store';
 import { SyncManager } from '../core/offline/sync-manager';
+import { WriteRecord } from '../core/offline/write-record';
 import { DayRollService, withAttendance } from './day-roll.service';
 
 const DAY = '2026-03-02';
@@ -49,11 +50,11 @@ it.each([
       { provide: OfflineStore, useValue: {} },
       {
         provide: SyncManager,
-        useValue: {
-          loadQueueFromDb: () => Promise.resolve(items),
-          unanswered: signal(items.filter((item) => item.status !== 'failed')),
-          waitingAt: SyncManager.prototype.waitingAt,
-        },
+        useValue: { loadQueueFromDb: () => Promise.resolve(items) },
+      },
+      {
+        provide: WriteRecord,
+        useValue: { unanswered: signal(items.filter((item) => item.status !== 'failed')) },
       },
     ],
   });

@@ -5,6 +5,7 @@ import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
 import { OfflineStore } from '../core/offline/offline-store';
 import { SyncManager } from '../core/offline/sync-manager';
+import { UnsentWrites } from '../ui/unsent-writes';
 import { Reply, WriteReply } from '../core/reply';
 
 /** The roll of one day: of a class, or of the teachers. */
@@ -23,6 +24,7 @@ export class DayRollService {
   private readonly owner = inject(AuthService).owner;
   private readonly store = inject(OfflineStore);
   private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
 
   /**
    * The queue is read first: what leaves it meanwhile is in the sheet, or lies over it. `read` is one
@@ -46,8 +48,8 @@ export class DayRollService {
 
   /** Oldest first: each save has only what was changed for it. A refused one is older than what was recorded since. */
   private waitingEntries<S, E>({ path, of }: DayRoll<S, E>): readonly E[] {
-    return this.sync
-      .waitingAt(`${path}/bulk`)
+    return this.unsent
+      .at(`${path}/bulk`)
       .map(({ body }) => body as Record<string, unknown>)
       .filter((call) => Object.entries(of).every(([name, value]) => call[name] === value))
       .flatMap((call) => (call['entries'] as E[] | undefined) ?? []);

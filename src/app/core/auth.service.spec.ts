@@ -52,6 +52,17 @@ describe('AuthService', () => {
     });
   });
 
+  it('begins anew once when another window signs out, which removes several values', async () => {
+    const { auth } = signedIn();
+    const startAnew = vi.spyOn(auth, 'startAnew').mockImplementation(() => undefined);
+    localStorage.clear();
+    for (const key of ['token', 'user', 'profiles'])
+      dispatchEvent(new StorageEvent('storage', { key }));
+    await vi.waitFor(() => expect(startAnew).toHaveBeenCalled());
+    await new Promise((later) => setTimeout(later));
+    expect(startAnew).toHaveBeenCalledTimes(1);
+  });
+
   it('keeps what a switch reply leaves out', () => {
     const { auth, http } = signedIn();
     auth.switchProfile(2).subscribe();

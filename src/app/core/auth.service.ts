@@ -73,6 +73,8 @@ export class AuthService {
 
     // The windows of a browser share one session. After a sign-out or a profile switch in another
     // window, this one would go on showing one school and writing to the other. Writes under way end first.
+    // Each value that is stored says so again, and a window that is reloaded several times at once may crash.
+    let isStartingAnew = false;
     fromEvent(window, 'storage')
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
@@ -81,6 +83,8 @@ export class AuthService {
         // It has only learned which profile this is.
         if (isSameSession && this.activeProfileId() === null)
           return this.nameProfile(this.readStoredActiveProfileId());
+        if (isStartingAnew) return;
+        isStartingAnew = true;
         besideSwitches({ signal: AbortSignal.timeout(SESSION_PATIENCE) }, () => of(null))
           .pipe(catchError(() => of(null)))
           .subscribe(() => this.startAnew());

@@ -1,6 +1,7 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { SyncQueueItem } from '../core/offline/offline.model';
 import { SyncManager } from '../core/offline/sync-manager';
+import { WriteRecord } from '../core/offline/write-record';
 import { PaymentRequest, StudentFee } from './fees.model';
 
 /** A payment that has not reached the server, or that it refused. */
@@ -27,6 +28,7 @@ export interface WaitingPayment {
 @Injectable({ providedIn: 'root' })
 export class WaitingPaymentsService {
   private readonly sync = inject(SyncManager);
+  private readonly record = inject(WriteRecord);
 
   readonly all = computed(() =>
     this.sync
@@ -39,7 +41,7 @@ export class WaitingPaymentsService {
   /** Money that lies in the register and in no journal: refused payments too, and those on their way. */
   cashOf(day: string): WaitingPayment[] {
     const refused = this.all().filter(({ refusal }) => refusal !== null);
-    const unanswered = this.sync.unanswered().flatMap((write) => paymentIn(write, null));
+    const unanswered = this.record.unanswered().flatMap((write) => paymentIn(write, null));
     return [...refused, ...unanswered].filter(
       ({ payment_method, paid_at }) => payment_method === 'cash' && paid_at === day,
     );

@@ -3,7 +3,8 @@ import { keptChoice } from '../ui/kept-choice';
 import { AuthService } from '../core/auth.service';
 import { latestRead } from '../core/latest-read';
 import { showsLeaving } from '../core/offline/request-marks';
-import { SyncManager } from '../core/offline/sync-manager';
+import { waitingAt } from '../ui/waiting.component';
+import { UnsentWrites } from '../ui/unsent-writes';
 import { AcademicApiService } from './academic-api.service';
 import { AcademicFacadeService } from './academic-facade.service';
 import { PedagogyApiService } from './pedagogy-api.service';
@@ -42,7 +43,7 @@ export class ClassChoiceService {
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly auth = inject(AuthService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly picks = signal<Picks>({});
   private readonly wanted = signal<Wanted>({});
 
@@ -93,10 +94,11 @@ export class ClassChoiceService {
     () => this.pedagogyApi.listClassSubjects(this.subjectsOf(), showsLeaving),
     { about: this.subjectsOf },
   );
+  private readonly waitingLine = waitingAt('/class-subjects');
   readonly subjects = computed(() => {
     const user = this.auth.user();
     const lines = (this.subjectRead.value() ?? []).filter(
-      ({ id }) => !this.sync.isRemovalWaiting(`/class-subjects/${id}`),
+      (line) => this.waitingLine(line) !== 'leaving',
     );
     return user?.role === 'teacher'
       ? lines.filter((line) => line.teacher_user_id === user.id)
@@ -120,8 +122,8 @@ export class ClassChoiceService {
   readonly periods = computed(() => this.periodRead.value() ?? []);
   /** Names of those added to the year without a network. */
   readonly waitingPeriods = computed(() =>
-    this.sync
-      .waitingAdditions<AssessmentPeriod>('/assessment-periods')
+    this.unsent
+      .added<AssessmentPeriod>('/assessment-periods')
       .filter(({ vadovo_year_id }) => vadovo_year_id === this.yearId())
       .map(({ name }) => name),
   );

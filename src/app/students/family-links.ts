@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { called } from '../core/offline/request-marks';
-import { SyncManager } from '../core/offline/sync-manager';
+import { UnsentWrites } from '../ui/unsent-writes';
 import { ConfirmService } from '../ui/confirm.service';
 import { Notice } from '../ui/notice.component';
 import { ScreenWriteService } from '../ui/screen-write.service';
@@ -23,7 +23,7 @@ const namesOf = ({ parent, student }: Ends) => called(`${parent.name}, ${student
 @Injectable()
 export class FamilyLinks {
   private readonly parentsApi = inject(ParentsApiService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly waitingBelow = waitingAt('/parents');
   private readonly write = inject(ScreenWriteService);
   private readonly confirm = inject(ConfirmService);
@@ -61,9 +61,12 @@ export class FamilyLinks {
   }
 
   isAttachWaiting(parentId: number, studentId: number): boolean {
-    return this.sync
-      .waitingAt(`/parents/${parentId}/students`)
-      .some(({ body }) => (body as { student_user_id: number }).student_user_id === studentId);
+    return this.unsent
+      .at(`/parents/${parentId}/students`)
+      .some(
+        ({ method, body }) =>
+          method === 'POST' && (body as { student_user_id: number }).student_user_id === studentId,
+      );
   }
 
   /** The link may be on its way out. */

@@ -41,10 +41,10 @@ it('a list shows what waits for its rows, and closes what cannot be done with th
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      { provide: WriteRecord, useValue: { isUnread: () => false } },
+      { provide: WriteRecord, useValue: { writes: () => writes, isUnread: () => false } },
       {
         provide: SyncManager,
-        useValue: { writes: () => writes, waitingAdditions: () => [{ name: 'new' }] },
+        useValue: { queueItems: () => [write('POST', '/books', 'pending', { name: 'new' })] },
       },
     ],
   });

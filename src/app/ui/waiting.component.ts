@@ -10,14 +10,11 @@ import {
 import { TranslatePipe } from '@ngx-translate/core';
 import { apiUrl } from '../../environments/environment';
 import { isUnanswered, removedBy } from '../core/offline/own-write';
-import { SyncManager } from '../core/offline/sync-manager';
 import { WriteRecord } from '../core/offline/write-record';
+import { isUnsent, UnsentWrites } from './unsent-writes';
 
 /** What the server has not been told of a row: that it is new, was changed, or goes. */
 export type Waiting = 'added' | 'changed' | 'leaving';
-
-/** The numbers of rows that the server has not seen begin here, far below any of its own. */
-const UNSENT = Number.MIN_SAFE_INTEGER;
 
 interface Row {
   readonly id: number | string;
@@ -36,11 +33,10 @@ interface Row {
  * lays what waits over the rows says so with `showsLeaving`.
  */
 export function waitingAt(path: string | (() => string)): (row: Row) => Waiting | null {
-  const sync = inject(SyncManager);
   const record = inject(WriteRecord);
   const states = computed(() => {
     const states = new Map<string, Waiting>();
-    for (const write of sync.writes()) {
+    for (const write of record.writes()) {
       const removed = removedBy(write);
       // What is gone stands there until the list has been read again.
       if (removed.length && (isUnanswered(write) || record.isUnread(write)))
@@ -54,16 +50,8 @@ export function waitingAt(path: string | (() => string)): (row: Row) => Waiting 
   });
   return ({ id }) => {
     const address = `${apiUrl}${typeof path === 'string' ? path : path()}/${id}`;
-    return Number(id) < UNSENT / 2 ? 'added' : (states().get(address) ?? null);
+    return isUnsent(id) ? 'added' : (states().get(address) ?? null);
   };
-}
-
-/** What was added there without a network, as it was typed: rows without a number of the server. */
-export function addedAt<T extends object>(path: string): Signal<readonly (T & { id: number })[]> {
-  const sync = inject(SyncManager);
-  return computed(() =>
-    sync.waitingAdditions<T>(path).map((row, index) => ({ ...row, id: UNSENT + index })),
-  );
 }
 
 /**
@@ -78,10 +66,10 @@ export function withAdded<T extends { readonly id: number }>(
   rows: () => readonly T[] | null | undefined,
   complete: (added: T) => T | null = (row) => row,
 ): Signal<readonly T[]> {
-  const added = addedAt<T>(path);
+  const unsent = inject(UnsentWrites);
   return computed(() => {
     const known = rows();
-    return known ? [...added().flatMap((row) => complete(row) ?? []), ...known] : [];
+    return known ? [...unsent.added<T>(path).flatMap((row) => complete(row) ?? []), ...known] : [];
   });
 }
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject, output, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { finalize, Subscription } from 'rxjs';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
@@ -58,7 +58,7 @@ const BY_ITSELF =
 })
 export class CashRegisterSettingsComponent {
   private readonly accounting = inject(AccountingService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   protected readonly write = inject(ScreenWriteService);
 
   readonly saved = output();
@@ -99,7 +99,7 @@ export class CashRegisterSettingsComponent {
       .pipe(finalize(() => this.isOpening.set(false)));
     this.opening = read.subscribe({
       next: (recorded) => {
-        const waiting = this.sync.waitingChanges('/accounting/daily-cash-flow/settings');
+        const waiting = this.unsent.changes('/accounting/daily-cash-flow/settings');
         // After the device's copy the server's answer may come while somebody types.
         const isOpen = this.settings()?.id === id;
         this.settings.set({

@@ -12,7 +12,7 @@ import {
 import { FormsModule } from '@angular/forms';
 import { AuthService } from '../../core/auth.service';
 import { SingleWriteService } from '../../core/offline/single-write.service';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { todayUtc } from '../../core/today';
 import { StaffMember } from '../../staff/staff-member.model';
 import { AmountComponent } from '../../ui/amount.component';
@@ -84,7 +84,7 @@ const BENEFICIARY_FIELDS: readonly { name: keyof Texts; label: string; placehold
 export class VoucherFormComponent {
   private readonly vouchers = inject(LoanDisbursementsService);
   private readonly auth = inject(AuthService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
   protected readonly write = inject(ScreenWriteService);
@@ -100,7 +100,7 @@ export class VoucherFormComponent {
   /** With what was changed and the server has not seen yet, as it stood when the dialog opened. */
   private readonly known = computed(() => {
     const voucher = this.voucher();
-    const changes = () => this.sync.waitingChanges(`/loan-disbursements/${voucher?.id}`);
+    const changes = () => this.unsent.changes(`/loan-disbursements/${voucher?.id}`);
     return voucher && { ...voucher, ...untracked(changes) };
   });
   protected readonly staffId = linkedSignal(() => this.known()?.staff_member_id ?? null);

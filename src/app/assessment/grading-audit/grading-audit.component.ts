@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { WriteReply } from '../../core/reply';
 import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
@@ -46,7 +46,7 @@ export class GradingAuditComponent {
   protected readonly choice = inject(ClassChoiceService);
   protected readonly write = inject(ScreenWriteService);
   private readonly gradingApi = inject(GradingApiService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly role = inject(AuthService).userRole;
 
   /** Teachers see what is missing; only leaders remind others and recalculate. */
@@ -92,17 +92,15 @@ export class GradingAuditComponent {
   protected readonly sending = signal<'reminder' | 'recalculation' | null>(null);
   /** A reminder that waits would reach the teacher twice. */
   private readonly waitingReminders = computed(() =>
-    this.sync
-      .waitingAt(REMINDERS)
+    this.unsent
+      .at(REMINDERS)
       .map(({ body }) => body as Reminder)
       .filter((reminder) => reminder.assessment_period_id === this.choice.periodId()),
   );
   protected readonly allAreReminded = computed(() =>
     this.waitingReminders().some(({ teacher_ids }) => !teacher_ids),
   );
-  protected readonly recalculationWaits = computed(
-    () => this.sync.waitingAt(RECALCULATIONS).length > 0,
-  );
+  protected readonly recalculationWaits = computed(() => this.unsent.at(RECALCULATIONS).length > 0);
 
   constructor() {
     this.choice.begin({ class: 'none', period: 'running' });

@@ -16,7 +16,7 @@ import { tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { newId } from '../../core/new-id';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { routes } from '../../core/route-names';
 import { CommonService } from '../../shell/common.service';
 import { AvatarComponent } from '../../ui/avatar.component';
@@ -59,7 +59,7 @@ import { ChatThreadComponent } from './chat-thread.component';
 export class ChatComponent {
   private readonly api = inject(ChatService);
   private readonly auth = inject(AuthService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   protected readonly writes = inject(ScreenWriteService);
   private readonly talk = viewChild.required<ElementRef<HTMLElement>>('talk');
 
@@ -97,7 +97,7 @@ export class ChatComponent {
   });
   /** A message that waits stands in no thread yet. */
   protected readonly notice = computed<Notice | null>(() => {
-    const unsent = this.sync.waitingAt(`/chat/conversations/${this.selectedId()}/messages`);
+    const unsent = this.unsent.at(`/chat/conversations/${this.selectedId()}/messages`);
     const isWaiting = unsent.some(({ state }) => state === 'waiting');
     return this.writes.outcome() ?? this.failure() ?? (isWaiting ? accepted(undefined, '') : null);
   });

@@ -140,13 +140,9 @@ export class OfflinePreload {
   }
 
   async refreshCachedCount(): Promise<number> {
-    try {
-      const count = await this.store.countReplies();
-      this.cachedItems.set(count);
-      return count;
-    } catch {
-      return 0;
-    }
+    const count = await this.store.countReplies().catch(() => null);
+    if (count !== null) this.cachedItems.set(count);
+    return count ?? 0;
   }
 
   async clearAllCache(): Promise<void> {

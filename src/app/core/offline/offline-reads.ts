@@ -10,14 +10,12 @@ import {
   BehaviorSubject,
   catchError,
   concat,
-  concatMap,
   connect,
   defer,
   delayWhen,
   EMPTY,
   filter,
   finalize,
-  from,
   map,
   merge,
   Observable,
@@ -37,7 +35,7 @@ import { OFFLINE_PAUSES } from './offline-pauses';
 import { goesToServer, isPackagedFile, isWholeList, wordless } from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { CachedQuery, Owner } from './offline.model';
-import { clock, COPY_OF } from './own-write';
+import { clock, COPY_OF, isOutcomeUnknown } from './own-write';
 import { ANSWERS_ONCE, BEHIND_SCREENS, FIRST_ROWS, RENEWS, WAITING } from './request-marks';
 import { WriteRecord } from './write-record';
 
@@ -142,22 +140,17 @@ export class OfflineReads {
     answer: Observable<Reply>,
     known?: CachedQuery | null,
   ): Events {
-    let shown: CachedQuery | undefined;
+    let isShown = false;
     const showEarly = early.pipe(
       switchMap((copy) => {
         if (!copy) return EMPTY;
-        shown = copy;
+        isShown = true;
         return show(copy, read.request, () => this.fetch(read));
       }),
     );
     const news = answer.pipe(
-      concatMap((reply) =>
-        shown
-          ? from(isSame(shown, reply)).pipe(switchMap((same) => (same ? EMPTY : of(reply))))
-          : of(reply),
-      ),
       catchError((error: HttpErrorResponse) =>
-        shown && !isRefusal(error) ? EMPTY : this.copyInstead(error, read, known),
+        isShown && !isRefusal(error) ? EMPTY : this.copyInstead(error, read, known),
       ),
     );
     return news.pipe(connect((answered) => merge(showEarly.pipe(takeUntil(answered)), answered)));
@@ -279,7 +272,8 @@ function show(copy: CachedQuery, request: HttpRequest<unknown>, otherwise: () =>
   const headers = request.headers
     .set('X-From-Offline-Cache', 'true')
     .set(COPY_OF, String(copy.cachedAt));
-  const whole = defer(() => bodyOf(copy, request.responseType));
+  const isText = request.responseType === 'arraybuffer' && copy.data instanceof Blob;
+  const whole = defer(() => (isText ? (copy.data as Blob).arrayBuffer() : of(copy.data)));
   return concat(beginOf(copy, request), whole).pipe(
     map((body) => new HttpResponse({ status: 200, body, headers, url: copy.url })),
     catchError(otherwise),
@@ -296,22 +290,6 @@ function beginOf({ data }: CachedQuery, request: HttpRequest<unknown>): Observab
   );
 }
 
-/** Copies made by earlier versions hold the value instead of the server's text. */
-async function bodyOf({ data }: CachedQuery, type: string): Promise<unknown> {
-  if (type !== 'arraybuffer') return data;
-  return data instanceof Blob ? data.arrayBuffer() : bytes(JSON.stringify(data));
-}
-
-const bytes = (text: string) => new TextEncoder().encode(text).buffer;
-
-async function isSame(copy: CachedQuery, { body }: Reply): Promise<boolean> {
-  // With a mark of its own, the server would not have sent it again.
-  if (copy.etag || !(copy.data instanceof Blob) || !(body instanceof ArrayBuffer)) return false;
-  if (copy.data.size !== body.byteLength) return false;
-  const [kept, sent] = [new Uint8Array(await copy.data.arrayBuffer()), new Uint8Array(body)];
-  return kept.every((byte, at) => byte === sent[at]);
-}
-
 const LONG = 50_000;
 
 /** Anything else may be the record or the lines of a form that somebody is filling in. */
@@ -321,10 +299,8 @@ function isAtOnce(url: string, body: unknown): boolean {
   return isList && (isWholeList(url) || body.byteLength > LONG);
 }
 
-function isRefusal(error: unknown): boolean {
-  const { status } = error as HttpErrorResponse;
-  return status !== NOT_MODIFIED && status !== 0 && !(status >= 500);
-}
+const isRefusal = (error: HttpErrorResponse) =>
+  error.status !== NOT_MODIFIED && !isOutcomeUnknown(error);
 
 function notAvailable(url: string): HttpErrorResponse {
   return new HttpErrorResponse({

@@ -142,11 +142,10 @@ export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcom
 
 function messageOf(error: unknown): string {
   const { error: body, message } = (error ?? {}) as { error?: unknown; message?: string };
-  const told = (body as { message?: unknown } | null | undefined)?.message;
   // The browser's own words ("Http failure response for …") tell nobody anything.
-  if (error instanceof HttpErrorResponse && error.status >= 400)
-    return typeof told === 'string' && told ? told : 'Erreur de synchronisation';
-  return message || 'Erreur de synchronisation';
+  const isServers = error instanceof HttpErrorResponse && error.status >= 400;
+  const told = isServers ? (body as { message?: unknown } | null)?.message : message;
+  return typeof told === 'string' && told ? told : 'Erreur de synchronisation';
 }
 
 /** A failure that says nothing but its status, so that screens say their own sentence. */

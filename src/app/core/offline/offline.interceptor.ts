@@ -67,10 +67,10 @@ export class OfflineInterceptor {
       request.context.get(SESSION_CALL) || !goesToServer(request.url)
         ? send(sent)
         : this.sendForOwner(sent, send, owner);
-    const isRead = request.method === 'GET';
-    if (isLeftAlone(request))
-      return isRead ? this.reads.fetch({ request, send: sendSurely }) : sendSurely(request);
-    if (isRead) return this.reads.read(request, sendSurely, owner);
+    if (request.method === 'GET')
+      return isLeftAlone(request)
+        ? this.reads.fetch({ request, send: sendSurely })
+        : this.reads.read(request, sendSurely, owner);
     return write && isQueueable(request)
       ? this.write(request, write, sendSurely)
       : sendSurely(request);
@@ -105,7 +105,10 @@ export class OfflineInterceptor {
 
     const keep = (message: string, ifNotStored: () => Events): Events =>
       defer(() => this.sync.enqueue(write)).pipe(
-        map(({ id }) => queuedReply(id, message, write.url)),
+        map(({ id: queue_id }) => {
+          const body: OfflineQueuedReply = { success: true, offline: true, queue_id, message };
+          return new HttpResponse({ status: 202, statusText: 'Accepted', url: write.url, body });
+        }),
         catchError(ifNotStored),
       );
     const keepInterrupted = (error: HttpErrorResponse) =>
@@ -162,9 +165,4 @@ function clarify(error: HttpErrorResponse): Observable<never> {
   const { status, url } = error;
   const isServers = status >= 300 && !(error.error instanceof Error);
   return throwError(() => (isServers ? error : wordless(status < 300 ? 0 : status, url)));
-}
-
-function queuedReply(queue_id: string, message: string, url: string) {
-  const body: OfflineQueuedReply = { success: true, offline: true, queue_id, message };
-  return new HttpResponse<unknown>({ status: 202, statusText: 'Accepted', url, body });
 }

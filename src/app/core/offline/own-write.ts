@@ -46,16 +46,11 @@ let last = 0;
 /** The time, and never the same twice: what came first stays first. */
 export const clock = () => (last = Math.max(Date.now(), last + 0.001));
 
+const STATES = { pending: 'waiting', syncing: 'sending', failed: 'refused' } as const;
+
 export const asOwnWrite = ({ status, ...item }: SyncQueueItem): OwnWrite => ({
   ...item,
-  state:
-    status === 'failed'
-      ? item.window
-        ? 'unclear'
-        : 'refused'
-      : status === 'syncing'
-        ? 'sending'
-        : 'waiting',
+  state: status === 'failed' && item.window ? 'unclear' : STATES[status],
 });
 
 export const isQueuedReply = (body: unknown): body is OfflineQueuedReply =>

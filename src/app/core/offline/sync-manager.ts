@@ -2,7 +2,6 @@ import { HttpClient } from '@angular/common/http';
 import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { lastValueFrom } from 'rxjs';
-import { apiUrl } from '../../../environments/environment';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
 import { newId } from '../new-id';
@@ -12,7 +11,6 @@ import { INTERRUPTED_RUN, REPLAY_MARK, ReplayOutcome, replayOutcome } from './of
 import { OfflineStore } from './offline-store';
 import { QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
 import { SyncQueue } from './sync-queue';
-import { isUnanswered, OwnWrite } from './own-write';
 import { WriteRecord } from './write-record';
 
 export interface SyncResult {
@@ -42,10 +40,6 @@ export class SyncManager {
   readonly lastSyncAt = signal<Date | null>(null);
   readonly queueItems = this.queue.items;
   readonly lastSyncError = signal<string | null>(null);
-  /** What the server has not answered yet, oldest first. */
-  readonly unanswered = this.record.unanswered;
-  /** Every write of this person, and what became of it, see `WriteRecord`. */
-  readonly writes = this.record.writes;
   readonly pendingItems = computed(() =>
     this.queueItems().filter(({ status }) => status !== 'syncing'),
   );
@@ -104,14 +98,13 @@ export class SyncManager {
    * only when its owner says so.
    */
   async enqueue(write: QueuedWrite, status?: SyncStatus): Promise<SyncQueueItem> {
-    let item: SyncQueueItem;
-    try {
-      item = await this.queue.keep(write, status);
-    } catch (error) {
+    const item = await this.queue.keep(write, status).catch((error: unknown) => {
       console.error('[SyncManager] Error enqueuing item:', error);
       throw error;
-    }
-    askToKeepStorage();
+    });
+    // Asked with the first entry ever; a refusal changes nothing.
+    if (!localStore.read(STORAGE_ASKED)) void navigator.storage?.persist?.().catch(() => false);
+    localStore.write(STORAGE_ASKED, 'true');
     void this.start();
     return item;
   }
@@ -137,46 +130,6 @@ export class SyncManager {
     void this.start();
   }
 
-  /** Writes to this address that the server has not answered yet, oldest first. */
-  waitingAt(path: string): OwnWrite[] {
-    return this.unanswered().filter(({ url }) => url === apiUrl + path);
-  }
-
-  /** Records added there that wait for the network, as they were typed. */
-  waitingAdditions<T>(path: string): T[] {
-    return this.queueItems()
-      .filter(({ url, method, status }) => {
-        return url === apiUrl + path && method === 'POST' && status !== 'failed';
-      })
-      .map(({ body }) => body as T);
-  }
-
-  /** The same for an address and everything below it. */
-  waitingUnder(path: string): OwnWrite[] {
-    return this.unanswered().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));
-  }
-
-  /** Those that no list has shown yet, recorded ones too. */
-  unreadAt(path: string): OwnWrite[] {
-    return this.writes().filter(
-      (write) =>
-        write.url === apiUrl + path && (isUnanswered(write) || this.record.isUnread(write)),
-    );
-  }
-
-  /**
-   * What somebody changed in a record since it was last read: lay it over the older copy. A read of
-   * whole records does that by itself when it is marked `withWaiting()`.
-   */
-  waitingChanges(path: string): object {
-    return Object.assign({}, ...this.unreadAt(path).map(({ body }) => body)) as object;
-  }
-
-  /** A record that is gone, or leaves with the next connection: nothing more can be done to it. */
-  isRemovalWaiting(path: string): boolean {
-    return this.unreadAt(path).some(({ method }) => method === 'DELETE');
-  }
-
   async removeItem(id: string): Promise<void> {
     const removed = this.queueItems().find((item) => item.id === id);
     await this.store.remove(id);
@@ -198,17 +151,16 @@ export class SyncManager {
 
   /** With `refusedToo` also what the server refused before. */
   private sendAll(refusedToo: boolean): Promise<SyncResult> {
-    const nothing = { successCount: 0, errorCount: 0 };
-    if (this.isSyncing()) return Promise.resolve(nothing);
+    const result = { successCount: 0, errorCount: 0 };
+    if (this.isSyncing()) return Promise.resolve(result);
     if (this.network.isOffline()) {
       console.warn('[SyncManager] Cannot sync: device is offline.');
-      return Promise.resolve(nothing);
+      return Promise.resolve(result);
     }
     this.isSyncing.set(true);
     this.lastSyncError.set(null);
     clearTimeout(this.retryTimer);
-    this.run = this.pass(refusedToo);
-    return this.run;
+    return (this.run = this.pass(refusedToo, result));
   }
 
   async executeItem(item: SyncQueueItem): Promise<unknown> {
@@ -227,8 +179,7 @@ export class SyncManager {
     return lastValueFrom(request.pipe(takeUntilDestroyed(this.destroyRef)));
   }
 
-  private async pass(refusedToo: boolean): Promise<SyncResult> {
-    const result = { successCount: 0, errorCount: 0 };
+  private async pass(refusedToo: boolean, result: SyncResult): Promise<SyncResult> {
     let ending: ReplayOutcome['ends'];
     const ended: string[] = [];
     try {
@@ -244,7 +195,13 @@ export class SyncManager {
     await this.queue.reload();
     this.isSyncing.set(false);
     this.record.report(ended);
-    this.continueAfter(ending);
+    if (this.destroyRef.destroyed || this.network.isOffline()) return result;
+    if (ending === 'no verdict') {
+      this.retryTimer = setTimeout(() => void this.start(), this.retryPause);
+      this.retryPause = Math.min(this.retryPause * 2, this.pauses.longestRetry);
+    }
+    // Entries stored or retried during the run, or those of somebody who has just signed in.
+    else void this.start();
     return result;
   }
 
@@ -297,17 +254,6 @@ export class SyncManager {
     return aside.size ? 'no verdict' : undefined;
   }
 
-  private continueAfter(ending: ReplayOutcome['ends']): void {
-    if (this.destroyRef.destroyed || this.network.isOffline()) return;
-    if (ending === 'no verdict') {
-      this.retryTimer = setTimeout(() => void this.start(), this.retryPause);
-      this.retryPause = Math.min(this.retryPause * 2, this.pauses.longestRetry);
-    } else {
-      // Entries stored or retried during the run, or those of somebody who has just signed in.
-      void this.start();
-    }
-  }
-
   private async begin(): Promise<void> {
     // Left in the middle by a run that no longer exists. Without a database there is none.
     await oneAtATime(() => this.store.release(isOfRun), { ifAvailable: true }).catch(() => null);
@@ -315,13 +261,6 @@ export class SyncManager {
     this.isLoaded = true;
     void this.start();
   }
-}
-
-/** Asked with the first entry ever; a refusal changes nothing. */
-function askToKeepStorage(): void {
-  if (localStore.read(STORAGE_ASKED)) return;
-  localStore.write(STORAGE_ASKED, 'true');
-  void navigator.storage?.persist?.().catch(() => false);
 }
 
 /** Not one that its window is sending for the first time. */

@@ -11,8 +11,9 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
 import { OwnWrite } from './own-write';
 import { showsLeaving } from './request-marks';
-import { SyncManager } from './sync-manager';
+import { SyncQueue } from './sync-queue';
 import { waitingInterceptor, withWaiting } from './with-waiting';
+import { WriteRecord } from './write-record';
 
 const write = (url: string, body: object | null, state: OwnWrite['state'] = 'waiting') =>
   ({ id: `${url} ${JSON.stringify(body)}`, url, body, state }) as OwnWrite;
@@ -39,10 +40,8 @@ async function read(
           },
         ]),
       ),
-      {
-        provide: SyncManager,
-        useValue: { loadQueueFromDb: async () => items(), writes: items },
-      },
+      { provide: SyncQueue, useValue: { load: async () => items() } },
+      { provide: WriteRecord, useValue: { writes: items } },
     ],
   });
   const [path, query = ''] = url.split('?');

@@ -4,7 +4,8 @@ import { defer, map, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { clock, givenAt, isMissingAt, isUnanswered, OwnWrite, removedBy } from './own-write';
 import { SHOWS_LEAVING, WAITING, WaitingOptions } from './request-marks';
-import { SyncManager } from './sync-manager';
+import { SyncQueue } from './sync-queue';
+import { WriteRecord } from './write-record';
 
 /**
  * Marks a read of records that people correct: corrections that wait in the queue lie over the reply.
@@ -27,9 +28,10 @@ export function withWaiting<T extends object, C extends object = Partial<T>>(
 export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
   const options = request.context.get(WAITING);
   if (!options) return next(request);
-  const sync = inject(SyncManager);
+  const queue = inject(SyncQueue);
+  const record = inject(WriteRecord);
 
-  return defer(() => sync.loadQueueFromDb()).pipe(
+  return defer(() => queue.load()).pipe(
     switchMap(() => {
       const asked = clock();
       return next(request).pipe(
@@ -40,7 +42,7 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
           const showsLeaving = request.context.get(SHOWS_LEAVING);
           const stays = (write: OwnWrite) =>
             showsLeaving && isUnanswered(write) && removedBy(write).length > 0;
-          const writes = sync
+          const writes = record
             .writes()
             .filter((write) => isMissingAt(since)(write) && !stays(write));
           const address = options.at ? apiUrl + options.at : request.url;

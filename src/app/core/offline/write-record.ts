@@ -304,11 +304,11 @@ function withKnown(changes: ReadonlyMap<string, number>): ReadonlyMap<string, nu
 
 const storedHeaders = ({ headers }: HttpRequest<unknown>) =>
   Object.fromEntries(
-    headers.keys().flatMap((name) => {
-      const value = headers.get(name);
-      return value && name.toLowerCase() !== 'authorization' ? [[name, value]] : [];
-    }),
-  ) as Record<string, string>;
+    headers
+      .keys()
+      .filter((name) => headers.get(name) && name.toLowerCase() !== 'authorization')
+      .map((name) => [name, headers.get(name) ?? '']),
+  );
 
 const isFailure = ({ state }: OwnWrite) => state === 'unclear' || state === 'refused';
 const isRefusal = ({ state }: OwnWrite) => state === 'refused';

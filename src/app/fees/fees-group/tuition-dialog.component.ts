@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, model, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { ReadState } from '../../core/read-state';
 import { WriteReply } from '../../core/reply';
 import { todayUtc } from '../../core/today';
@@ -70,7 +70,7 @@ export class TuitionDialogComponent {
 
   protected readonly write = inject(ScreenWriteService);
   private readonly fees = inject(FeesService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly dialog = viewChild.required(DialogComponent);
 
   protected readonly modalMode = signal<'create' | 'edit'>('create');
@@ -128,8 +128,8 @@ export class TuitionDialogComponent {
   /** A change of these classes that the list does not show yet is what the next one starts from. */
   openEditModal(group: VadovoFeeGroup): void {
     const classIds = group.classes.map(({ id }) => id).filter((id) => id > 0);
-    const waiting = this.sync
-      .unreadAt('/vadovo-fees/bulk')
+    const waiting = this.unsent
+      .unread('/vadovo-fees/bulk')
       .map(({ body }) => body as VadovoFeeBulkRequest)
       .filter(
         (change) =>

@@ -4,7 +4,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { StudentPromotionFacadeService } from './student-promotion-facade.service';
 
 const enrollment = { id: 1, user_id: 10, vadovo_year_id: 2, vadovo_class_id: 1, status: 'active' };
@@ -18,7 +18,7 @@ describe('re-enrolment', () => {
         provideHttpClientTesting(),
         provideTranslateService(),
         { provide: AuthService, useValue: { owner } },
-        { provide: SyncManager, useValue: { waitingAt: () => [] } },
+        { provide: UnsentWrites, useValue: { at: () => [] } },
       ],
     });
     const facade = TestBed.inject(StudentPromotionFacadeService);

@@ -4,7 +4,7 @@ import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { firstRows } from '../../core/offline/request-marks';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { owned } from '../../core/owned';
 import { injectFailureText } from '../../ui/failure-text';
 import { accepted, WriteOutcome } from '../../ui/write-outcome';
@@ -37,7 +37,7 @@ interface Filter {
 export class StudentPromotionFacadeService {
   private readonly enrollments = inject(EnrollmentsService);
   private readonly owner = inject(AuthService).owner;
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly failureText = injectFailureText();
 
   private readonly yearsList = this.list(() => this.enrollments.listVadovoYears());
@@ -78,7 +78,7 @@ export class StudentPromotionFacadeService {
   /** Unlike a refusal it leaves the pupils in view: whom the server has recorded shows there. */
   readonly unclear = computed(() => this.told('unclear'));
   readonly promotionMessage = computed(() => {
-    const isWaiting = this.sync.waitingAt('/enrollments/reenroll').length > 0;
+    const isWaiting = this.unsent.at('/enrollments/reenroll').length > 0;
     return this.told('recorded') ?? (isWaiting ? this.told('kept') : null);
   });
   readonly promotionDetails = owned<readonly PromotionDetail[]>([]);

@@ -16,7 +16,8 @@ import { environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { clock, isMissingAt, isUnanswered, removedBy } from '../../core/offline/own-write';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { WriteRecord } from '../../core/offline/write-record';
+import { isUnsent, UnsentWrites } from '../../ui/unsent-writes';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -27,7 +28,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { addedAt, waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { CourseBlocksViewComponent } from '../course-content/course-blocks-view.component';
 import { FormulaRenderPipe } from '../course-content/formula-render.pipe';
@@ -74,7 +75,8 @@ type Heading = Pick<Course, 'title' | 'description'>;
 })
 export class CourseEditorComponent {
   private readonly coursesApi = inject(CoursesApiService);
-  private readonly sync = inject(SyncManager);
+  private readonly record = inject(WriteRecord);
+  private readonly unsent = inject(UnsentWrites);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
   private readonly owner = inject(AuthService).owner;
@@ -98,7 +100,7 @@ export class CourseEditorComponent {
   private readonly loaded = computed(() => {
     const known = this.read.value();
     if (!known) return undefined;
-    const missing = this.sync.writes().filter(isMissingAt(known.givenAt));
+    const missing = this.record.writes().filter(isMissingAt(known.givenAt));
     // What is being removed stays in sight until it is gone.
     const done = missing.filter((write) => !(isUnanswered(write) && removedBy(write).length));
     return withWaitingChanges(known.course, done);
@@ -112,23 +114,24 @@ export class CourseEditorComponent {
     const course = this.loaded();
     return course && { ...course, ...this.typed() };
   });
-  private readonly addedChapters = addedAt<CourseChapter & { course_id: number }>(
-    '/course-chapters',
-  );
-  private readonly addedBlocks = addedAt<CourseBlock & { chapter_id: number }>('/course-blocks');
   protected readonly chapterWaits = waitingAt('/course-chapters');
   protected readonly blockWaits = waitingAt('/course-blocks');
   /** What was written without a network can be read at once, and changed as soon as the server has it. */
-  protected readonly chapters = computed<readonly CourseChapter[]>(() => [
-    ...(this.loaded()?.chapters ?? []).map((chapter) => ({
-      ...chapter,
-      blocks: [
-        ...(chapter.blocks ?? []),
-        ...this.addedBlocks().filter(({ chapter_id }) => chapter_id === chapter.id),
-      ],
-    })),
-    ...this.addedChapters().filter(({ course_id }) => course_id === this.courseId()),
-  ]);
+  protected readonly chapters = computed<readonly CourseChapter[]>(() => {
+    const blocks = this.unsent.added<CourseBlock & { chapter_id: number }>('/course-blocks');
+    return [
+      ...(this.loaded()?.chapters ?? []).map((chapter) => ({
+        ...chapter,
+        blocks: [
+          ...(chapter.blocks ?? []),
+          ...blocks.filter(({ chapter_id }) => chapter_id === chapter.id),
+        ],
+      })),
+      ...this.unsent
+        .added<CourseChapter & { course_id: number }>('/course-chapters')
+        .filter(({ course_id }) => course_id === this.courseId()),
+    ];
+  });
 
   protected readonly activeChapterId = linkedSignal<readonly CourseChapter[], number | undefined>({
     source: this.chapters,
@@ -140,10 +143,10 @@ export class CourseEditorComponent {
   );
   /** The server wants the numbers of the chapter's whole list, and new blocks have none yet. */
   protected readonly canReorder = computed(
-    () => !this.write.busy() && !this.activeChapter()?.blocks?.some(({ id }) => id < 0),
+    () => !this.write.busy() && !this.activeChapter()?.blocks?.some(({ id }) => isUnsent(id)),
   );
   protected readonly publishingWaits = computed(
-    () => this.sync.waitingAt(`/courses/${this.courseId()}/publish`).length > 0,
+    () => this.unsent.at(`/courses/${this.courseId()}/publish`).length > 0,
   );
 
   protected readonly newChapterTitle = signal('');

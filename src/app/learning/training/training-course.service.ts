@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { finalize, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { TeacherAssistanceApiService } from './teacher-assistance-api.service';
 import { TrainingSummary } from './training.model';
 
@@ -11,7 +11,7 @@ const LESSONS = '/teacher-assistance/lessons';
 @Injectable()
 export class TrainingCourseService {
   private readonly api = inject(TeacherAssistanceApiService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly course = latestRead(() => this.api.getCourse());
 
   readonly curriculum = this.course.value;
@@ -22,7 +22,7 @@ export class TrainingCourseService {
 
   /** A lesson's work that the server has not answered, oldest first. */
   waitingFor(lessonId: number) {
-    return this.sync.waitingUnder(`${LESSONS}/${lessonId}`);
+    return this.unsent.at(`${LESSONS}/${lessonId}`);
   }
 
   /** The caller sees to it that nothing else is under way. It goes on when the lesson is left. */

@@ -2,7 +2,7 @@ import { computed, effect, inject, Injectable, signal } from '@angular/core';
 import { finalize, Observable, of, switchMap, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { goneIsDeleted, PagedMeta, WriteReply } from '../../core/reply';
 import { UserSession } from '../../school-data/user-session.model';
 import { UserSessionsApiService } from '../../school-data/user-sessions-api.service';
@@ -20,7 +20,7 @@ const NO_PAGE: PagedMeta = { current_page: 1, last_page: 1, per_page: 20, total:
 export class LiveSessionsService {
   private readonly api = inject(UserSessionsApiService);
   private readonly confirm = inject(ConfirmService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly waitingAlone = waitingAt('/platform/sessions');
   private readonly write = inject(ScreenWriteService);
   private readonly owner = inject(AuthService).owner;
@@ -105,7 +105,7 @@ export class LiveSessionsService {
   /** Signed out with the next connection: nothing more can be asked for. */
   waiting(session: UserSession): Waiting | null {
     const all = `/platform/users/${session.user?.id}/sessions/revoke-all`;
-    return this.sync.waitingAt(all).length ? 'leaving' : this.waitingAlone(session);
+    return this.unsent.at(all).length ? 'leaving' : this.waitingAlone(session);
   }
 
   private loadPage(page: number): void {

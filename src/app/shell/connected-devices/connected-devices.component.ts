@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { WriteReply } from '../../core/reply';
 import { ConfirmService } from '../../ui/confirm.service';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -29,7 +29,7 @@ const DEVICE_ICONS: Readonly<Record<string, string>> = {
 })
 export class ConnectedDevicesComponent {
   private readonly api = inject(UserSessionsApiService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly waitingAlone = waitingAt('/me/sessions');
   private readonly confirm = inject(ConfirmService);
   protected readonly write = inject(ScreenWriteService);
@@ -46,7 +46,7 @@ export class ConnectedDevicesComponent {
   protected readonly revokedId = signal<number | null>(null);
   /** The removal of all others waits for the network. */
   protected readonly othersWaiting = computed(
-    () => this.sync.waitingAt('/me/sessions/revoke-others').length > 0,
+    () => this.unsent.at('/me/sessions/revoke-others').length > 0,
   );
 
   protected revokeSession(session: UserSession): void {

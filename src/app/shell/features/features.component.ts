@@ -114,7 +114,7 @@ export class FeaturesComponent {
         this.wayBack.isSwitchedElsewhere.set(false);
         this.getRoutes(event);
       }
-      if (event instanceof NavigationError) this.explainFailure(event);
+      if (event instanceof NavigationError) void this.explainFailure(event);
       if (event instanceof NavigationEnd) this.sidebar.closeMobileSideBar();
       if (event instanceof NavigationEnd || event instanceof NavigationSkipped) this.renewPage();
     });
@@ -138,12 +138,16 @@ export class FeaturesComponent {
     afterNextRender(() => this.isPageShown.set(true), { injector: this.injector });
   }
 
-  /** With a network, a newer build has taken the page's place, and a fresh start finds that. */
-  private explainFailure({ error, url }: NavigationError): void {
+  /**
+   * Where the server answers, a newer build has taken the page's place, and a fresh start finds that. On a
+   * dead line it would find nothing, and whoever is here would lose all they have open.
+   */
+  private async explainFailure({ error, url }: NavigationError): Promise<void> {
     this.getRoutes(this.router);
-    if (!isFileMissing(error)) return;
-    if (this.network.isOffline()) this.missingPage.set(url);
-    else if (this.router.navigated) this.document.location.assign(url);
+    if (!isFileMissing(error) || (this.network.isOnline() && !this.router.navigated)) return;
+    this.missingPage.set(url);
+    const answer = await fetch(this.document.baseURI, { method: 'HEAD' }).catch(() => null);
+    if (answer?.ok && this.missingPage() === url) this.document.location.assign(url);
   }
 
   protected tryAgain(address: string): void {

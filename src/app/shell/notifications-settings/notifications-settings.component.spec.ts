@@ -3,6 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { NotificationsSettingsComponent } from './notifications-settings.component';
 
 const URL = '/api/me/notification-preferences';
@@ -46,10 +47,8 @@ describe('NotificationsSettingsComponent', () => {
         provideHttpClient(),
         provideHttpClientTesting(),
         provideTranslateService(),
-        {
-          provide: SyncManager,
-          useValue: { waitingChanges: () => waiting, queueItems: () => [{}] },
-        },
+        { provide: UnsentWrites, useValue: { changes: () => waiting } },
+        { provide: SyncManager, useValue: { queueItems: () => [{}] } },
       ],
     });
     server = TestBed.inject(HttpTestingController);

@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { NoticeComponent } from '../../ui/notice.component';
 import { followKept } from '../../ui/follow-kept';
 import { accepted, WriteOutcome } from '../../ui/write-outcome';
@@ -33,7 +33,7 @@ const UNTIL_LOADED: NotificationPreferences = {
 })
 export class NotificationsSettingsComponent {
   private readonly api = inject(NotificationPreferencesService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
 
   private readonly stored = signal<Changes>({});
   private readonly underWay = signal<Changes>({});
@@ -79,7 +79,7 @@ export class NotificationsSettingsComponent {
     this.api.get().subscribe({
       next: (record) => {
         this.isRecordKnown = true;
-        const waiting = this.sync.waitingChanges('/me/notification-preferences');
+        const waiting = this.unsent.changes('/me/notification-preferences');
         this.stored.set({ ...record, ...waiting });
         this.loading.set(false);
       },

@@ -3,7 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService, KeptForLaterError } from '../../core/auth.service';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { SessionUser } from '../../core/session.model';
 import { FieldComponent } from '../../ui/field.component';
 import { initials } from '../../ui/initials';
@@ -36,7 +36,7 @@ const PHOTO_FAULTS = { type: 'photoInvalidType', size: 'photoTooLarge' };
 })
 export class ProfileSettingsComponent {
   private readonly auth = inject(AuthService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
 
   protected readonly photoTypes = [...PHOTO_TYPES, 'image/jpg'].join(', ');
   private readonly profile = signal<SessionUser | null>(null);
@@ -135,7 +135,7 @@ export class ProfileSettingsComponent {
     this.auth.refreshMe().subscribe((user) => {
       this.loading.set(false);
       if (!user) return this.outcome.set(failure('loadError'));
-      this.profile.set({ ...user, ...this.sync.waitingChanges('/me/profile') });
+      this.profile.set({ ...user, ...this.unsent.changes('/me/profile') });
     });
   }
 

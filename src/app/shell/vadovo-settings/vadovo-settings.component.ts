@@ -1,7 +1,7 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormControl, FormsModule, Validators } from '@angular/forms';
 import { Observable } from 'rxjs';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { ConfirmService } from '../../ui/confirm.service';
 import { injectFailureText } from '../../ui/failure-text';
 import { FieldComponent } from '../../ui/field.component';
@@ -46,7 +46,7 @@ const SUCCESS_TIME = 4000;
 })
 export class VadovoSettingsComponent {
   private readonly settings = inject(VadovoSettingsService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly confirm = inject(ConfirmService);
   private readonly failureText = injectFailureText();
   protected readonly write = inject(ScreenWriteService);
@@ -72,7 +72,7 @@ export class VadovoSettingsComponent {
   protected readonly vadovoName = computed(() => this.record()?.name ?? '');
   protected readonly form = recordForm(this.record, (record) => formOf(record ?? {}));
   private readonly storedLogo = linkedSignal(() => {
-    const removalWaits = this.sync.waitingAt('/vadovo-settings/logo').length > 0;
+    const removalWaits = this.unsent.at('/vadovo-settings/logo').length > 0;
     return removalWaits ? null : this.settings.logoUrl();
   });
   protected readonly upload = new PictureUpload();
@@ -92,7 +92,7 @@ export class VadovoSettingsComponent {
       if (record !== undefined) this.everLoaded.set(true);
       this.loadFailed.set(!record);
       if (!record) return;
-      this.record.set({ ...record, ...this.sync.waitingChanges('/vadovo-settings'), id });
+      this.record.set({ ...record, ...this.unsent.changes('/vadovo-settings'), id });
     });
   }
 

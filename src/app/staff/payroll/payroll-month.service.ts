@@ -5,7 +5,7 @@ import { apiUrl } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
 import { answersOnce } from '../../core/offline/request-marks';
 import { SingleWriteService } from '../../core/offline/single-write.service';
-import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { chosenDay } from '../../core/today';
 import { ConfirmService } from '../../ui/confirm.service';
 import { formatAppDate } from '../../ui/dates';
@@ -47,7 +47,7 @@ export function payrollOffer(
 export class PayrollMonthService {
   private readonly hrApi = inject(TeacherHrService);
   private readonly singleWrite = inject(SingleWriteService);
-  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
   private readonly write = inject(ScreenWriteService);
   private readonly translate = inject(TranslateService);
   private readonly text = inject(PAYROLL_TEXT);
@@ -84,7 +84,7 @@ export class PayrollMonthService {
 
   /** Also what another visit to this page has sent a moment ago; the one under way here shows by itself. */
   private readonly queued = computed(() =>
-    this.saving() ? [] : this.sync.waitingUnder('/teacher-payrolls'),
+    this.saving() ? [] : this.unsent.at('/teacher-payrolls'),
   );
   private readonly isCalculationWaiting = computed(() =>
     this.queued().some(({ url, body }) => {

@@ -14,6 +14,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { formatAppDate } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
+import { FoldedComponent } from '../../ui/folded.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
@@ -47,6 +48,7 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
     AppDatePipe,
     EndInViewDirective,
     FieldComponent,
+    FoldedComponent,
     FormsModule,
     HeldDirective,
     ListTableComponent,

@@ -16,6 +16,7 @@ import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { UnsentWrites } from '../unsent-writes';
 import { WriteRecord } from '../../core/offline/write-record';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
@@ -71,6 +72,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
 })
 export class RecordPageComponent<T extends { readonly id: number | string }> {
   private readonly sync = inject(SyncManager);
+  private readonly unsentWrites = inject(UnsentWrites);
   private readonly record = inject(WriteRecord);
   private readonly translate = inject(TranslateService);
   private readonly singleWrite = inject(SingleWriteService);
@@ -150,7 +152,7 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
     const { edit, path } = this.register();
     // All fields are sent: what waits for this record must not be undone.
     if (edit?.fill)
-      this.edited.set({ ...edit.fill(row), ...this.sync.waitingChanges(`${path}/${row.id}`) });
+      this.edited.set({ ...edit.fill(row), ...this.unsentWrites.changes(`${path}/${row.id}`) });
     this.open(dialog, row);
   }
 

@@ -10,7 +10,7 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { vadovoClassLabel } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FieldComponent } from '../../ui/field.component';
-import { addedAt } from '../../ui/waiting.component';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { HeldDirective } from '../../ui/held.directive';
@@ -47,6 +47,7 @@ const TEXTS = 'academic.timetable';
 })
 export class ClassTimeTableComponent {
   protected readonly write = inject(ScreenWriteService);
+  private readonly unsent = inject(UnsentWrites);
   private readonly timetable = inject(ClassTimetableService);
   private readonly academicApi = inject(AcademicApiService);
   private readonly auth = inject(AuthService);
@@ -83,14 +84,13 @@ export class ClassTimeTableComponent {
   protected readonly grid = computed(() => this.week.value()?.grid);
   protected readonly classSubjects = computed(() => this.week.value()?.classSubjects ?? []);
 
-  private readonly added = addedAt<TimetableSlot & TimetableSlotBody>('/class-timetables');
   /** A change that waits in the queue may have moved a lesson, or given it to another subject. */
   protected readonly shownWeek = computed(() => {
     const grid = this.grid();
     if (!grid) return undefined;
-    const added = this.added().filter(
-      ({ vadovo_class_id }) => vadovo_class_id === this.selectedClassId(),
-    );
+    const added = this.unsent
+      .added<TimetableSlot & TimetableSlotBody>('/class-timetables')
+      .filter(({ vadovo_class_id }) => vadovo_class_id === this.selectedClassId());
     const slots = [...grid.days.flatMap((day) => day.slots), ...added]
       .map((slot) => {
         const line = this.classSubjects().find(({ id }) => id === slot.class_subject_id);

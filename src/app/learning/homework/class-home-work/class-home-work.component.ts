@@ -205,7 +205,6 @@ export class ClassHomeWorkComponent {
   }
 
   protected actionsOn(row: Homework): readonly RowAction[] {
-    if (row.id < 0) return [];
     return [
       ...(row.description ? [this.preview] : []),
       this.print,

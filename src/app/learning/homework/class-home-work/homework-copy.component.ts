@@ -3,7 +3,8 @@ import { Component, computed, inject, input, linkedSignal } from '@angular/core'
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { apiUrl } from '../../../../environments/environment';
-import { SyncManager } from '../../../core/offline/sync-manager';
+import { WriteRecord } from '../../../core/offline/write-record';
+import { UnsentWrites } from '../../../ui/unsent-writes';
 import { webAddress } from '../../../ui/attachment';
 import { FieldComponent } from '../../../ui/field.component';
 import { MarkFieldComponent } from '../../../ui/mark-field.component';
@@ -41,7 +42,8 @@ const TEXTS = 'academic.homework.review';
 export class HomeworkCopyComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly pedagogyApi = inject(PedagogyApiService);
-  private readonly sync = inject(SyncManager);
+  private readonly record = inject(WriteRecord);
+  private readonly unsent = inject(UnsentWrites);
   private readonly translate = inject(TranslateService);
   private readonly words = injectServerWords();
 
@@ -54,12 +56,12 @@ export class HomeworkCopyComponent {
   );
   /** Validated without a network. */
   protected readonly isWaiting = computed(
-    () => !this.write.busy() && this.sync.waitingAt(this.address()).length > 0,
+    () => !this.write.busy() && this.unsent.at(this.address()).length > 0,
   );
   /** A first validation that was refused later, when nobody looked, stays typed. */
   private readonly begun = computed<HomeworkSubmission>(() => {
     const copy = this.submission();
-    const last = this.sync
+    const last = this.record
       .writes()
       .filter(({ url }) => url === apiUrl + this.address())
       .at(-1);
