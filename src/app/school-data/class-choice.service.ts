@@ -133,6 +133,9 @@ export class ClassChoiceService {
       .filter(({ vadovo_year_id }) => vadovo_year_id === this.yearId())
       .map(({ name }) => name),
   );
+  readonly hasNoPeriod = computed(
+    () => this.periodRead.isEmpty(this.periods()) && !this.waitingPeriods().length,
+  );
   readonly periodOptions = computed(() =>
     this.periods().map(({ id, name }) => ({ value: id, label: name })),
   );
