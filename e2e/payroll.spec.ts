@@ -324,7 +324,10 @@ test('the pages fit a phone and stay quick with many teachers', async ({ page })
   await page.goto('/teachers/teacher-attendance');
   await expect(page.getByRole('row', { name: FOUNDER })).toBeVisible();
   await expectUsable(page);
-  for (const name of ['courses', 'performance', 'salary']) {
+  await page.goto('/teachers/teacher-courses');
+  await page.getByRole('button', { name: 'Filtrer' }).click();
+  await expectUsable(page);
+  for (const name of ['performance', 'salary']) {
     await openLastMonth(page, `/teachers/teacher-${name}`);
     await expectUsable(page);
   }

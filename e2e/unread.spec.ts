@@ -47,7 +47,9 @@ const ROLES: Role[] = [
 ];
 
 for (const role of ROLES)
-  test(`no page of ${role} calls anything none while nothing can be read`, async ({ page }) => {
+  test(`each page of ${role} has a title of its own, and none calls anything none while nothing can be read`, async ({
+    page,
+  }) => {
     test.slow(); // It opens all pages of the menu.
     await signIn(page, role);
     await page.route('**/api/**', (route) =>
@@ -60,6 +62,7 @@ for (const role of ROLES)
     const home = new URL(page.url()).pathname;
     // The home page is open and has been read: it comes last. "/index" leads others to theirs.
     const others = links.filter((link) => link !== home && link !== '/index');
+    const titles = [await page.title()];
     for (const link of [...others, home]) {
       // As a link does; its group in the menu may be closed.
       await page.evaluate((address) => {
@@ -71,7 +74,11 @@ for (const role of ROLES)
       await expect(page.locator('router-outlet + :not(.before)').first()).toBeAttached();
       await expect(page).toHaveURL(link);
       await expect(page.locator('main').getByText(/^Chargement/)).toHaveCount(0);
+      await expect.poll(() => page.title(), link).not.toBe(titles.at(-1));
+      titles.push(await page.title());
     }
+    // The home page has been first and last.
+    expect(titles.slice(1).filter((title, n, all) => all.indexOf(title) < n)).toEqual([]);
     expect(await page.evaluate(() => [...(window as unknown as { said: string[] }).said])).toEqual(
       [],
     );

@@ -79,6 +79,17 @@ test('a write on its way outlives a reload, and nobody else sends it before', as
   other.close();
 });
 
+test('what a window kept and had no time to tell the others is sent all the same', async () => {
+  const other = await device.anotherWindow();
+  vi.spyOn(BroadcastChannel.prototype, 'postMessage').mockReturnValue();
+  await control.fail({ method: 'POST', path: '/departments', cut: 'unread', times: 0 });
+  await other.request('POST', '/departments', { name: 'Muet' });
+  other.close();
+  await control.noFaults();
+  await device.sync.loadQueueFromDb();
+  await vi.waitFor(async () => expect(await recorded('Muet')).toBe(1));
+});
+
 test('an outage refuses nothing, and a refused correction never undoes a later one', async () => {
   const { data } = await device.request<{ data: { id: number } }>('POST', '/departments', {
     name: 'Panne',

@@ -38,6 +38,8 @@ import { FoldedComponent } from './folded.component';
       @media (min-width: 1200px) {
         grid-template-columns: repeat(4, auto);
         justify-content: space-between;
+        column-gap: 1rem;
+        font-size: 0.8125rem;
       }
     }
     p {

@@ -25,6 +25,11 @@ import { PagedTableComponent, SortableList } from './paged-table.component';
       }
     </button>
   `,
+  styles: `
+    .btn {
+      font-size: inherit;
+    }
+  `,
 })
 export class SortableComponent {
   private readonly table = inject(PagedTableComponent, { optional: true });

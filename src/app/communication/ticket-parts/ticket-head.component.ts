@@ -30,7 +30,7 @@ export type TicketForm = typeof NEW_TICKET;
     TooltipContentComponent,
   ],
   template: `
-    <app-page-header heading="Tickets" [trail]="trail">
+    <app-page-header heading="Tickets" [pageTitle]="pageTitle()" [trail]="trail">
       <app-tooltip-content />
       <button type="button" class="btn btn-primary" (click)="add.open()">
         <i class="ti ti-square-rounded-plus" aria-hidden="true"></i>
@@ -109,6 +109,7 @@ export type TicketForm = typeof NEW_TICKET;
 })
 export class TicketHeadComponent {
   readonly form = model<TicketForm>(NEW_TICKET);
+  readonly pageTitle = input<string>();
   readonly priorities = input<readonly string[]>(['High', 'Low', 'Medium']);
   readonly statuses = input<readonly string[]>(['Open', 'Closed']);
   readonly submitText = input('Add Ticket');

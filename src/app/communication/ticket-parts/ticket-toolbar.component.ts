@@ -17,7 +17,7 @@ import { AGENT_NAMES } from './ticket-samples';
         <button type="button" class="dropdown-item">{{ entry }}</button>
       }
     </app-menu>
-    <app-date-range-picker />
+    <app-date-range-picker class="d-none d-sm-block" />
     <app-menu icon="filter" text="Filter">
       <div class="p-3">
         <h2 class="h6">Filter</h2>
@@ -48,7 +48,7 @@ import { AGENT_NAMES } from './ticket-samples';
         </a>
       }
     </div>
-    <app-menu icon="sort-ascending-2" text="Sort by A-Z">
+    <app-menu class="d-none d-sm-block" icon="sort-ascending-2" text="Sort by A-Z">
       @for (entry of sorts; track entry) {
         <button type="button" class="dropdown-item" [class.active]="$first">{{ entry }}</button>
       }

@@ -61,10 +61,13 @@ export class SyncManager {
       this.auth.owner();
       untracked(() => {
         this.lastSyncError.set(null);
-        void this.queue.load().then(() => this.start());
+        void this.queue.load();
       });
     });
     effect(() => {
+      this.auth.owner();
+      // Also what a window left that had no time to tell the others.
+      this.queue.isAnyWaiting();
       if (!this.network.isOnline()) return;
       // Whatever made the pauses long is over.
       this.retryPause = this.pauses.firstRetry;
@@ -259,7 +262,6 @@ export class SyncManager {
     await oneAtATime(() => this.store.release(isOfRun), { ifAvailable: true }).catch(() => null);
     await this.queue.load();
     this.isLoaded = true;
-    void this.start();
   }
 }
 

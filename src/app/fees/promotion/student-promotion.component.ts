@@ -1,6 +1,6 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
+import { Router, RouterLink } from '@angular/router';
 import { environment } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
@@ -97,6 +97,10 @@ export class StudentPromotionComponent {
   );
 
   protected readonly highDebtThresholdCents = environment.highDebtConfirmationThresholdCents;
+  /** The accountants' menu has the page twice, under names of its own. */
+  protected readonly pageTitle = inject(Router).url.startsWith(routes.accountantReenroll)
+    ? 'Réinscriptions'
+    : undefined;
   protected readonly trail = [
     { text: 'Tableau de bord', link: routes.adminDashboard },
     { text: 'Élèves', link: routes.studentsList },

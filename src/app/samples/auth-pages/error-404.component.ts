@@ -8,6 +8,7 @@ import { MessagePageComponent } from './message-page.component';
   template: `
     <app-message-page
       picture="error-404"
+      pageTitle="Error 404"
       heading="Oops, something went wrong"
       [back]="routes.login"
     >

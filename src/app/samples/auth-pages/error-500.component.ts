@@ -8,6 +8,7 @@ import { MessagePageComponent } from './message-page.component';
   template: `
     <app-message-page
       picture="error-500"
+      pageTitle="Error 500"
       heading="Oops, something went wrong"
       [back]="routes.login"
     >

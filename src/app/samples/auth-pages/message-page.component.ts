@@ -23,7 +23,7 @@ import { LogoComponent } from './logo.component';
         height="320"
         [src]="'assets/img/authentication/' + picture() + '.svg'"
       />
-      <h1>{{ heading() }}</h1>
+      <h1 [attr.data-title]="pageTitle()">{{ heading() }}</h1>
       <p><ng-content /></p>
       <a class="btn btn-primary" [routerLink]="back()">
         <span aria-hidden="true">←</span> Back to Dashboard
@@ -35,6 +35,7 @@ import { LogoComponent } from './logo.component';
 export class MessagePageComponent {
   readonly picture = input.required<string>();
   readonly heading = input.required<string>();
+  readonly pageTitle = input<string>();
   readonly back = input.required<string>();
   readonly year = input<number>();
 }

@@ -56,6 +56,7 @@ export class ModalDashboardComponent {
     { text: 'Dashboard', link: routes.adminDashboard },
     { text: 'Admin Dashboard' },
   ];
+  protected readonly pageTitle = `Admin Dashboard: ${this.look()}`;
   protected readonly isPaymentShown = signal(true);
   protected value?: Date;
   protected readonly tasks = data.dashboardTasks();

@@ -15,7 +15,7 @@ export interface SampleChart {
   selector: 'app-chart-page',
   imports: [ChartComponent, PageHeaderComponent, SampleCardComponent],
   template: `
-    <app-page-header heading="Charts" />
+    <app-page-header heading="Charts" [pageTitle]="'Charts: ' + charts()[0].title" />
     <div class="row">
       @for (chart of drawn(); track $index) {
         <app-sample-card class="col-xl-6" [heading]="chart.title">

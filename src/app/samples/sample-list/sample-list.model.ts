@@ -59,6 +59,8 @@ export type Closing = 'filter' | 'dialogs' | 'deletion';
 /** A list page that only shows the look, told as data. */
 export interface SampleList<T> {
   readonly title: string;
+  /** What the tab calls the page, where another has the same title. */
+  readonly pageTitle?: string;
   /** The steps between "Dashboard" and this page, and its own when that is not the title. */
   readonly trail: readonly string[];
   readonly step?: string;

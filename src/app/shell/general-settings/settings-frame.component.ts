@@ -43,6 +43,8 @@ export interface SettingsPage {
           <i class="ti ti-refresh" aria-hidden="true"></i>
         </button>
       </app-page-header>
+    } @else {
+      <h1 class="visually-hidden">{{ heading() }}</h1>
     }
     <div class="row">
       @if (!withPage() || opened()) {

@@ -48,6 +48,7 @@ export class PermissionComponent {
   });
   protected readonly page: SampleList<PermissionDemoRow> = {
     title: 'Roles & Permissions',
+    pageTitle: 'Permissions',
     trail: ['User Management'],
     add: 'Add Role',
     card: 'Roles & Permissions List',

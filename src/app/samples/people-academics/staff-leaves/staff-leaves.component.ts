@@ -27,7 +27,7 @@ const DAY = { as: 'calendar', placeholder: '15 May 2024' } as const;
     StaffProfileComponent,
   ],
   template: `
-    <app-staff-profile>
+    <app-staff-profile pageTitle="Staff Leaves">
       <div class="row">
         @for (balance of balances; track balance.heading) {
           <div class="col-sm-6 col-xxl-3">

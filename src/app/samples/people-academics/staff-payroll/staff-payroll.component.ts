@@ -22,7 +22,7 @@ interface StaffPayslipDemoRow {
   selector: 'app-staff-payroll',
   imports: [SampleCellDirective, SampleTableComponent, StaffProfileComponent],
   template: `
-    <app-staff-profile>
+    <app-staff-profile pageTitle="Staff Payroll">
       <div class="row">
         @for (tile of tiles; track tile.label) {
           <div class="col-sm-6 col-xxl-3">

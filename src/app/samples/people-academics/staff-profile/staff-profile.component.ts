@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { RouterLink, RouterLinkActive } from '@angular/router';
 import { routes } from '../../../core/route-names';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
@@ -18,6 +18,7 @@ import { StatusBadgeComponent } from '../../../ui/status-badge.component';
   templateUrl: './staff-profile.component.html',
 })
 export class StaffProfileComponent {
+  readonly pageTitle = input<string>();
   protected readonly routes = routes;
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },

@@ -32,6 +32,7 @@ export class MembershipTransactionsComponent {
   });
   protected readonly page: SampleList<MembershipTransactionDemoRow> = {
     title: 'Transactions',
+    pageTitle: 'Membership Transactions',
     trail: ['Membership'],
     card: 'Transactions List',
     filter: [

@@ -8,7 +8,7 @@ import { AvatarComponent } from '../../../ui/avatar.component';
   template: `
     <section class="card">
       <div class="card-header">
-        <h1 class="card-title h5">Notifications</h1>
+        <h1 class="card-title h5" data-title="Activities">Notifications</h1>
         <div class="d-flex flex-wrap gap-2">
           <button type="button" class="btn btn-light">
             <i class="ti ti-check" aria-hidden="true"></i>Mark all as read
