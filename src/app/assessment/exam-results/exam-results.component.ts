@@ -10,6 +10,7 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
+import { OpensDirective } from '../../ui/opens.directive';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
@@ -31,6 +32,7 @@ const COMPLETE = 99.9;
     MarkPipe,
     NoPeriodComponent,
     NoticeComponent,
+    OpensDirective,
     PageHeaderComponent,
     PeriodChoiceComponent,
     PrintHeaderComponent,
