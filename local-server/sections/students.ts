@@ -9,7 +9,12 @@ import {
 import { enrol, takeRegistrationFee } from '../school/class-fees.ts';
 import { day } from '../school/dates.ts';
 import { IMPORT_TEMPLATE, importPupils } from '../school/pupil-import.ts';
-import { classLabel, classSize, type Enrollment, type SchoolClass } from '../school/pupil-classes.ts';
+import {
+  classLabel,
+  classSize,
+  type Enrollment,
+  type SchoolClass,
+} from '../school/pupil-classes.ts';
 import {
   admit,
   checkDocument,
