@@ -75,6 +75,10 @@ test('an income without an answer counts once, an equal one typed anew is anothe
   };
   const save = page.getByRole('button', { name: 'Enregistrer' });
   const rows = page.getByRole('row', { name: /Kermesse/ });
+  // The day's fees come from the server: nothing of them waits.
+  const fees = page.getByRole('row', { name: /Frais scolaires/ }).first();
+  await expect(fees).toBeVisible();
+  await expect(fees).not.toContainText('En attente');
   await type();
   await fault(page, { method: 'POST', path: '/account-transactions', status: 504, recorded: true });
   await save.click();

@@ -65,6 +65,9 @@ test('a new school lives through its first year and prepares the next', async ({
   await press(page, 'Ajouter');
   await expect(page.getByRole('row', { name: /Inscription/ })).toContainText('150');
 
+  await page.goto('/report-cards');
+  await page.getByRole('link', { name: 'Nouvelle période' }).click();
+  await expect(page).toHaveURL(/marks-entry$/);
   await page.goto('/students/add-student');
   await fill(page, PUPIL);
   await page.getByLabel('Genre *').selectOption('Féminin');

@@ -10,11 +10,13 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
+import { OpensDirective } from '../../ui/opens.directive';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ReportCard } from '../../school-data/pedagogy.model';
 import { MarkPipe } from '../mark.pipe';
+import { NoPeriodComponent } from '../no-period.component';
 import { PeriodChoiceComponent } from '../period-choice.component';
 import { isMarked } from '../report-card.model';
 
@@ -28,7 +30,9 @@ const COMPLETE = 99.9;
     EndInViewDirective,
     ListTableComponent,
     MarkPipe,
+    NoPeriodComponent,
     NoticeComponent,
+    OpensDirective,
     PageHeaderComponent,
     PeriodChoiceComponent,
     PrintHeaderComponent,

@@ -8,7 +8,7 @@ import { latestRead } from '../../core/latest-read';
 import { called } from '../../core/offline/request-marks';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { WriteReply } from '../../core/reply';
-import { isAdminLike } from '../../core/roles';
+import { isAdminLike, isTeaching } from '../../core/roles';
 import { chosenDay } from '../../core/today';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { formatAppDate } from '../../ui/dates';
@@ -73,6 +73,8 @@ export class TeacherCoursesComponent {
 
   private readonly role = inject(AuthService).userRole();
   protected readonly canValidate = isAdminLike(this.role);
+  /** The leaders, and teachers what they have declared. */
+  protected readonly canRemove = isTeaching(this.role);
   protected readonly periodYear = signal<number | null>(new Date().getFullYear());
   protected readonly periodMonth = signal<number | null>(new Date().getMonth() + 1);
   protected readonly statusFilter = signal<CourseLogStatus | ''>('');

@@ -20,7 +20,7 @@ import { ClassStatusComponent } from '../class-status/class-status.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
 import { LevelFormComponent } from '../level-form/level-form.component';
 import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
-import { toClassroomRow } from './classroom.model';
+import { toClassroomRow, toRoomOptions } from './classroom.model';
 import { FoldedComponent } from '../../ui/folded.component';
 
 @Component({
@@ -49,6 +49,7 @@ export class ClassroomComponent {
 
   protected readonly rooms = latestRead(() => this.loadRooms());
   protected readonly allRows = computed(() => this.rooms.value()?.rows ?? []);
+  protected readonly roomOptions = computed(() => toRoomOptions(this.allRows()));
   protected readonly capacities = computed(() => [
     ...new Set(this.allRows().map((row) => row.capacity)),
   ]);

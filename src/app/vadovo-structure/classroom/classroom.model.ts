@@ -1,4 +1,4 @@
-import { AcademicClassRow, ClassStatus } from '../../school-data/class-rows.model';
+import { AcademicClassRow, ClassOption, ClassStatus } from '../../school-data/class-rows.model';
 
 /** A class as a room with seats. */
 export interface ClassroomRow {
@@ -23,4 +23,14 @@ export function toClassroomRow(row: AcademicClassRow): ClassroomRow {
     capacity: Math.max(row.noOfStudents, SMALLEST_ROOM),
     status: row.status,
   };
+}
+
+/** Most schools have several rooms "A": the class and its year tell them apart. */
+export function toRoomOptions(rows: readonly ClassroomRow[]): ClassOption[] {
+  const names = rows.map(({ roomNo }) => roomNo);
+  const isShared = (name: string) => names.indexOf(name) !== names.lastIndexOf(name);
+  return rows.map(({ id, roomNo, className, vadovoYear }) => ({
+    label: isShared(roomNo) ? `${roomNo} — ${className}, ${vadovoYear}` : roomNo,
+    value: id,
+  }));
 }
