@@ -6,7 +6,7 @@ import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { goneIsDeleted } from '../../core/reply';
-import { isTeaching, landingRouteForRole } from '../../core/roles';
+import { isTeaching, isVadovoLeader, landingRouteForRole } from '../../core/roles';
 import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { attachmentFileName } from '../../ui/attachment';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
@@ -76,6 +76,10 @@ export class NoticeBoardComponent {
   protected readonly creatorLabel = creatorLabel;
 
   protected readonly canManage = computed(() => isTeaching(this.auth.userRole()));
+  /** Teachers change what they wrote themselves. */
+  protected readonly mayChange = ({ creator }: Announcement): boolean =>
+    isVadovoLeader(this.auth.userRole()) ||
+    (this.canManage() && !!creator?.email && creator.email === this.auth.user()?.email);
   protected readonly trail = computed(() => [
     {
       key: 'announcements.breadcrumb.dashboard',
@@ -103,8 +107,8 @@ export class NoticeBoardComponent {
     this.read.hasFailed() ? [] : (this.read.value() ?? []),
   );
   protected readonly cards = inPortions(this.rows, this.rows);
-  private readonly selectable = computed(() =>
-    this.rows().filter((row) => this.waiting(row) !== 'leaving'),
+  protected readonly selectable = computed(() =>
+    this.rows().filter((row) => this.mayChange(row) && this.waiting(row) !== 'leaving'),
   );
   protected readonly selectedIds = keptTicks(this.selectable, ({ id }) => id);
   protected readonly allSelected = computed(
