@@ -220,6 +220,19 @@ test('nothing is lost in the editor', async ({ page, context }) => {
   await page.getByRole('link', { name: 'Liste', exact: true }).click();
   await page.getByRole('button', { name: ': Les fractions' }).click();
   await expect(title).toHaveValue('Toutes les fractions');
+
+  // A block that goes stays in sight until it is gone, and the others can change places meanwhile.
+  expect(await blockTypes(page)).toEqual(['Image', 'Quiz', 'Texte']);
+  await page.getByRole('button', { name: 'Supprimer', exact: true }).first().click();
+  await expect(page.getByText('Suppression en attente')).toBeVisible();
+  await expect(page.locator('[inert] [cdkDrag]')).toHaveCount(0);
+  await page
+    .getByRole('button', { name: /^Déplacer/ })
+    .nth(1)
+    .press('ArrowDown');
+  await expect.poll(async () => (await blockTypes(page)).at(-1)).toBe('Quiz');
+  await context.setOffline(false);
+  await expect.poll(() => blockTypes(page), { timeout: 15_000 }).toEqual(['Texte', 'Quiz']);
 });
 
 test('a parent reads without the pupil’s tools, and nobody reads what is not theirs', async ({

@@ -56,6 +56,27 @@ test('a subject and a lesson of a class are there before the lists come', async 
   await expect(sunday).toContainText('09:00 - 10:30', AT_ONCE);
 });
 
+test('an expense and a voucher are there before the lists come', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/accounts/expenses');
+  await expect(page.getByRole('row', { name: 'Facture EDG' }).first()).toBeVisible();
+  await page.getByRole('textbox', { name: 'Montant' }).fill('4500');
+  await page.getByLabel('Categorie').selectOption('Fournitures');
+  await page.getByLabel('Libelle').fill('Ampoules');
+  await fault(page, { ...SLOW, path: '/account-transactions' });
+  await page.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(page.getByRole('row', { name: 'Ampoules' })).toBeInViewport(AT_ONCE);
+
+  await page.goto('/accounts/loan-disbursements');
+  await expect(page.getByRole('row', { name: 'BD-2026' }).first()).toBeVisible();
+  await page.getByRole('button', { name: 'Nouveau Bon de Décaissement' }).click();
+  await page.getByLabel('Nom complet du bénéficiaire').fill('Awa Touré');
+  await page.getByLabel('Montant total décaissé').fill('124000');
+  await fault(page, { ...SLOW, path: '/loan-disbursements' });
+  await page.getByRole('button', { name: 'Enregistrer le Bon' }).click();
+  await expect(page.getByRole('row', { name: 'Awa Touré' })).toBeVisible(AT_ONCE);
+});
+
 test('the printed minutes of the day hold the payment just taken', async ({ page }) => {
   await signIn(page, 'accounting');
   await page.goto('/accounts');

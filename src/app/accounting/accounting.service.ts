@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { SingleWriteService } from '../core/offline/single-write.service';
+import { showsLeaving } from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenGiven, whenSet } from '../core/query-params';
 import { goneIsDeleted, PagedMeta, Reply, WriteReply } from '../core/reply';
@@ -114,7 +115,11 @@ export class AccountingService {
     from?: string,
     to?: string,
   ): Observable<AccountTransaction[]> {
-    return this.list('/account-transactions', { type, from, to });
+    const context = showsLeaving(withWaiting());
+    return this.list<AccountTransaction>('/account-transactions', { type, from, to }, context).pipe(
+      // What was just recorded is laid in before the server's own list has come.
+      map((rows) => [...rows].sort((a, b) => b.transacted_at.localeCompare(a.transacted_at))),
+    );
   }
 
   createAccountTransaction(

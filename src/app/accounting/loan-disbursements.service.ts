@@ -2,7 +2,9 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { showsLeaving } from '../core/offline/request-marks';
 import { SingleWriteService } from '../core/offline/single-write.service';
+import { withWaiting } from '../core/offline/with-waiting';
 import { whenChosen } from '../core/query-params';
 import { goneIsDeleted, Reply, WriteReply } from '../core/reply';
 import {
@@ -27,7 +29,7 @@ export class LoanDisbursementsService {
       search: filters.search?.trim(),
     });
     return this.http
-      .get<Reply<LoanDisbursement[]>>(this.base, { params })
+      .get<Reply<LoanDisbursement[]>>(this.base, { params, context: showsLeaving(withWaiting()) })
       .pipe(map((reply) => reply?.data ?? []));
   }
 

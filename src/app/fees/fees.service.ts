@@ -79,7 +79,7 @@ export class FeesService {
   }
 
   listVadovoFees(): Observable<VadovoFee[]> {
-    return this.list('/vadovo-fees');
+    return this.list('/vadovo-fees', {}, showsLeaving(withWaiting()));
   }
 
   createVadovoFee(body: Partial<VadovoFee>): Observable<WriteReply<VadovoFee>> {

@@ -8,7 +8,7 @@ import { UnsentWrites } from '../ui/unsent-writes';
 import { AcademicApiService } from './academic-api.service';
 import { AcademicFacadeService } from './academic-facade.service';
 import { PedagogyApiService } from './pedagogy-api.service';
-import { AssessmentPeriod, NewClassSubject } from './pedagogy.model';
+import { AssessmentPeriod } from './pedagogy.model';
 
 /** What is chosen by itself once a list has come. Lists that are not named are not read. */
 interface Picks {
@@ -93,12 +93,6 @@ export class ClassChoiceService {
   readonly subjectRead = latestRead(
     () => this.pedagogyApi.listClassSubjects(this.subjectsOf(), showsLeaving),
     { about: this.subjectsOf },
-  );
-  /** Given to the class without a network. */
-  readonly waitingSubjects = computed(() =>
-    this.unsent
-      .added<NewClassSubject>('/class-subjects')
-      .filter(({ vadovo_class_id }) => vadovo_class_id === this.classId()),
   );
   private readonly waitingLine = waitingAt('/class-subjects');
   readonly subjects = computed(() => {

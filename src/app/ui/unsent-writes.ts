@@ -4,6 +4,10 @@ import { isUnanswered, OwnWrite } from '../core/offline/own-write';
 import { SyncManager } from '../core/offline/sync-manager';
 import { WriteRecord } from '../core/offline/write-record';
 
+/** The numbers of records that the server has not seen begin here, far below any of its own. */
+const FIRST = Number.MIN_SAFE_INTEGER;
+export const isUnsent = (id: number | string) => Number(id) < FIRST / 2;
+
 /** What the server has not been told yet, as screens ask for it. For the rows of a list see `waitingAt`. */
 @Injectable({ providedIn: 'root' })
 export class UnsentWrites {
@@ -15,14 +19,14 @@ export class UnsentWrites {
     return this.record.unanswered().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));
   }
 
-  /** Records added there that wait for the network, as they were typed, with numbers below 0. */
+  /** Records added there that wait for the network, as they were typed. For a list see `withAdded`. */
   added<T>(path: string): (T & { id: number })[] {
     return this.sync
       .queueItems()
       .filter(({ url, method, status }) => {
         return url === apiUrl + path && method === 'POST' && status !== 'failed';
       })
-      .map(({ body }, index) => ({ ...(body as T), id: -index - 1 }));
+      .map(({ body }, index) => ({ ...(body as T), id: FIRST + index }));
   }
 
   /** Those to one address that no list has shown yet, recorded ones too. */

@@ -1,8 +1,17 @@
-import { Component, computed, Directive, inject, input, ViewEncapsulation } from '@angular/core';
+import {
+  Component,
+  computed,
+  Directive,
+  inject,
+  input,
+  Signal,
+  ViewEncapsulation,
+} from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { apiUrl } from '../../environments/environment';
 import { isUnanswered, removedBy } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
+import { isUnsent, UnsentWrites } from './unsent-writes';
 
 /** What the server has not been told of a row: that it is new, was changed, or goes. */
 export type Waiting = 'added' | 'changed' | 'leaving';
@@ -20,8 +29,8 @@ interface Row {
  *   <td>{{ row.title }} <app-waiting [state]="waits" /></td>
  *   <td [appDeeds]="waits"><button>…</button></td>
  *
- * A row that was added and has no number of the server yet has one below 0. What goes stays in its list
- * until it is gone: a read that lays what waits over the rows says so with `showsLeaving`.
+ * Rows that were added come from `withAdded`. What goes stays in its list until it is gone: a read that
+ * lays what waits over the rows says so with `showsLeaving`.
  */
 export function waitingAt(path: string | (() => string)): (row: Row) => Waiting | null {
   const record = inject(WriteRecord);
@@ -41,8 +50,27 @@ export function waitingAt(path: string | (() => string)): (row: Row) => Waiting 
   });
   return ({ id }) => {
     const address = `${apiUrl}${typeof path === 'string' ? path : path()}/${id}`;
-    return Number(id) < 0 ? 'added' : (states().get(address) ?? null);
+    return isUnsent(id) ? 'added' : (states().get(address) ?? null);
   };
+}
+
+/**
+ * A list with what was added to it without a network, which stands first. `complete` gives a new row what
+ * the server would add, such as names, or null where it belongs to another list. What waits is not the
+ * whole list: until that has been read, there is none.
+ *
+ *   protected readonly rows = withAdded('/books', this.list.value);
+ */
+export function withAdded<T extends { readonly id: number }>(
+  path: string,
+  rows: () => readonly T[] | null | undefined,
+  complete: (added: T) => T | null = (row) => row,
+): Signal<readonly T[]> {
+  const unsent = inject(UnsentWrites);
+  return computed(() => {
+    const known = rows();
+    return known ? [...unsent.added<T>(path).flatMap((row) => complete(row) ?? []), ...known] : [];
+  });
 }
 
 /** The badge of a row that waits, right after its name; the name of one that goes is struck through. See `waitingAt`. */

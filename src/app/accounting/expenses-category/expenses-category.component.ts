@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { showsLeaving } from '../../core/offline/request-marks';
@@ -15,7 +15,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The expense categories, changed in their rows. */
@@ -47,7 +47,9 @@ export class ExpensesCategoryComponent {
   protected readonly list = booksRead(() => this.accounting.listExpenseCategories(showsLeaving), {
     text: 'Impossible de charger les catégories.',
   });
-  protected readonly rows = computed(() => (this.list.problem() ? [] : (this.list.value() ?? [])));
+  protected readonly rows = withAdded('/expense-categories', () =>
+    this.list.problem() ? null : this.list.value(),
+  );
   protected readonly newName = signal('');
   protected readonly newDescription = signal('');
 

@@ -17,10 +17,10 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
-import { AccountTransaction } from '../accounting.model';
+import { AccountTransaction, AccountTransactionBody } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks, injectBookEntry, entryRefusal } from '../books';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -60,7 +60,13 @@ export class ExpensesComponent {
     key: 'accounts.expenses.loadError',
   });
   protected readonly rows = computed(() => (this.list.problem() ? [] : (this.list.value() ?? [])));
-  protected readonly portions = inPortions(this.rows, this.canUse);
+  protected readonly shown = withAdded(
+    '/account-transactions',
+    () => (this.list.problem() ? null : this.list.value()),
+    (entry) =>
+      entry.type === 'expense' ? { ...entry, expense_category: this.categoryOf(entry) } : null,
+  );
+  protected readonly portions = inPortions(this.shown, this.canUse);
   protected readonly categories = booksRead(() => this.accounting.listExpenseCategories(), {
     text: '',
   });
@@ -78,6 +84,10 @@ export class ExpensesComponent {
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },
     { key: 'accounts.expenses.title' },
   ];
+
+  private categoryOf({ expense_category_id }: Partial<AccountTransactionBody>) {
+    return this.categories.value()?.find(({ id }) => id === expense_category_id);
+  }
 
   protected reload(): void {
     this.write.outcome.set(null);

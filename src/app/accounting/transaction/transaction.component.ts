@@ -20,7 +20,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks, injectBookEntry } from '../books';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
@@ -65,7 +65,15 @@ export class TransactionComponent {
     this.filter,
   );
   protected readonly rows = computed(() => this.list.value() ?? []);
-  protected readonly portions = inPortions(this.rows, this.filter);
+  protected readonly shown = withAdded('/account-transactions', this.list.value, (entry) => {
+    const [type = entry.type, from = '', to = ''] = this.filter();
+    const isChosen =
+      type === entry.type &&
+      from <= entry.transacted_at &&
+      (!to || entry.transacted_at.slice(0, 10) <= to);
+    return isChosen ? { ...entry, invoice_id: null } : null;
+  });
+  protected readonly portions = inPortions(this.shown, this.filter);
 
   protected readonly draftIncomeAmount = signal<number | null>(null);
   protected readonly draftIncomeDate = chosenDay();

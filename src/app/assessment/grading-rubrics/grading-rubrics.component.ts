@@ -2,7 +2,6 @@ import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
-import { UnsentWrites } from '../../ui/unsent-writes';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -22,7 +21,7 @@ import { GradingApiService } from '../grading-api.service';
 import { GradingRubric, RubricScope } from '../grading.model';
 import { COMPONENT_TYPES, POLICIES, SCOPES } from './rubric-texts';
 import { PRESETS, RubricForm } from './rubric-form';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 
 /** What a subject's mark is made of. */
 @Component({
@@ -50,7 +49,6 @@ export class GradingRubricsComponent {
   private readonly gradingApi = inject(GradingApiService);
   private readonly academicApi = inject(AcademicApiService);
   private readonly confirm = inject(ConfirmService);
-  private readonly unsent = inject(UnsentWrites);
 
   protected readonly routes = routes;
   protected readonly trail = [
@@ -66,14 +64,15 @@ export class GradingRubricsComponent {
   protected readonly waiting = waitingAt('/grading-rubrics');
   protected readonly read = latestRead(() => this.gradingApi.listRubrics());
   /** One that has not reached the server has no number yet: it can be read, and changed later. */
-  protected readonly rubrics = computed<readonly GradingRubric[]>(() => [
-    ...(this.read.value() ?? []),
-    ...this.unsent.added<GradingRubric>('/grading-rubrics').map((rubric) => ({
+  protected readonly rubrics = withAdded<GradingRubric>(
+    '/grading-rubrics',
+    this.read.value,
+    (rubric) => ({
       ...rubric,
       subject: this.subjects()?.find(({ id }) => id === rubric.subject_id),
       vadovo_class: { name: this.className(rubric.vadovo_class_id) },
-    })),
-  ]);
+    }),
+  );
   protected readonly subjects = latestRead(() => this.academicApi.listSubjects()).value;
 
   protected readonly filterScope = signal<RubricScope | 'all'>('all');

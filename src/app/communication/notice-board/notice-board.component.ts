@@ -35,7 +35,7 @@ import {
   rolesToAudience,
 } from '../announcement.model';
 import { AnnouncementsService } from '../announcements.service';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 
 /** The school's announcements. Leaders and teachers also write, change and delete them here. */
 @Component({
@@ -103,12 +103,16 @@ export class NoticeBoardComponent {
   protected readonly read = latestRead(() => this.announcements.list(this.filter(), showsLeaving), {
     about: () => this.auth.owner() && [this.auth.owner(), this.filter()],
   });
-  protected readonly rows = computed(() =>
-    this.read.hasFailed() ? [] : (this.read.value() ?? []),
+  protected readonly rows = withAdded(
+    '/announcements',
+    () => (this.read.hasFailed() ? null : this.read.value()),
+    (notice) => (Object.values(this.filter()).some(Boolean) ? null : notice),
   );
   protected readonly cards = inPortions(this.rows, this.rows);
   protected readonly selectable = computed(() =>
-    this.rows().filter((row) => this.mayChange(row) && this.waiting(row) !== 'leaving'),
+    this.rows().filter(
+      (row) => this.mayChange(row) && !['added', 'leaving'].includes(this.waiting(row) ?? ''),
+    ),
   );
   protected readonly selectedIds = keptTicks(this.selectable, ({ id }) => id);
   protected readonly allSelected = computed(
@@ -235,7 +239,9 @@ export class NoticeBoardComponent {
         )
       : record(input);
 
-    this.writes.send(request, { refused: () => this.text(refused) }, () => this.editor().close());
+    // By its date it may stand far below.
+    const texts = { recorded: 'common.recorded', refused: () => this.text(refused) };
+    this.writes.send(request, texts, () => this.editor().close());
   }
 
   /** What the dialog was refused is of no use without it; what went on without it is. */

@@ -12,7 +12,7 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TicketCountsComponent } from '../ticket-parts/ticket-counts.component';
 import { NEW_TICKET, TicketForm, TicketHeadComponent } from '../ticket-parts/ticket-head.component';
 import { TicketToolbarComponent } from '../ticket-parts/ticket-toolbar.component';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 
 interface SupportTicket extends TicketForm {
   id: number;
@@ -45,9 +45,9 @@ export class TicketComponent {
   protected readonly form = signal(FIRST_FORM);
   protected readonly waiting = waitingAt('/tickets');
   protected readonly read = latestRead(() => this.data.getTickets<SupportTicket>());
-  protected readonly tickets = computed<readonly SupportTicket[]>(() => {
+  protected readonly tickets = withAdded<SupportTicket>('/tickets', () => {
     const rows = this.read.hasFailed() ? null : this.read.value()?.data;
-    return Array.isArray(rows) ? rows : [];
+    return Array.isArray(rows) ? rows : null;
   });
   protected readonly cards = inPortions(this.tickets, this.read.value);
   /** A refusal without words shows nothing. */

@@ -29,7 +29,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeInstallment, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { installmentPosition } from './instalment';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 
 /**
  * The window with one class fee's instalments. It lives as long as it is open, so that no reply
@@ -69,7 +69,9 @@ export class FeeInstallmentsComponent {
   protected readonly list = latestRead(() => this.fees.listFeeInstallments(this.fee().id), {
     about: () => this.fee().id,
   });
-  protected readonly installmentRows = computed(() => this.list.value() ?? []);
+  protected readonly installmentRows = withAdded('/fee-installments', this.list.value, (part) =>
+    part.vadovo_fee_id === this.fee().id ? part : null,
+  );
   protected readonly installmentLoading = this.list.isAwaited;
   protected readonly installmentsSumCents = computed(() =>
     this.installmentRows().reduce((sum, row) => sum + (row.is_active ? row.amount_cents : 0), 0),

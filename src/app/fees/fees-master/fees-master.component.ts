@@ -12,7 +12,6 @@ import {
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
-import { UnsentWrites } from '../../ui/unsent-writes';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel } from '../../school-data/academic.model';
@@ -35,7 +34,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { feeName, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
 /** What each class, or every class, pays in a school year, and in which parts. */
@@ -66,7 +65,6 @@ import { FoldedComponent } from '../../ui/folded.component';
 })
 export class FeesMasterComponent {
   protected readonly write = inject(ScreenWriteService);
-  private readonly unsent = inject(UnsentWrites);
   protected readonly waiting = waitingAt('/vadovo-fees');
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);
@@ -90,10 +88,22 @@ export class FeesMasterComponent {
 
   protected readonly list = latestRead(() => this.fees.listVadovoFees());
   protected readonly loadError = 'Impossible de charger le bareme des frais.';
+  private readonly known = withAdded('/vadovo-fees', this.list.value);
+  /** One that was added or changed without a network has numbers where others have names. */
+  private readonly rows = computed(() =>
+    this.known().map((fee) => ({
+      ...fee,
+      vadovo_year: this.years().find(({ id }) => id === fee.vadovo_year_id) ?? fee.vadovo_year,
+      vadovo_class: fee.vadovo_class_id
+        ? (this.classList.value()?.find(({ id }) => id === fee.vadovo_class_id) ?? fee.vadovo_class)
+        : null,
+      fee_type: this.feeTypes().find(({ id }) => id === fee.fee_type_id) ?? fee.fee_type,
+    })),
+  );
   protected readonly searchDataValue = signal('');
   protected readonly filteredRows = computed(() => {
     const wanted = this.searchDataValue().trim().toLowerCase();
-    return (this.list.value() ?? []).filter(({ fee_type, vadovo_class, vadovo_year }) =>
+    return this.rows().filter(({ fee_type, vadovo_class, vadovo_year }) =>
       [fee_type?.name, vadovo_class?.name, vadovo_year?.label]
         .map((text) => text ?? '')
         .join(' ')
@@ -167,9 +177,7 @@ export class FeesMasterComponent {
     );
   }
 
-  /** A change that still waits counts: saving sends every field, and would undo it. */
-  protected startEdit(row: VadovoFee): void {
-    const fee: VadovoFee = { ...row, ...this.unsent.changes(`/vadovo-fees/${row.id}`) };
+  protected startEdit(fee: VadovoFee): void {
     this.editingId.set(fee.id);
     this.createVadovoYearId.set(fee.vadovo_year_id);
     this.chosenClassId.set(fee.vadovo_class_id);

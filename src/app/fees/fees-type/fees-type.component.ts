@@ -26,7 +26,7 @@ import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeType } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 import { FoldedComponent } from '../../ui/folded.component';
 
 /** The kinds of fees that a school charges. */
@@ -65,10 +65,11 @@ export class FeesTypeComponent {
   protected readonly list = latestRead(() => this.fees.listFeeTypes(showsLeaving));
   protected readonly loadError = 'Impossible de charger les types de frais.';
 
+  private readonly rows = withAdded('/fee-types', this.list.value);
   protected readonly searchDataValue = signal('');
   protected readonly filteredRows = computed(() => {
     const wanted = this.searchDataValue().trim().toLowerCase();
-    return (this.list.value() ?? []).filter(({ name, description }) =>
+    return this.rows().filter(({ name, description }) =>
       `${name} ${description ?? ''}`.toLowerCase().includes(wanted),
     );
   });

@@ -17,7 +17,7 @@ import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { clock, isMissingAt, isUnanswered, removedBy } from '../../core/offline/own-write';
 import { WriteRecord } from '../../core/offline/write-record';
-import { UnsentWrites } from '../../ui/unsent-writes';
+import { isUnsent, UnsentWrites } from '../../ui/unsent-writes';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -143,7 +143,7 @@ export class CourseEditorComponent {
   );
   /** The server wants the numbers of the chapter's whole list, and new blocks have none yet. */
   protected readonly canReorder = computed(
-    () => !this.write.busy() && !this.activeChapter()?.blocks?.some(({ id }) => id < 0),
+    () => !this.write.busy() && !this.activeChapter()?.blocks?.some(({ id }) => isUnsent(id)),
   );
   protected readonly publishingWaits = computed(
     () => this.unsent.at(`/courses/${this.courseId()}/publish`).length > 0,

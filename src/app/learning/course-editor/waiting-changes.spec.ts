@@ -19,14 +19,15 @@ const course: Course = {
     { id: 2, title: 'B' },
   ],
 };
-const write = (method: string, path: string, body?: unknown) => ({
+const write = (method: string, path: string, body?: unknown, record?: object) => ({
   method,
   url: apiUrl + path,
   body,
+  record,
 });
 
 describe('what waits over a course', () => {
-  it('changes, removes and orders in the order in which it was done', () => {
+  it('adds what was recorded, changes, removes and orders in the order in which it was done', () => {
     const places = [13, 11, 12].map((id, position) => ({ id, position }));
     const changed = withWaitingChanges(course, [
       write('PATCH', '/courses/7', { title: 'Les fractions' }),
@@ -35,11 +36,17 @@ describe('what waits over a course', () => {
       write('PATCH', '/course-blocks/12', { type: 'text', content: 'neuf', metadata: null }),
       write('POST', '/course-blocks/reorder', { chapter_id: 1, blocks: places }),
       write('POST', '/course-blocks', { chapter_id: 1, type: 'text', content: 'x' }),
+      write('POST', '/course-blocks', { chapter_id: 1, type: 'text' }, block(14, 3)),
+      write('POST', '/course-chapters', { course_id: 7, title: 'C' }, { id: 3, title: 'C' }),
       write('DELETE', '/course-blocks/11'),
       write('DELETE', '/course-chapters/2'),
     ]);
     expect(changed).toMatchObject({ title: 'Les fractions', status: 'draft' });
-    expect(changed.chapters?.map(({ id }) => id)).toEqual([1]);
-    expect(changed.chapters?.[0].blocks?.map(({ content }) => content)).toEqual(['13', 'neuf']);
+    expect(changed.chapters?.map(({ id }) => id)).toEqual([1, 3]);
+    expect(changed.chapters?.[0].blocks?.map(({ content }) => content)).toEqual([
+      '13',
+      'neuf',
+      '14',
+    ]);
   });
 });

@@ -1,18 +1,25 @@
 import { apiUrl } from '../../../environments/environment';
-import { SyncQueueItem } from '../../core/offline/offline.model';
+import { OwnWrite } from '../../core/offline/own-write';
 import { BlockPayload, Course, CourseBlock, CourseChapter } from '../course.model';
 import { Place } from '../courses-api.service';
 
-type Write = Pick<SyncQueueItem, 'url' | 'method' | 'body'>;
+type Write = Pick<OwnWrite, 'url' | 'method' | 'body' | 'record'>;
 
 /**
  * The course as it will stand once the server has answered everything: corrections, deletions and a new
- * order lie over it, so nobody does them twice. Whatever the server refuses is gone from it by itself.
+ * order lie over it, and what was recorded since stands in it, so nobody does them twice. Whatever the server refuses is gone from it by itself.
  */
 export function withWaitingChanges(course: Course, writes: readonly Write[]): Course {
-  return writes.reduce((changed, { url, method, body }) => {
+  return writes.reduce((changed, { url, method, body, record }) => {
     const [, resource, target] = url.slice(apiUrl.length).split('/');
     const id = Number(target);
+    const { course_id, chapter_id } = Object(body) as { course_id?: number; chapter_id?: number };
+    if (record && !target && course_id === course.id)
+      return { ...changed, chapters: withNew(changed.chapters, record as CourseChapter) };
+    if (record && !target && chapter_id)
+      return inChapters(changed, (blocks, chapter) =>
+        chapter.id === chapter_id ? withNew(blocks, record as CourseBlock) : blocks,
+      );
     if (method === 'PATCH' && resource === 'courses')
       return id === course.id ? { ...changed, ...(body as Partial<Course>) } : changed;
     if (method === 'DELETE' && resource === 'course-chapters')
@@ -27,6 +34,11 @@ export function withWaitingChanges(course: Course, writes: readonly Write[]): Co
     });
   }, course);
 }
+
+const withNew = <T extends { id: number }>(
+  known: readonly T[] | null | undefined,
+  added: T,
+): T[] => [...(known ?? []).filter(({ id }) => id !== added.id), added];
 
 interface Reorder {
   chapter_id: number;

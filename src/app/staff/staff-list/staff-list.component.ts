@@ -18,7 +18,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { STAFF_DEPARTMENTS, StaffMember } from '../staff-member.model';
 import { StaffMembersService } from '../staff-members.service';
 import { SearchDirective } from '../../ui/search.directive';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 
 const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: false };
 
@@ -69,9 +69,12 @@ export class StaffListComponent {
       is_active: STATUSES[this.statusFilter()],
     }),
   );
-  protected readonly filteredStaff = computed(() =>
-    this.staff.hasFailed() ? [] : findStaff(this.staff.value() ?? [], this.search()),
+  private readonly everybody = withAdded(
+    '/staff-members',
+    () => (this.staff.hasFailed() ? null : this.staff.value()),
+    (member) => ({ ...member, full_name: `${member.first_name} ${member.last_name}` }),
   );
+  protected readonly filteredStaff = computed(() => findStaff(this.everybody(), this.search()));
   /** Few at a time: on a cheap phone each letter may draw all of them anew. */
   protected readonly shown = inPortions(this.filteredStaff, this.search, () => 10);
 

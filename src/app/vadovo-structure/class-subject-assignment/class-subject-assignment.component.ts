@@ -31,7 +31,7 @@ import { personName } from '../../school-data/teacher.model';
 import { TeachersService } from '../../school-data/teachers.service';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { LineForm } from './line-form';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 
 const ERRORS = 'academic.assignment.errors';
 
@@ -74,24 +74,22 @@ export class ClassSubjectAssignmentComponent {
   protected readonly teachers = latestRead(() => this.teachersApi.list());
   protected readonly waiting = waitingAt('/class-subjects');
   protected readonly lines = this.choice.subjectRead;
-  protected readonly rows = computed(() => this.lines.value() ?? []);
+  /** What the class gets with the next connection, too. */
+  protected readonly rows = withAdded('/class-subjects', this.lines.value, (line) =>
+    line.vadovo_class_id === this.choice.classId()
+      ? { ...line, subject: this.catalogue.value()?.find(({ id }) => id === line.subject_id) }
+      : null,
+  );
 
   /** Active subjects that the class does not have yet; none until its own are known. */
   protected readonly offered = computed(() => {
     if (!this.lines.value()) return [];
-    const lines = [...this.choice.subjects(), ...this.choice.waitingSubjects()];
-    const taught = new Set(lines.map((line) => line.subject_id));
+    const staying = this.rows().filter((line) => this.waiting(line) !== 'leaving');
+    const taught = new Set(staying.map((line) => line.subject_id));
     return (this.catalogue.value() ?? []).filter(
       ({ id, is_active }) => is_active && !taught.has(id),
     );
   });
-
-  /** Names of subjects that the class gets with the next connection. */
-  protected readonly waitingNames = computed(() =>
-    this.choice.waitingSubjects().map(({ subject_id }) => {
-      return this.catalogue.value()?.find(({ id }) => id === subject_id)?.name ?? '—';
-    }),
-  );
 
   protected readonly formOpen = signal(false);
   protected readonly subjectId = signal<number | null>(null);

@@ -23,7 +23,7 @@ import { TableStateComponent } from '../../ui/table-state.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 
 @Component({
   selector: 'app-class-subject',
@@ -63,13 +63,10 @@ export class ClassSubjectComponent {
 
   protected readonly waiting = waitingAt('/subjects');
   protected readonly subjects = latestRead(() => this.academicApi.listSubjects(showsLeaving));
+  private readonly all = withAdded('/subjects', this.subjects.value);
   protected readonly searchText = signal('');
   protected readonly rows = computed(() => {
-    return filterRows(this.subjects.value() ?? [], this.searchText(), ({ name, code, type }) => [
-      name,
-      code,
-      type,
-    ]);
+    return filterRows(this.all(), this.searchText(), ({ name, code, type }) => [name, code, type]);
   });
 
   protected readonly formOpen = signal(false);

@@ -10,6 +10,7 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { vadovoClassLabel } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FieldComponent } from '../../ui/field.component';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { HeldDirective } from '../../ui/held.directive';
@@ -22,7 +23,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { personName } from '../../school-data/teacher.model';
 import { ReadStateComponent } from '../../ui/read-state.component';
-import { TimetableSlot, Weekday, WEEKDAYS } from '../timetable.model';
+import { TimetableSlot, TimetableSlotBody, Weekday, WEEKDAYS } from '../timetable.model';
 import { WeekBoardComponent } from '../week-board/week-board.component';
 
 const TEXTS = 'academic.timetable';
@@ -46,6 +47,7 @@ const TEXTS = 'academic.timetable';
 })
 export class ClassTimeTableComponent {
   protected readonly write = inject(ScreenWriteService);
+  private readonly unsent = inject(UnsentWrites);
   private readonly timetable = inject(ClassTimetableService);
   private readonly academicApi = inject(AcademicApiService);
   private readonly auth = inject(AuthService);
@@ -86,8 +88,10 @@ export class ClassTimeTableComponent {
   protected readonly shownWeek = computed(() => {
     const grid = this.grid();
     if (!grid) return undefined;
-    const slots = grid.days
-      .flatMap((day) => day.slots)
+    const added = this.unsent
+      .added<TimetableSlot & TimetableSlotBody>('/class-timetables')
+      .filter(({ vadovo_class_id }) => vadovo_class_id === this.selectedClassId());
+    const slots = [...grid.days.flatMap((day) => day.slots), ...added]
       .map((slot) => {
         const line = this.classSubjects().find(({ id }) => id === slot.class_subject_id);
         return line?.subject

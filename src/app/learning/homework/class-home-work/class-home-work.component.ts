@@ -13,7 +13,6 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable, of, switchMap, tap } from 'rxjs';
 import { AuthService } from '../../../core/auth.service';
 import { latestRead } from '../../../core/latest-read';
-import { UnsentWrites } from '../../../ui/unsent-writes';
 import { WriteReply } from '../../../core/reply';
 import { isTeaching } from '../../../core/roles';
 import { routes } from '../../../core/route-names';
@@ -40,7 +39,7 @@ import { formatCreatorName, foundHomework, homeworkTitle, subjectName } from '..
 import { HomeworkCopiesComponent } from './homework-copies.component';
 import { AiWishes, HomeworkForm } from './homework-form';
 import { HomeworkFormComponent } from './homework-form.component';
-import { waitingAt, WAITING_ROWS } from '../../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../../ui/waiting.component';
 
 interface RowAction {
   readonly key: string;
@@ -85,7 +84,6 @@ export class ClassHomeWorkComponent {
   protected readonly choice = inject(ClassChoiceService);
   protected readonly write = inject(ScreenWriteService);
   private readonly pedagogyApi = inject(PedagogyApiService);
-  private readonly unsent = inject(UnsentWrites);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
   private readonly words = injectServerWords();
@@ -134,9 +132,8 @@ export class ClassHomeWorkComponent {
     { about: () => this.filter() ?? 'no class' },
   );
 
-  /** As it will stand once the server has answered everything; what waits is not the whole list. */
-  private readonly rows = computed(() =>
-    this.list.isAwaited() ? [] : [...this.added(), ...(this.list.value() ?? [])],
+  private readonly rows = withAdded<Homework>('/homeworks', this.list.value, (row) =>
+    this.completed(row as NewHomework & { id: number }),
   );
   protected readonly waiting = waitingAt('/homeworks');
   protected readonly search = signal('');
@@ -208,7 +205,6 @@ export class ClassHomeWorkComponent {
   }
 
   protected actionsOn(row: Homework): readonly RowAction[] {
-    if (row.id < 0) return [];
     return [
       ...(row.description ? [this.preview] : []),
       this.print,
@@ -237,21 +233,19 @@ export class ClassHomeWorkComponent {
     });
   }
 
-  /** Added here or on an earlier visit, and not sent yet. */
-  private added(): readonly Homework[] {
-    const names = new Map(this.choice.classOptions().map(({ value, label }) => [value, label]));
-    const waiting = this.unsent.added<NewHomework>('/homeworks').map((homework) => ({
-      ...homework,
-      vadovo_class: { name: names.get(homework.vadovo_class_id) ?? '' },
-      class_subject: this.choice.subjects().find(({ id }) => id === homework.class_subject_id),
-    }));
+  /** One that waits for the network has numbers where others have names, and may be another class's. */
+  private completed(row: NewHomework & { id: number }): Homework | null {
+    const group = this.choice.classOptions().find(({ value }) => value === row.vadovo_class_id);
     const { vadovo_class_id, class_subject_id } = this.filter() ?? {};
-    return waiting.filter(
-      (row) =>
-        names.has(row.vadovo_class_id) &&
-        (vadovo_class_id ?? row.vadovo_class_id) === row.vadovo_class_id &&
-        (class_subject_id ?? row.class_subject_id) === row.class_subject_id,
-    );
+    const isOther =
+      (vadovo_class_id ?? row.vadovo_class_id) !== row.vadovo_class_id ||
+      (class_subject_id ?? row.class_subject_id) !== row.class_subject_id;
+    if (!group || isOther) return null;
+    return {
+      ...row,
+      vadovo_class: { name: group.label },
+      class_subject: this.choice.subjects().find(({ id }) => id === row.class_subject_id),
+    };
   }
 
   private open(form: HomeworkForm): void {
