@@ -46,14 +46,12 @@ const LISTS: Partial<Record<Role, readonly string[]>> = {
   parent: ['/parent-fees-payment'],
 };
 
-/** Chassis, registration and device numbers leave no room for a table. */
-const NEVER_A_TABLE = ['/transport/transport-vehicle'];
 /** A desk stands before these, or a row tells more than two lines. */
 const SHOWS_FEWER = [
-  ...NEVER_A_TABLE,
   '/comptable/paiements',
   '/examinations/audit',
   '/parent-fees-payment',
+  '/transport/transport-vehicle',
 ];
 /** Many columns, which people compare: on a tablet they move closer. */
 const TABLES_ON_A_TABLET = [
@@ -137,7 +135,7 @@ for (const [role, addresses] of Object.entries(LISTS) as [Role, readonly string[
       }
       await page.setViewportSize({ width: 1366, height: 768 });
       const laptop = {
-        isTable: !NEVER_A_TABLE.includes(address),
+        isTable: true,
         isFull: !SHOWS_FEWER.includes(address),
       };
       await expect.soft.poll(() => page.evaluate(firstScreen), address).toMatchObject(laptop);

@@ -114,6 +114,7 @@ const SERVED: Readonly<Record<string, readonly UserRole[]>> = {
   '/departments/edit': [...LEADERS, 'accounting'],
   '/designation/edit': [...LEADERS, 'accounting'],
   '/event/add': LEADERS,
+  '/general-settings/vadovo-settings': LEADERS,
   '/hostel/:list/edit': LEADERS,
   '/library/:list/edit': LEADERS,
   '/players/edit': LEADERS,
