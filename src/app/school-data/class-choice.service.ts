@@ -72,6 +72,9 @@ export class ClassChoiceService {
     const own = this.ownClassIds();
     return this.facade.classSelectOptions().filter(({ value }) => own?.has(value) ?? true);
   });
+  readonly hasNoClass = computed(
+    () => this.yearId() !== null && this.facade.classRead.isEmpty(this.facade.classRows()),
+  );
   /** The first lesson that a teacher gives in the year. */
   readonly ownLesson = computed(() => {
     const classes = new Set(this.classOptions().map(({ value }) => value));

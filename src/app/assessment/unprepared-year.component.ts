@@ -1,16 +1,19 @@
 import { Component, inject } from '@angular/core';
 import { routes } from '../core/route-names';
 import { ClassChoiceService } from '../school-data/class-choice.service';
+import { NoClassComponent } from '../school-data/no-class.component';
 import { OpensDirective } from '../ui/opens.directive';
 import { SignpostComponent } from '../ui/signpost.component';
 
-/** Where a period is asked for and the chosen year has none: leads to the page that creates them. */
+/** What the chosen year still lacks before it can have report cards: leads to where it is created. */
 @Component({
-  selector: 'app-no-period',
-  imports: [OpensDirective, SignpostComponent],
+  selector: 'app-unprepared-year',
+  imports: [NoClassComponent, OpensDirective, SignpostComponent],
   host: { role: 'status' },
   template: `
-    @if (choice.hasNoPeriod()) {
+    @if (choice.hasNoClass()) {
+      <app-no-class />
+    } @else if (choice.hasNoPeriod()) {
       <app-signpost
         *appOpens="routes.marksEntry"
         class="mb-3"
@@ -21,7 +24,7 @@ import { SignpostComponent } from '../ui/signpost.component';
     }
   `,
 })
-export class NoPeriodComponent {
+export class UnpreparedYearComponent {
   protected readonly choice = inject(ClassChoiceService);
   protected readonly routes = routes;
 }
