@@ -2,15 +2,17 @@ import { Component, inject } from '@angular/core';
 import { routes } from '../core/route-names';
 import { ClassChoiceService } from '../school-data/class-choice.service';
 import { NoClassComponent } from '../school-data/no-class.component';
+import { NoticeComponent } from '../ui/notice.component';
 import { OpensDirective } from '../ui/opens.directive';
 import { SignpostComponent } from '../ui/signpost.component';
 
-/** What the chosen year still lacks before it can have report cards: leads to where it is created. */
+/** Why the chosen year has no report cards to choose; what it still lacks leads to where it is created. */
 @Component({
   selector: 'app-unprepared-year',
-  imports: [NoClassComponent, OpensDirective, SignpostComponent],
+  imports: [NoClassComponent, NoticeComponent, OpensDirective, SignpostComponent],
   host: { role: 'status' },
   template: `
+    <app-notice [key]="choice.hasNoOwnClass() ? 'academic.timetable.noClasses' : ''" />
     @if (choice.hasNoClass()) {
       <app-no-class />
     } @else if (choice.hasNoPeriod()) {

@@ -75,6 +75,14 @@ export class ClassChoiceService {
   readonly hasNoClass = computed(
     () => this.yearId() !== null && this.facade.classRead.isEmpty(this.facade.classRows()),
   );
+  /** The year has classes, but none that this teacher gives or this parent's children attend. */
+  readonly hasNoOwnClass = computed(
+    () =>
+      this.yearId() !== null &&
+      !!(this.taught.value() ?? this.attended.value()) &&
+      !this.hasNoClass() &&
+      this.facade.classRead.isEmpty(this.classOptions()),
+  );
   /** The first lesson that a teacher gives in the year. */
   readonly ownLesson = computed(() => {
     const classes = new Set(this.classOptions().map(({ value }) => value));
