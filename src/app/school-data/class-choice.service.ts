@@ -130,6 +130,14 @@ export class ClassChoiceService {
   );
   readonly periodsAreRead = computed(() => !!this.periodRead.value());
   readonly periodsAreLoading = this.periodRead.isAwaited;
+  /** One list follows from the other: on a slow line the choice is made long after the page stands. */
+  readonly isLoading = computed(
+    () =>
+      this.yearsAreLoading() ||
+      [this.taught, this.facade.classRead, this.subjectRead, this.periodRead].some((read) =>
+        read.isAwaited(),
+      ),
+  );
   readonly periods = computed(() => this.periodRead.value() ?? []);
   /** Names of those added to the year without a network. */
   readonly waitingPeriods = computed(() =>
