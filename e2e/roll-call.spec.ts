@@ -76,13 +76,15 @@ test('whoever has only seen the home page today can call the roll without an ans
   const sheet = page.waitForResponse(/daily-sheet\?vadovo_class_id=2/);
   await signIn(page, 'teacher');
   await sheet;
-  // Until it is stored.
-  await page.waitForTimeout(500);
   await context.route('**/api/**', (route) => route.abort());
   await page.getByRole('link', { name: 'Saisir les presences' }).click();
   await expect(page.locator('.person')).toHaveCount(25);
-  await page.getByLabel('Classe').selectOption('8ème Année (A)');
-  await expect(page.locator('.person')).toHaveCount(9);
+  // The last sheet may still be on its way into the store.
+  await expect(async () => {
+    await page.getByLabel('Classe').selectOption({ index: 0 });
+    await page.getByLabel('Classe').selectOption('8ème Année (A)');
+    await expect(page.locator('.person')).toHaveCount(9, { timeout: 1_000 });
+  }).toPass();
 });
 
 test('a roll call left during its slow save shows its own marks on return', async ({ page }) => {

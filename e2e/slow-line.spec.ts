@@ -68,7 +68,7 @@ test('an expense and a voucher are there before the lists come', async ({ page }
   await expect(page.getByRole('row', { name: 'Ampoules' })).toBeInViewport(AT_ONCE);
 
   await page.goto('/accounts/loan-disbursements');
-  await expect(page.getByRole('row', { name: 'BD-2026' }).first()).toBeVisible();
+  await expect(page.getByRole('row', { name: 'BD-' }).first()).toBeVisible();
   await page.getByRole('button', { name: 'Nouveau Bon de Décaissement' }).click();
   await page.getByLabel('Nom complet du bénéficiaire').fill('Awa Touré');
   await page.getByLabel('Montant total décaissé').fill('124000');

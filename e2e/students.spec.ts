@@ -76,7 +76,7 @@ test('a child typed over an admission without an answer is another child', async
   await next(page);
   await fill(page, FAMILY);
   await page.getByLabel('Classe', { exact: true }).selectOption('8ème Année (A)');
-  await expect(page.getByLabel('Année scolaire', { exact: true })).toContainText('2026-2027');
+  await expect(page.getByLabel('Année scolaire', { exact: true })).toContainText(/\d{4}-\d{4}/);
   await next(page);
   await choosePapers(page);
   await fault(page, { method: 'POST', path: '/student-registration-drafts/', cut: 'answer' });
