@@ -99,7 +99,7 @@ export function bookInvoice(school: School, { id, ...invoice }: Row<Invoice>): v
 function feeEntries(school: School) {
   const days = Map.groupBy(school.list<Payment>('payments'), ({ paid_at }) => paid_at.slice(0, 10));
   return [...days].map(([transacted_at, payments]) => ({
-    // No entry has such a number, and none can be deleted by it. Below 0 are only rows that wait on a device.
+    // No entry has such a number, and none can be deleted by it.
     id: Number(transacted_at.replaceAll('-', '')),
     type: 'income' as const,
     source: 'student_fees' as const,

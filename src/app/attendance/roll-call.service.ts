@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, EMPTY, map, mergeMap, Observable, switchMap } from 'rxjs';
+import { catchError, concatMap, EMPTY, map, Observable, switchMap } from 'rxjs';
 import { called } from '../core/offline/request-marks';
 import { WriteReply } from '../core/reply';
 import { ClassChoice } from '../school-data/academic.model';
@@ -30,7 +30,7 @@ export class RollCallService {
   readAhead(day: string): Observable<unknown> {
     return this.attendance.listMarkableClasses().pipe(
       switchMap((classes) => classes),
-      mergeMap(({ id }) => this.attendance.dailySheet(id, day).pipe(catchError(() => EMPTY)), 1),
+      concatMap(({ id }) => this.attendance.dailySheet(id, day).pipe(catchError(() => EMPTY))),
     );
   }
 

@@ -7,7 +7,8 @@ type Write = Pick<OwnWrite, 'url' | 'method' | 'body' | 'record'>;
 
 /**
  * The course as it will stand once the server has answered everything: corrections, deletions and a new
- * order lie over it, and what was recorded since stands in it, so nobody does them twice. Whatever the server refuses is gone from it by itself.
+ * order lie over it, and what was recorded since stands in it, so nobody does them twice. Whatever the
+ * server refuses is gone from it by itself.
  */
 export function withWaitingChanges(course: Course, writes: readonly Write[]): Course {
   return writes.reduce((changed, { url, method, body, record }) => {
