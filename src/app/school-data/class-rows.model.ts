@@ -47,10 +47,13 @@ export function toClassRows(
   });
 }
 
+/** Whether more than one of them bears the name, so that people need something else to tell them apart. */
+export const sharedIn = (names: readonly string[]) => (name: string) =>
+  names.indexOf(name) !== names.lastIndexOf(name);
+
 /** Two classes of one name are told apart by their sections. */
 export function toClassOptions(rows: readonly AcademicClassRow[]): ClassOption[] {
-  const names = rows.map((row) => row.class);
-  const isShared = (name: string) => names.indexOf(name) !== names.lastIndexOf(name);
+  const isShared = sharedIn(rows.map((row) => row.class));
   return rows.map(({ id, class: name, section }) => ({
     label: section && isShared(name) ? `${name} (${section})` : name,
     value: id,

@@ -105,13 +105,17 @@ export class WaitingComponent {
   readonly state = input.required<Waiting | null>();
 }
 
-/** What can be done with a row, buttons and links: nothing while it has no number of the server, or goes. */
+/** Nothing can be done with a row while it has no number of the server, or goes. */
+export const isOutOfReach = (state: Waiting | null) => state === 'added' || state === 'leaving';
+
+/** What can be done with a row, buttons and links: closed while it is out of reach. */
 @Directive({
   selector: '[appDeeds]',
-  host: { class: 'deeds', '[inert]': "appDeeds() === 'added' || appDeeds() === 'leaving'" },
+  host: { class: 'deeds', '[inert]': 'isOutOfReach(appDeeds())' },
 })
 export class DeedsDirective {
   readonly appDeeds = input.required<Waiting | null>();
+  protected readonly isOutOfReach = isOutOfReach;
 }
 
 /** For the `imports` of a screen whose rows may wait. */

@@ -35,7 +35,7 @@ import {
   rolesToAudience,
 } from '../announcement.model';
 import { AnnouncementsService } from '../announcements.service';
-import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
+import { isOutOfReach, waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 
 /** The school's announcements. Leaders and teachers also write, change and delete them here. */
 @Component({
@@ -110,13 +110,11 @@ export class NoticeBoardComponent {
   );
   protected readonly cards = inPortions(this.rows, this.rows);
   protected readonly selectable = computed(() =>
-    this.rows().filter(
-      (row) => this.mayChange(row) && !['added', 'leaving'].includes(this.waiting(row) ?? ''),
-    ),
+    this.rows().filter((row) => this.mayChange(row) && !isOutOfReach(this.waiting(row))),
   );
   protected readonly selectedIds = keptTicks(this.selectable, ({ id }) => id);
   protected readonly allSelected = computed(
-    () => this.selectable().length > 0 && this.selectable().length === this.selectedIds().size,
+    () => this.selectable().length === this.selectedIds().size,
   );
 
   private readonly isFailureRead = linkedSignal({

@@ -1,4 +1,9 @@
-import { AcademicClassRow, ClassOption, ClassStatus } from '../../school-data/class-rows.model';
+import {
+  AcademicClassRow,
+  ClassOption,
+  ClassStatus,
+  sharedIn,
+} from '../../school-data/class-rows.model';
 
 /** A class as a room with seats. */
 export interface ClassroomRow {
@@ -27,8 +32,7 @@ export function toClassroomRow(row: AcademicClassRow): ClassroomRow {
 
 /** Most schools have several rooms "A": the class and its year tell them apart. */
 export function toRoomOptions(rows: readonly ClassroomRow[]): ClassOption[] {
-  const names = rows.map(({ roomNo }) => roomNo);
-  const isShared = (name: string) => names.indexOf(name) !== names.lastIndexOf(name);
+  const isShared = sharedIn(rows.map(({ roomNo }) => roomNo));
   return rows.map(({ id, roomNo, className, vadovoYear }) => ({
     label: isShared(roomNo) ? `${roomNo} — ${className}, ${vadovoYear}` : roomNo,
     value: id,
