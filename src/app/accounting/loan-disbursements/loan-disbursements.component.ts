@@ -172,6 +172,8 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     }
     .words {
       display: block;
+    }
+    app-list-table:not([data-blocks]) .words {
       max-width: 6rem;
       overflow: hidden;
       text-overflow: ellipsis;
