@@ -172,12 +172,14 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     }
     .words {
       display: block;
-    }
-    app-list-table:not([data-blocks]) .words {
       max-width: 6rem;
       overflow: hidden;
       text-overflow: ellipsis;
       white-space: nowrap;
+    }
+    app-list-table[data-blocks] .words {
+      max-width: none;
+      white-space: normal;
     }
   `,
 })
