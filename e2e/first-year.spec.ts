@@ -115,6 +115,10 @@ test('a new school lives through its first year and prepares the next', async ({
   await press(page, "Créer l'année scolaire");
   await expect(page.getByRole('row', { name: new RegExp(next) })).not.toContainText('Oui');
   await expect(page.getByRole('row', { name: new RegExp(year) })).toContainText('Oui');
+  await page.goto('/students/student-promotion');
+  await page.getByLabel('Année scolaire').nth(1).selectOption(next);
+  await page.getByRole('link', { name: 'Creer une classe' }).click();
+  await expect(page).toHaveURL(/class-room$/);
   const years = await recorded<{ id: number; label: string }[]>(page, '/vadovo-years');
   const [{ id: level_id }] = await recorded<{ id: number }[]>(page, '/levels');
   const vadovo_year_id = years.find(({ label }) => label === next)?.id;

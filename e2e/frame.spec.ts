@@ -70,7 +70,7 @@ for (const [role, [sections, entries, link, badge]] of Object.entries(MENUS))
 
 /** The tools of the header that lead somewhere, and what its two menus offer. */
 const TOOLS: Record<Role, [tools: string[], toAdd: string[], account: string[]]> = {
-  super_admin: [['Rechercher', 'Discussion'], [], ACCOUNT],
+  super_admin: [['Rechercher', 'Discussion'], [], ACCOUNT.slice(0, 2)],
   vadovo_admin: [['Rechercher', 'Discussion'], PEOPLE, ACCOUNT],
   founder: [['Rechercher', 'Discussion'], PEOPLE, ACCOUNT],
   accounting: [

@@ -67,15 +67,18 @@ test('a founder announces to parents, who find the notice with its file', async 
   expect(received.map(({ title }) => title)).not.toContain('Fête de l’école');
 });
 
-test('a refused change stays as typed', async ({ page }) => {
+test('teachers change their own notices; a refused change stays as typed', async ({ page }) => {
   await signIn(page, 'teacher');
   await page.goto('/notice-board');
-  await card(page, 'Conseils de classe').getByRole('button', { name: 'Modifier' }).click();
+  await fault(page, { method: 'PATCH', path: '/announcements/', status: 403 });
+  await card(page, 'Club de sciences').getByRole('button', { name: 'Modifier' }).click();
   const edit = dialog(page, 'Modifier le message');
   await edit.getByLabel('Titre').fill('Conseils avancés');
   await edit.getByRole('button', { name: 'Enregistrer' }).click();
   await expect(edit.getByText('Enregistrement impossible.')).toBeVisible();
   await expect(edit.getByLabel('Titre')).toHaveValue('Conseils avancés');
+  await page.keyboard.press('Escape');
+  await expect(card(page, 'Conseils de classe').getByRole('button')).toHaveCount(1);
 });
 
 test('a slow file belongs to the notice that it was sent with', async ({ page }) => {

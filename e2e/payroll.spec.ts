@@ -64,7 +64,7 @@ test('from the lesson to the money', async ({ page }) => {
   await openLastMonth(page, '/teachers/teacher-courses');
   await expect(page.getByText('Aucune affectation matière')).toBeVisible();
   const lesson = page
-    .getByRole('row', { name: /11ème Année — Éducation civique 3 h pending/ })
+    .getByRole('row', { name: /11ème Année — Éducation civique Nènè Soumah 3 h pending/ })
     .first();
   await lesson.getByRole('button', { name: 'Valider' }).click();
   await expect(lesson).toHaveCount(0);
@@ -224,7 +224,9 @@ test('hours declared without a network are not declared again unasked', async ({
   const question = page.waitForEvent('dialog').then((dialog) => dialog.dismiss());
   await Promise.all([question, add.click()]);
   await context.setOffline(false);
-  await expect(page.getByRole('row', { name: /Éducation civique 2 h pending/ })).toHaveCount(1);
+  await expect(
+    page.getByRole('row', { name: /Éducation civique Nènè Soumah 2 h pending/ }),
+  ).toHaveCount(1);
   expect(await written(page, /^\/teacher-course-logs$/)).toBe(1);
 });
 

@@ -69,6 +69,22 @@ test('a teacher calls the roll on a phone, with and without a network', async ({
   expect(await recorded()).toBe(before + 1);
 });
 
+test('whoever has only seen the home page today can call the roll without an answer', async ({
+  page,
+  context,
+}) => {
+  const sheet = page.waitForResponse(/daily-sheet\?vadovo_class_id=2/);
+  await signIn(page, 'teacher');
+  await sheet;
+  // Until it is stored.
+  await page.waitForTimeout(500);
+  await context.route('**/api/**', (route) => route.abort());
+  await page.getByRole('link', { name: 'Saisir les presences' }).click();
+  await expect(page.locator('.person')).toHaveCount(25);
+  await page.getByLabel('Classe').selectOption('8ème Année (A)');
+  await expect(page.locator('.person')).toHaveCount(9);
+});
+
 test('a roll call left during its slow save shows its own marks on return', async ({ page }) => {
   await signIn(page, 'teacher');
   await page.goto('/attendance/student-attendance');

@@ -104,6 +104,13 @@ test('the minutes wait for the server, or say that it has not confirmed them', a
   await signIn(page, 'accounting');
   await page.goto('/accounts');
   await expect(page.locator('app-cash-journal tbody tr').first()).toBeVisible();
+  const unconfirmed = page.getByText("Le serveur n'a pas confirmé ces chiffres");
+  await expect(unconfirmed).toBeHidden();
+  // Printed by the browser's own command, nobody has asked.
+  await page.emulateMedia({ media: 'print' });
+  await expect(unconfirmed).toBeVisible();
+  await page.emulateMedia({ media: 'screen' });
+
   let answer = () => undefined as void;
   const isDue = new Promise<void>((resolve) => (answer = resolve));
   await page.route(/daily-cash-flow\?/, async (route) => {
@@ -117,8 +124,9 @@ test('the minutes wait for the server, or say that it has not confirmed them', a
   await expect(page).not.toHaveTitle('printed');
   answer();
   await expect(page).toHaveTitle('printed');
-  const unconfirmed = page.getByText("Le serveur n'a pas confirmé ces chiffres");
+  await page.emulateMedia({ media: 'print' });
   await expect(unconfirmed).toBeHidden();
+  await page.emulateMedia({ media: 'screen' });
 
   await context.setOffline(true);
   await page.evaluate(() => (document.title = ''));

@@ -21,6 +21,12 @@ export interface SchoolClass {
 export const classLabel = (group: Pick<SchoolClass, 'name' | 'code'> | undefined): string =>
   group?.code ? `${group.name} (${group.code})` : (group?.name ?? '');
 
+/** Who is in the class, or was to the end of its year. */
+export const classSize = (school: School, vadovo_class_id: number): number =>
+  school
+    .list<Enrollment>('enrollments', { vadovo_class_id })
+    .filter(({ status }) => status !== 'withdrawn').length;
+
 /** The running year's enrolment first; whoever has none is where they were last, or will be. */
 function presentFirst(enrollments: readonly Row<Enrollment>[], running: number | undefined) {
   const present = enrollmentOf(enrollments, running);

@@ -1,6 +1,7 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
 import { type ClassSubject, type CourseLog, lineView, pendingLog } from '../school/course-hours.ts';
 import { utcDay } from '../school/dates.ts';
+import { teacherView } from '../school/payroll.ts';
 import { isDay, refuse, type Section } from '../server/section.ts';
 
 export default {
@@ -36,6 +37,7 @@ export default {
         .sort((a, b) => b.session_date.localeCompare(a.session_date))
         .map((log) => ({
           ...log,
+          ...(!isOwn && { teacher: teacherView(call.school, log.teacher_user_id) }),
           class_subject: lineView(
             call.school,
             call.school.get<ClassSubject>('class-subjects', log.class_subject_id),

@@ -6,7 +6,7 @@ import { homeworkOfTeacher } from '../school/homework.ts';
 import type { LeaveRequest } from '../school/leave.ts';
 import { runningPeriod } from '../school/periods.ts';
 import { cardLines, newsFor, pupilDay } from '../school/pupil-day.ts';
-import type { Enrollment, SchoolClass } from '../school/pupil-classes.ts';
+import { classSize, type Enrollment, type SchoolClass } from '../school/pupil-classes.ts';
 import { findPupil } from '../school/pupils.ts';
 import type { Mark } from '../school/rubrics.ts';
 import { lessonsOf } from '../school/timetable.ts';
@@ -181,7 +181,7 @@ function teacherDashboard({ school, user }: Call) {
     class_name: own[0].schoolClass.name,
     class_code: own[0].schoolClass.code,
     subjects_label: own.map((line) => line.subject_name).join(', '),
-    student_count: school.list('enrollments', { vadovo_class_id: id, status: 'active' }).length,
+    student_count: classSize(school, id),
     records: school
       .list<AttendanceRecord>('student-attendances', { vadovo_class_id: id })
       .filter(({ attendance_date }) => attendance_date >= utcDay(-30)),

@@ -9,7 +9,12 @@ import {
 import { enrol, takeRegistrationFee } from '../school/class-fees.ts';
 import { day } from '../school/dates.ts';
 import { IMPORT_TEMPLATE, importPupils } from '../school/pupil-import.ts';
-import { classLabel, type Enrollment, type SchoolClass } from '../school/pupil-classes.ts';
+import {
+  classLabel,
+  classSize,
+  type Enrollment,
+  type SchoolClass,
+} from '../school/pupil-classes.ts';
 import {
   admit,
   checkDocument,
@@ -225,7 +230,7 @@ export default {
         section: schoolClass.code,
         vadovo_year: school.get<{ label: string }>('vadovo-years', schoolClass.vadovo_year_id)
           ?.label,
-        pupils: school.list('enrollments', { vadovo_class_id: id }).length,
+        pupils: classSize(school, id),
         examinations: school.list<{ starts_on: string }>('examinations', { vadovo_class_id: id }),
       }));
       return {

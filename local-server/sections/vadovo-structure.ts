@@ -1,5 +1,6 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
 import { isNameTaken } from '../school/names.ts';
+import { classSize } from '../school/pupil-classes.ts';
 import { childrenOf } from '../school/pupils.ts';
 import { teacherOf } from '../school/teachers.ts';
 import { checkLessonsOf } from '../school/timetable.ts';
@@ -57,9 +58,7 @@ export default {
       },
       view: (group, school) => ({
         ...group,
-        enrollments_count: school
-          .list('enrollments', { vadovo_class_id: group.id })
-          .filter(({ status }) => status !== 'withdrawn').length,
+        enrollments_count: classSize(school, group.id),
       }),
     },
     subjects: {

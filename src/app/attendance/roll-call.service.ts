@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { catchError, EMPTY, map, mergeMap, Observable, switchMap } from 'rxjs';
 import { called } from '../core/offline/request-marks';
 import { WriteReply } from '../core/reply';
 import { ClassChoice } from '../school-data/academic.model';
@@ -24,6 +24,14 @@ export class RollCallService {
     return this.rolls
       .sheet(rollOf(classId, day), this.attendance.dailySheet(classId, day))
       .pipe(map((sheet) => toMarks(sheet.rows)));
+  }
+
+  /** Every day has sheets of its own: once read, they can be filled in where there is no network. */
+  readAhead(day: string): Observable<unknown> {
+    return this.attendance.listMarkableClasses().pipe(
+      switchMap((classes) => classes),
+      mergeMap(({ id }) => this.attendance.dailySheet(id, day).pipe(catchError(() => EMPTY)), 1),
+    );
   }
 
   save(

@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { answersOnce } from '../core/offline/request-marks';
+import { withWaiting } from '../core/offline/with-waiting';
 import { owned } from '../core/owned';
 import { records, Reply } from '../core/reply';
 import { ChatContact, ChatConversation, ChatMessage } from './chat.model';
@@ -40,7 +41,10 @@ export class ChatService {
   }
 
   messages(conversationId: number): Observable<ChatMessage[]> {
-    return this.http.get<Reply<ChatMessage[]>>(this.thread(conversationId)).pipe(records);
+    const context = withWaiting();
+    return this.http
+      .get<Reply<ChatMessage[]>>(this.thread(conversationId), { context })
+      .pipe(records);
   }
 
   /** The same `id` once more is the same message. */

@@ -111,9 +111,11 @@ const SERVED: Readonly<Record<string, readonly UserRole[]>> = {
   // Samples; the leaders have them in their menu.
   '/application/audio-call': LEADERS,
   '/application/video-call': LEADERS,
+  '/class-room/add': ADMINS,
   '/departments/edit': [...LEADERS, 'accounting'],
   '/designation/edit': [...LEADERS, 'accounting'],
   '/event/add': LEADERS,
+  '/general-settings/vadovo-settings': LEADERS,
   '/hostel/:list/edit': LEADERS,
   '/library/:list/edit': LEADERS,
   '/players/edit': LEADERS,

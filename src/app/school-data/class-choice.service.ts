@@ -72,6 +72,17 @@ export class ClassChoiceService {
     const own = this.ownClassIds();
     return this.facade.classSelectOptions().filter(({ value }) => own?.has(value) ?? true);
   });
+  readonly hasNoClass = computed(
+    () => this.yearId() !== null && this.facade.classRead.isEmpty(this.facade.classRows()),
+  );
+  /** The year has classes, but none that this teacher gives or this parent's children attend. */
+  readonly hasNoOwnClass = computed(
+    () =>
+      this.yearId() !== null &&
+      !!(this.taught.value() ?? this.attended.value()) &&
+      !this.hasNoClass() &&
+      this.facade.classRead.isEmpty(this.classOptions()),
+  );
   /** The first lesson that a teacher gives in the year. */
   readonly ownLesson = computed(() => {
     const classes = new Set(this.classOptions().map(({ value }) => value));
@@ -119,6 +130,14 @@ export class ClassChoiceService {
   );
   readonly periodsAreRead = computed(() => !!this.periodRead.value());
   readonly periodsAreLoading = this.periodRead.isAwaited;
+  /** One list follows from the other: on a slow line the choice is made long after the page stands. */
+  readonly isLoading = computed(
+    () =>
+      this.yearsAreLoading() ||
+      [this.taught, this.facade.classRead, this.subjectRead, this.periodRead].some((read) =>
+        read.isAwaited(),
+      ),
+  );
   readonly periods = computed(() => this.periodRead.value() ?? []);
   /** Names of those added to the year without a network. */
   readonly waitingPeriods = computed(() =>

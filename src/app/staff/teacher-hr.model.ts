@@ -19,7 +19,7 @@ export interface TeacherAttendanceEntry {
 export type CourseLogStatus = 'pending' | 'validated' | 'rejected';
 
 /** Hours that a teacher declares for one subject of a class. */
-export interface CourseLog {
+export interface CourseLog extends AboutTeacher {
   id: number;
   class_subject?: ClassSubject | null;
   session_date: string;

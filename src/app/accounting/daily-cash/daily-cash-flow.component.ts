@@ -120,13 +120,14 @@ export class DailyCashFlowComponent {
   });
   protected readonly categories = computed(() => this.categoryList.value() ?? []);
 
-  /** Minutes are signed: they wait for the server's figures, or say that these are older. */
+  /**
+   * Minutes are signed: they wait for the server's figures, or say that these may be older. So they do when the
+   * browser's own command prints them.
+   */
   private printRead = Subscription.EMPTY;
   protected readonly isPrinting = signal(false);
-  private readonly unconfirmed = signal<DailyCashFlow | null>(null);
-  protected readonly isUnconfirmed = computed(
-    () => !!this.unconfirmed() && this.unconfirmed() === this.data.value(),
-  );
+  private readonly confirmed = signal<DailyCashFlow | undefined>(undefined);
+  protected readonly isUnconfirmed = computed(() => this.confirmed() !== this.data.value());
 
   /** Fees paid in cash without a network: what the register holds beyond the journal. */
   protected readonly unsentCash = computed(() => {
@@ -220,7 +221,7 @@ export class DailyCashFlowComponent {
       )
       .subscribe((journal) => {
         if (journal) this.data.value.set({ day, ...journal });
-        this.unconfirmed.set(journal ? null : (this.data.value() ?? null));
+        this.confirmed.set(journal && this.data.value());
         this.isPrinting.set(false);
         void this.printing.printWhenReady();
       });

@@ -16,7 +16,7 @@ import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ReportCard } from '../../school-data/pedagogy.model';
 import { MarkPipe } from '../mark.pipe';
-import { NoPeriodComponent } from '../no-period.component';
+import { UnpreparedYearComponent } from '../unprepared-year.component';
 import { PeriodChoiceComponent } from '../period-choice.component';
 import { isMarked } from '../report-card.model';
 
@@ -30,7 +30,7 @@ const COMPLETE = 99.9;
     EndInViewDirective,
     ListTableComponent,
     MarkPipe,
-    NoPeriodComponent,
+    UnpreparedYearComponent,
     NoticeComponent,
     OpensDirective,
     PageHeaderComponent,

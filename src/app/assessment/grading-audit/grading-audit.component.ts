@@ -15,7 +15,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { GradingApiService } from '../grading-api.service';
-import { NoPeriodComponent } from '../no-period.component';
+import { UnpreparedYearComponent } from '../unprepared-year.component';
 import { PeriodChoiceComponent } from '../period-choice.component';
 import { LateTeacher } from '../grading.model';
 import { AuditClassComponent } from './audit-class.component';
@@ -36,7 +36,7 @@ interface Reminder {
     EndInViewDirective,
     FoldedComponent,
     ListTableComponent,
-    NoPeriodComponent,
+    UnpreparedYearComponent,
     NoticeComponent,
     PageHeaderComponent,
     PeriodChoiceComponent,

@@ -25,6 +25,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { MarksSave } from '../../school-data/pedagogy.model';
+import { NoClassComponent } from '../../school-data/no-class.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { GradingApiService } from '../grading-api.service';
 import { MarkPipe } from '../mark.pipe';
@@ -51,6 +52,7 @@ const TEXTS = 'academic.marksEntry';
     HeldDirective,
     MarkFieldComponent,
     MarkPipe,
+    NoClassComponent,
     NoticeComponent,
     OpensDirective,
     PageHeaderComponent,

@@ -9,7 +9,7 @@ import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { AppreciationComponent } from '../appreciation.component';
 import { MarkPipe } from '../mark.pipe';
-import { NoPeriodComponent } from '../no-period.component';
+import { UnpreparedYearComponent } from '../unprepared-year.component';
 import { getAppreciation, getGradeBadgeClass } from '../report-card.model';
 
 /** The cards of a class, one to open at a time. */
@@ -18,7 +18,7 @@ import { getAppreciation, getGradeBadgeClass } from '../report-card.model';
   imports: [
     AppreciationComponent,
     MarkPipe,
-    NoPeriodComponent,
+    UnpreparedYearComponent,
     NoticeComponent,
     PageHeaderComponent,
     RecordChoiceComponent,

@@ -6,7 +6,7 @@ import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { goneIsDeleted } from '../../core/reply';
-import { isTeaching, landingRouteForRole } from '../../core/roles';
+import { isTeaching, isVadovoLeader, landingRouteForRole } from '../../core/roles';
 import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { attachmentFileName } from '../../ui/attachment';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
@@ -76,6 +76,10 @@ export class NoticeBoardComponent {
   protected readonly creatorLabel = creatorLabel;
 
   protected readonly canManage = computed(() => isTeaching(this.auth.userRole()));
+  /** Teachers change what they wrote themselves. */
+  protected readonly mayChange = ({ creator }: Announcement): boolean =>
+    isVadovoLeader(this.auth.userRole()) ||
+    (this.canManage() && !!creator?.email && creator.email === this.auth.user()?.email);
   protected readonly trail = computed(() => [
     {
       key: 'announcements.breadcrumb.dashboard',
@@ -105,8 +109,10 @@ export class NoticeBoardComponent {
     (notice) => (Object.values(this.filter()).some(Boolean) ? null : notice),
   );
   protected readonly cards = inPortions(this.rows, this.rows);
-  private readonly selectable = computed(() =>
-    this.rows().filter((row) => !['added', 'leaving'].includes(this.waiting(row) ?? '')),
+  protected readonly selectable = computed(() =>
+    this.rows().filter(
+      (row) => this.mayChange(row) && !['added', 'leaving'].includes(this.waiting(row) ?? ''),
+    ),
   );
   protected readonly selectedIds = keptTicks(this.selectable, ({ id }) => id);
   protected readonly allSelected = computed(
@@ -233,7 +239,9 @@ export class NoticeBoardComponent {
         )
       : record(input);
 
-    this.writes.send(request, { refused: () => this.text(refused) }, () => this.editor().close());
+    // By its date it may stand far below.
+    const texts = { recorded: 'common.recorded', refused: () => this.text(refused) };
+    this.writes.send(request, texts, () => this.editor().close());
   }
 
   /** What the dialog was refused is of no use without it; what went on without it is. */

@@ -1,8 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { RollCallService } from '../../attendance/roll-call.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
+import { Today } from '../../core/today';
 import { ChartComponent } from '../../ui/chart.component';
 import { formatFrenchDay } from '../../ui/dates';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -71,4 +73,11 @@ export class TeacherDashboardComponent {
   protected readonly shortClass = ({ class_code, class_name }: NamedClass) =>
     class_code || class_name;
   protected readonly greetingLabel = () => greetingLabel(new Date().getHours());
+
+  constructor() {
+    const rolls = inject(RollCallService);
+    const today = inject(Today).day;
+    // This page comes first, and is often opened where there is a network.
+    latestRead(() => rolls.readAhead(today()), { about: () => this.day() && today() });
+  }
 }

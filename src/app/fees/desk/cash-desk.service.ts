@@ -169,7 +169,9 @@ export class CashDeskService {
     const fee = this.selectedFeeId();
     const discount = this.selectedDiscountId();
     if (this.write.busy() || !fee || !discount) return;
-    this.write.send(this.fees.applyDiscount(fee, discount), { refused: 'Remise impossible.' });
+    this.write.send(this.fees.applyDiscount(fee, discount), {
+      refused: (error) => refusalMessage(error, 'Remise impossible.'),
+    });
   }
 
   /** Something beside the two payment forms went wrong. */

@@ -55,6 +55,9 @@ export class StudentPromotionFacadeService {
   readonly years = this.yearsList.rows;
   readonly sourceClasses = this.sourceList.rows;
   readonly targetClasses = this.targetList.rows;
+  readonly hasNoTargetClass = computed(
+    () => !!this.targetList.asked()?.yearId && this.targetList.read.isEmpty(),
+  );
   /** Whoever is ticked stays so when the list is renewed. */
   readonly rows = linkedSignal<readonly Enrollment[], readonly PromotionRow[]>({
     source: this.enrollmentList.rows,

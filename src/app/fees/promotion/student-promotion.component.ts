@@ -5,6 +5,7 @@ import { environment } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { vadovoClassLabel } from '../../school-data/academic.model';
+import { NoClassComponent } from '../../school-data/no-class.component';
 import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
@@ -36,6 +37,7 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
     FieldComponent,
     FormsModule,
     ListTableComponent,
+    NoClassComponent,
     NoTariffComponent,
     PageHeaderComponent,
     ReadStateComponent,

@@ -15,6 +15,7 @@ import { LIST_PAGE } from '../../ui/list-page';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { injectServerWords } from '../../ui/server-words';
 import { STAFF_DEPARTMENTS, StaffMember } from '../staff-member.model';
 import { StaffMembersService } from '../staff-members.service';
 import { SearchDirective } from '../../ui/search.directive';
@@ -44,6 +45,7 @@ export class StaffListComponent {
   private readonly members = inject(StaffMembersService);
   protected readonly write = inject(ScreenWriteService);
   private readonly confirm = inject(ConfirmService);
+  private readonly words = injectServerWords();
   private readonly translate = inject(TranslateService);
   private readonly auth = inject(AuthService);
 
@@ -96,7 +98,7 @@ export class StaffListComponent {
       return;
     this.deletingId.set(id);
     this.write.send(this.members.delete(member), {
-      refused: 'hrm.staff.errors.deleteFailed',
+      refused: this.words.reason('hrm.staff.errors.deleteFailed'),
       called: name,
     });
   }

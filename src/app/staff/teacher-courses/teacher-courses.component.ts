@@ -28,7 +28,7 @@ import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { MonthFieldsComponent } from '../month-fields.component';
-import { chosenMonth, CourseLog, CourseLogStatus } from '../teacher-hr.model';
+import { chosenMonth, CourseLog, CourseLogStatus, teacherName } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
 import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
@@ -132,6 +132,7 @@ export class TeacherCoursesComponent {
   protected readonly canDeclare = computed(() => !!this.chosen() && this.written() !== this.kept());
 
   protected readonly waiting = waitingAt('/teacher-course-logs');
+  protected readonly teacherName = teacherName;
   protected readonly colors = COLORS;
   protected readonly statuses = [
     { value: '', text: 'Tous' },

@@ -22,6 +22,7 @@ import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
+import { NoClassComponent } from '../../school-data/no-class.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
@@ -45,6 +46,7 @@ const ERRORS = 'academic.assignment.errors';
     FormsModule,
     HeldDirective,
     ListTableComponent,
+    NoClassComponent,
     NoticeComponent,
     PageHeaderComponent,
     ReadStateComponent,
