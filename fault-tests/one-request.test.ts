@@ -105,6 +105,26 @@ test('an outage refuses nothing, and a refused correction never undoes a later o
   await vi.waitFor(async () => expect(await recorded('Nouveau numéro')).toBe(1), 5_000);
   await vi.waitFor(() => expect(device.sync.queueItems()).toEqual([]));
   expect(await recorded('Ancien numéro')).toBe(0);
+
+  // Sent again while a newer one is recorded, but not answered yet.
+  device.setOnline(false);
+  await correct('Refusé');
+  await control.fail({ method: 'PATCH', path, status: 422 });
+  device.setOnline(true);
+  await vi.waitFor(() => expect(device.sync.stats().failed).toBe(1));
+  const answer = globalThis.fetch;
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+    const reply = await answer(url, init);
+    const isLate = String(init?.body).includes('Dernier');
+    await new Promise((resolve) => setTimeout(resolve, isLate ? 500 : 0));
+    return reply;
+  });
+  const newer = correct('Dernier');
+  await vi.waitFor(async () => expect(await recorded('Dernier')).toBe(1));
+  await device.sync.retryItem(device.sync.queueItems()[0].id);
+  await newer;
+  await vi.waitFor(() => expect(device.sync.queueItems()).toEqual([]));
+  expect(await recorded('Refusé')).toBe(0);
 });
 
 test('a correction typed when the session ended waits for its owner, a new record does not', async () => {

@@ -12,13 +12,13 @@ export const OFFLINE_PAUSES = new InjectionToken('offline pauses', {
     olderFirst: 10_000,
     /** A write that may wait counts as cut off without an answer by then. */
     answer: 60_000,
+    /** The same for one that brings a file: ten megabytes over a slow line. */
+    upload: 300_000,
     /** A read without an answer by then shows its copy; later if this device has written since. */
     copy: 4_000,
     outdatedCopy: 10_000,
     /** After a write, the copy with the change in it is shown by then; the new answer follows. */
     mendedCopy: 700,
-    /** The same for one that brings a file: ten megabytes over a slow line. */
-    upload: 300_000,
     firstRetry: 5_000,
     longestRetry: 300_000,
     betweenPreloads: 80,

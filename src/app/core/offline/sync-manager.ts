@@ -227,6 +227,8 @@ export class SyncManager {
     const aside = new Set<string>();
     for (const item of items) {
       if (aside.has(item.url)) continue;
+      // Sent again by its owner, it must not undo what this window is sending.
+      await this.record.wayIsFree(item);
       const isStillThere = await this.queue.mark(item.id, { status: 'syncing' });
       if (!isStillThere) continue;
       // From here to the request nothing may be awaited: it must leave with its owner's token.

@@ -1,10 +1,13 @@
 import { computed, DestroyRef, inject, Injectable, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { auditTime, fromEvent } from 'rxjs';
 import { AuthService } from '../auth.service';
 import { newId } from '../new-id';
 import { OFFLINE_PAUSES, within } from './offline-pauses';
 import { leftOf } from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { Owner, QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
+import { OwnWrite } from './own-write';
 
 const CHANGES = 'ecole.offline.queue';
 const WINDOW = 'ecole.offline.window.';
@@ -47,18 +50,11 @@ export class SyncQueue {
       WINDOW + this.window,
       () => new Promise<void>((end) => this.destroyRef.onDestroy(end)),
     );
-    let followTimer: ReturnType<typeof setTimeout> | undefined;
-    this.changes.onmessage = () => {
-      // A run in another window reports every entry; reading the queue for each would be felt here.
-      followTimer ??= setTimeout(() => {
-        followTimer = undefined;
-        void this.load();
-      }, FOLLOW_DELAY);
-    };
-    this.destroyRef.onDestroy(() => {
-      this.changes.close();
-      clearTimeout(followTimer);
-    });
+    // A run in another window reports every entry; reading the queue for each would be felt here.
+    fromEvent(this.changes, 'message')
+      .pipe(auditTime(FOLLOW_DELAY), takeUntilDestroyed())
+      .subscribe(() => void this.load());
+    this.destroyRef.onDestroy(() => this.changes.close());
   }
 
   itemsOf(owner: Owner | null): SyncQueueItem[] {
@@ -115,15 +111,13 @@ export class SyncQueue {
    * Sent again by its owner, an older correction must not undo what was recorded since. And whether this one
    * comes on top of others is no longer a question.
    */
-  async overtake(
-    newer: Pick<SyncQueueItem, 'url' | 'method' | 'body' | 'timestamp' | 'single'>,
-  ): Promise<void> {
+  async overtake(newer: OwnWrite): Promise<void> {
     for (const id of newer.single?.onTopOf ?? [])
       await this.store.change(id, { 'single.isDecided': true }).catch(() => false);
-    const refused = untracked(this.items).filter(
-      ({ status, timestamp }) => status === 'failed' && timestamp < newer.timestamp,
+    const older = untracked(this.items).filter(
+      ({ status, timestamp }) => status !== 'syncing' && timestamp < newer.timestamp,
     );
-    for (const { id, body, ...item } of refused) {
+    for (const { id, body, ...item } of older) {
       const left = leftOf({ ...item, body }, newer);
       if (left === body) continue;
       await (left ? this.store.change(id, { body: left }) : this.store.remove(id));

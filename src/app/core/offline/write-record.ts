@@ -142,7 +142,7 @@ export class WriteRecord {
     context.set(OWN_WRITE, write);
     const sent = request.clone({ context, setHeaders: key ? { 'X-Sync-Id': write.id } : {} });
     // A second correction must not overtake a slow first one.
-    const before = method === 'POST' ? undefined : this.ways.get(url);
+    const before = this.wayIsFree(write);
     const timestamp = Date.now();
     const end = this.begin({ ...write, key, timestamp, retryCount: 0, state: 'sending' });
     const events = (before ? from(before).pipe(switchMap(() => send(sent))) : send(sent)).pipe(
@@ -157,6 +157,11 @@ export class WriteRecord {
     const replay = new ReplaySubject<HttpEvent<unknown>>();
     events.subscribe(replay);
     return replay.asObservable();
+  }
+
+  /** Resolves when the correction under way to the same record has ended. */
+  wayIsFree({ method, url }: Pick<QueuedWrite, 'method' | 'url'>): Promise<void> | undefined {
+    return method === 'POST' ? undefined : this.ways.get(url);
   }
 
   /** The write sets out. Tell the answer or the failure, or nothing when it was given up. */
