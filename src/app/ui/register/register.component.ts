@@ -22,6 +22,7 @@ import { ChoiceComponent } from '../choice.component';
 import { ConfirmDeleteComponent, MARKED_ITEMS } from '../confirm-delete.component';
 import { AppDatePipe } from '../date.pipes';
 import { DialogComponent } from '../dialog.component';
+import { EmailAddressComponent } from '../email.component';
 import { injectIsWanted } from '../is-wanted';
 import { LIST_PAGE } from '../list-page';
 import { isFigure } from '../list-rows';
@@ -52,6 +53,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
     ChoiceComponent,
     ConfirmDeleteComponent,
     DialogComponent,
+    EmailAddressComponent,
     FieldsComponent,
     NoticeComponent,
     PersonCellComponent,
