@@ -100,6 +100,13 @@ test('without a network staff records wait, each change on top of the other', as
   await page.getByRole('link', { name: 'Annuler' }).click();
   await page.getByRole('link', { name: 'Fermer' }).click();
   await expect(rowOf(page, 'Moussa Traoré')).toBeVisible();
+  const seeOnly = async (status: string) => {
+    await page.getByRole('combobox', { name: 'Statut' }).selectOption(status);
+    await button(page, 'Appliquer').click();
+    await expect(rowOf(page, 'Moussa Traoré')).toHaveCount(status === 'inactive' ? 0 : 1);
+  };
+  await seeOnly('inactive');
+  await seeOnly('all');
   const before = await recorded<Member[]>(page, '/staff-members');
   const kept = page.getByText('Action enregistrée en mode hors-ligne.');
 
@@ -112,6 +119,10 @@ test('without a network staff records wait, each change on top of the other', as
   await page.getByLabel('Prénom *').fill('Kemo');
   await expect(button(page, 'Enregistrer')).toBeDisabled();
   await page.getByRole('link', { name: 'Annuler' }).click();
+  await expect(rowOf(page, 'Kémo Béavogui')).toBeVisible();
+  await seeOnly('inactive');
+  await expect(rowOf(page, 'Kémo Béavogui')).toHaveCount(0);
+  await seeOnly('all');
 
   for (const [field, value] of [
     ['Téléphone', '+224 600'],

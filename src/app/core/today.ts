@@ -37,9 +37,9 @@ export function chosenDay(unsaved = () => false): WritableSignal<string> {
   const chosen = signal(followed);
   effect(() => {
     const now = today();
-    if (untracked(chosen) !== followed || untracked(unsaved)) return;
+    if (untracked(unsaved)) return;
+    if (untracked(chosen) === followed) chosen.set(now);
     followed = now;
-    chosen.set(now);
   });
   return chosen;
 }

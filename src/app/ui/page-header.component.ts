@@ -16,8 +16,8 @@ export interface TrailStep {
 let count = 0;
 
 /**
- * Title, trail and the page's buttons, the main one last. A phone keeps that one and has the others in a menu.
- * What chooses the page's day stands `beside-title`.
+ * Title, trail and the page's buttons, the main one last. A phone keeps that one and has the others in a menu,
+ * as a tablet has four or more. What chooses the page's day stands `beside-title`.
  *
  *   <app-page-header [heading]="'fees.title' | translate" [trail]="trail">
  *     <button class="btn btn-primary" ...>...</button>

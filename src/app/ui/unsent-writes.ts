@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { apiUrl } from '../../environments/environment';
+import { SyncQueueItem } from '../core/offline/offline.model';
 import { isUnanswered, OwnWrite } from '../core/offline/own-write';
 import { SyncManager } from '../core/offline/sync-manager';
 import { WriteRecord } from '../core/offline/write-record';
@@ -19,14 +20,19 @@ export class UnsentWrites {
     return this.record.unanswered().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));
   }
 
-  /** Records added there that wait for the network, as they were typed. For a list see `withAdded`. */
-  added<T>(path: string): (T & { id: number })[] {
+  /** Additions to this address that wait for the network. */
+  additions(path: string): SyncQueueItem[] {
     return this.sync
       .queueItems()
-      .filter(({ url, method, status }) => {
-        return url === apiUrl + path && method === 'POST' && status !== 'failed';
-      })
-      .map(({ body }, index) => ({ ...(body as T), id: FIRST + index }));
+      .filter(
+        ({ url, method, status }) =>
+          url === apiUrl + path && method === 'POST' && status !== 'failed',
+      );
+  }
+
+  /** Their records, as they were typed. For a list see `withAdded`. */
+  added<T>(path: string): (T & { id: number })[] {
+    return this.additions(path).map(({ body }, index) => ({ ...(body as T), id: FIRST + index }));
   }
 
   /** Those to one address that no list has shown yet, recorded ones too. */

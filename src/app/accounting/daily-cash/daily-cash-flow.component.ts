@@ -154,7 +154,6 @@ export class DailyCashFlowComponent {
   ];
   protected readonly settings = viewChild(CashRegisterSettingsComponent);
 
-  protected readonly francs = formatWholeAmount;
   protected readonly gnf = formatGnf;
   protected readonly trail: readonly TrailStep[] = [
     { text: 'Tableau de bord', link: routes.adminDashboard },

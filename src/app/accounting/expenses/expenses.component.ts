@@ -59,12 +59,9 @@ export class ExpensesComponent {
     text: '',
     key: 'accounts.expenses.loadError',
   });
-  protected readonly rows = computed(() => (this.list.problem() ? [] : (this.list.value() ?? [])));
-  protected readonly shown = withAdded(
-    '/account-transactions',
-    () => (this.list.problem() ? null : this.list.value()),
-    (entry) =>
-      entry.type === 'expense' ? { ...entry, expense_category: this.categoryOf(entry) } : null,
+  private readonly recorded = computed(() => (this.list.problem() ? null : this.list.value()));
+  protected readonly shown = withAdded('/account-transactions', this.recorded, (entry) =>
+    entry.type === 'expense' ? { ...entry, expense_category: this.categoryOf(entry) } : null,
   );
   protected readonly portions = inPortions(this.shown, this.canUse);
   protected readonly categories = booksRead(() => this.accounting.listExpenseCategories(), {
@@ -111,7 +108,7 @@ export class ExpensesComponent {
         expense_category_id: category,
       },
       this.form(),
-      this.rows(),
+      this.recorded() ?? [],
     );
     if (!booked) return;
     const refused = (error: unknown) => entryRefusal(error, 'Enregistrement impossible.');

@@ -177,6 +177,10 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
       text-overflow: ellipsis;
       white-space: nowrap;
     }
+    app-list-table[data-blocks] .words {
+      max-width: none;
+      white-space: normal;
+    }
   `,
 })
 export class LoanDisbursementsComponent {

@@ -64,7 +64,6 @@ export class TransactionComponent {
     { text: 'Impossible de charger les mouvements.' },
     this.filter,
   );
-  protected readonly rows = computed(() => this.list.value() ?? []);
   protected readonly shown = withAdded('/account-transactions', this.list.value, (entry) => {
     const [type = entry.type, from = '', to = ''] = this.filter();
     const isChosen =
@@ -114,7 +113,7 @@ export class TransactionComponent {
       return this.write.refuse('Indiquez un libellé et un montant supérieur à 0.');
     const transacted_at = this.draftIncomeDate();
     const entry = { type: 'income' as const, amount_cents, label, transacted_at };
-    const booked = this.book(entry, this.form(), this.rows());
+    const booked = this.book(entry, this.form(), this.list.value() ?? []);
     if (!booked) return;
     this.write.send(booked, { refused: () => 'Enregistrement impossible.' }, () => {
       this.draftIncomeLabel.set('');

@@ -38,7 +38,7 @@ export class LibraryMembersComponent {
       { heading: 'library.columns.id', field: 'id', as: 'id' },
       { heading: 'library.members.member', field: 'name', as: 'person', isName: true },
       { heading: 'library.members.cardNo', field: 'cardNo' },
-      { heading: 'library.members.email', field: 'email' },
+      { heading: 'library.members.email', field: 'email', as: 'email' },
       { heading: 'library.members.dateOfJoin', field: 'dateofJoin' },
       { heading: 'library.members.mobile', field: 'mobile' },
     ],

@@ -20,7 +20,7 @@ import { PAYROLL_TEXT } from './payroll-texts';
         [(year)]="payroll.periodYear"
         [(month)]="payroll.periodMonth"
       />
-      <app-field class="col-6 col-md" [label]="text('payMethod') | translate">
+      <app-field class="col-6 col-md-4 col-xl" [label]="text('payMethod') | translate">
         <select [(ngModel)]="payroll.payMethod">
           @for (method of methods; track method) {
             <option [value]="method">{{ text('methods.' + method) | translate }}</option>
@@ -28,13 +28,13 @@ import { PAYROLL_TEXT } from './payroll-texts';
         </select>
       </app-field>
       <app-field
-        class="col-6 col-md"
+        class="col-6 col-md-4 col-xl"
         [label]="text('payDate') | translate"
         [error]="payroll.payDate() ? '' : ('common.errors.required' | translate)"
       >
         <input type="date" [(ngModel)]="payroll.payDate" />
       </app-field>
-      <app-field class="col-12 col-md" [label]="text('reference') | translate">
+      <app-field class="col-12 col-md-4 col-xl" [label]="text('reference') | translate">
         <input
           autocomplete="off"
           [placeholder]="text('receiptPlaceholder') | translate"

@@ -16,7 +16,7 @@ import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
-import { STAFF_DEPARTMENTS, StaffMember } from '../staff-member.model';
+import { STAFF_DEPARTMENTS, StaffMember, StaffMemberFilters } from '../staff-member.model';
 import { StaffMembersService } from '../staff-members.service';
 import { SearchDirective } from '../../ui/search.directive';
 import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
@@ -58,23 +58,27 @@ export class StaffListComponent {
   protected readonly departments = STAFF_DEPARTMENTS;
   protected readonly canInviteUsers = computed(() => isVadovoLeader(this.auth.userRole()));
 
-  /** Typing narrows the rows at once; the server learns of the two choices with the next read. */
+  /** Typing narrows the rows at once; the two choices count once they are applied. */
   protected readonly search = signal('');
   protected readonly departmentFilter = signal('');
   protected readonly statusFilter = signal('all');
 
   protected readonly deletingId = signal<number | null>(null);
   protected readonly waiting = waitingAt('/staff-members');
-  protected readonly staff = latestRead(() =>
-    this.members.list({
-      department: this.departmentFilter(),
-      is_active: STATUSES[this.statusFilter()],
-    }),
-  );
+  /** As it was last applied. */
+  private readonly filter = signal<StaffMemberFilters>({});
+  protected readonly staff = latestRead(() => this.members.list(this.filter()), {
+    asking: this.filter,
+  });
   private readonly everybody = withAdded(
     '/staff-members',
     () => (this.staff.hasFailed() ? null : this.staff.value()),
-    (member) => ({ ...member, full_name: `${member.first_name} ${member.last_name}` }),
+    (member) => {
+      const { department = '', is_active = member.is_active } = this.filter();
+      const isChosen =
+        (!department || department === member.department) && is_active === member.is_active;
+      return isChosen ? { ...member, full_name: `${member.first_name} ${member.last_name}` } : null;
+    },
   );
   protected readonly filteredStaff = computed(() => findStaff(this.everybody(), this.search()));
   /** Few at a time: on a cheap phone each letter may draw all of them anew. */
@@ -82,7 +86,10 @@ export class StaffListComponent {
 
   protected applyFilters(): void {
     this.write.outcome.set(null);
-    this.staff.again();
+    this.filter.set({
+      department: this.departmentFilter(),
+      is_active: STATUSES[this.statusFilter()],
+    });
   }
 
   protected resetFilters(): void {

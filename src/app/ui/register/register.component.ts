@@ -11,11 +11,9 @@ import {
 import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
-import { apiUrl } from '../../../environments/environment';
 import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { SingleWriteService } from '../../core/offline/single-write.service';
-import { SyncManager } from '../../core/offline/sync-manager';
 import { UnsentWrites } from '../unsent-writes';
 import { WriteRecord } from '../../core/offline/write-record';
 import { goneIsDeleted } from '../../core/reply';
@@ -24,6 +22,7 @@ import { ChoiceComponent } from '../choice.component';
 import { ConfirmDeleteComponent, MARKED_ITEMS } from '../confirm-delete.component';
 import { AppDatePipe } from '../date.pipes';
 import { DialogComponent } from '../dialog.component';
+import { EmailAddressComponent } from '../email.component';
 import { injectIsWanted } from '../is-wanted';
 import { LIST_PAGE } from '../list-page';
 import { isFigure } from '../list-rows';
@@ -54,6 +53,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
     ChoiceComponent,
     ConfirmDeleteComponent,
     DialogComponent,
+    EmailAddressComponent,
     FieldsComponent,
     NoticeComponent,
     PersonCellComponent,
@@ -71,7 +71,6 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
   templateUrl: './register.component.html',
 })
 export class RecordPageComponent<T extends { readonly id: number | string }> {
-  private readonly sync = inject(SyncManager);
   private readonly unsentWrites = inject(UnsentWrites);
   private readonly record = inject(WriteRecord);
   private readonly translate = inject(TranslateService);
@@ -130,12 +129,8 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
 
   /** Additions that wait stand in no list yet. The frame names those of an earlier visit. */
   private readonly unsent = computed<Notice | null>(() => {
-    const address = apiUrl + this.register().path;
-    const names = this.sync
-      .queueItems()
-      .filter(
-        ({ status, url, method }) => status !== 'failed' && url === address && method === 'POST',
-      )
+    const names = this.unsentWrites
+      .additions(this.register().path ?? '')
       .filter(({ id }) => this.record.isOfThisVisit(id))
       .map(({ body }) => this.firstText(body as Values));
     const text = `${this.translate.instant('writes.waiting')} ${names.join(', ')}`;

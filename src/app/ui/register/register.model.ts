@@ -11,7 +11,7 @@ export interface Column<T> {
   readonly field?: keyof T & string;
   /** Where the heading sorts by something else. */
   readonly sortedBy?: keyof T & string;
-  readonly as?: 'id' | 'person' | 'date' | 'status' | 'active' | 'badge' | 'button';
+  readonly as?: 'id' | 'person' | 'date' | 'status' | 'active' | 'badge' | 'button' | 'email';
   /** What stands on a button. */
   readonly text?: string;
   /** The smaller line under a person's name. */

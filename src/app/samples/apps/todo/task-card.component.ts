@@ -25,10 +25,12 @@ export interface Task {
           <h3 class="h6 m-0">{{ task().title }}</h3>
           <p class="text-body-secondary m-0">{{ task().text }}</p>
         </div>
-        <app-status-badge text="High" color="danger" dot />
-        <app-status-badge [text]="task().status" [colors]="colors" />
-        <app-avatar [picture]="task().picture" />
-        <app-board-menu />
+        <span class="d-flex align-items-center gap-2 ms-auto">
+          <app-status-badge text="High" color="danger" dot />
+          <app-status-badge [text]="task().status" [colors]="colors" />
+          <app-avatar [picture]="task().picture" />
+          <app-board-menu />
+        </span>
       </div>
     </div>
   `,
