@@ -147,6 +147,11 @@ export class ClassHomeWorkComponent {
       (this.choice.classId() !== null || this.choice.ownLesson() !== undefined),
   );
 
+  /** Its button stands there from the start: what is below must not move under a finger. */
+  protected readonly offersCreation = computed(
+    () => this.canCreate() || (isTeaching(this.role()) && this.choice.isLoading()),
+  );
+
   protected readonly form = linkedSignal<unknown, HomeworkForm | null>({
     source: this.place,
     computation: () => null,
