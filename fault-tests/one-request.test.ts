@@ -127,6 +127,19 @@ test('an outage refuses nothing, and a refused correction never undoes a later o
   expect(await recorded('Refusé')).toBe(0);
 });
 
+test('a correction made while an older one waits follows it at once', async () => {
+  const { data } = await device.request<{ data: { id: number } }>('POST', '/departments', {
+    name: 'Suite',
+  });
+  const correct = (name: string) =>
+    device.request('PATCH', `/departments/${data.id}`, { name, code: name });
+  await control.fail({ method: 'PATCH', path: '/departments', cut: 'unread', times: 0 });
+  await expect(correct('Suite 1')).resolves.toMatchObject({ offline: true });
+  await control.noFaults();
+  await expect(correct('Suite 2')).resolves.toHaveProperty('data');
+  expect(await recorded('Suite 1')).toBe(1);
+});
+
 test('a correction typed when the session ended waits for its owner, a new record does not', async () => {
   const { data } = await device.request<{ data: { id: number } }>('POST', '/departments', {
     name: 'Session',

@@ -124,13 +124,21 @@ export class SyncManager {
 
   /** Sends everything that waits, refused entries too: their owner asked for it. */
   async syncAll(): Promise<SyncResult> {
+    await this.newerFirst(this.queueItems());
     return this.sendAll(true);
   }
 
   async retryItem(id: string): Promise<void> {
+    await this.newerFirst(this.queueItems().filter((item) => item.id === id));
     await this.store.change(id, { status: 'pending', errorMessage: undefined });
     await this.queue.reload();
     void this.start();
+  }
+
+  /** Sent again, a refused correction must not undo what this window is sending. */
+  private async newerFirst(items: readonly SyncQueueItem[]): Promise<void> {
+    const refused = items.filter(({ status }) => status === 'failed');
+    await Promise.all(refused.map((item) => this.record.wayIsFree(item)));
   }
 
   async removeItem(id: string): Promise<void> {
@@ -227,8 +235,6 @@ export class SyncManager {
     const aside = new Set<string>();
     for (const item of items) {
       if (aside.has(item.url)) continue;
-      // Sent again by its owner, it must not undo what this window is sending.
-      await this.record.wayIsFree(item);
       const isStillThere = await this.queue.mark(item.id, { status: 'syncing' });
       if (!isStillThere) continue;
       // From here to the request nothing may be awaited: it must leave with its owner's token.

@@ -114,10 +114,10 @@ export class SyncQueue {
   async overtake(newer: OwnWrite): Promise<void> {
     for (const id of newer.single?.onTopOf ?? [])
       await this.store.change(id, { 'single.isDecided': true }).catch(() => false);
-    const older = untracked(this.items).filter(
-      ({ status, timestamp }) => status !== 'syncing' && timestamp < newer.timestamp,
+    const refused = untracked(this.items).filter(
+      ({ status, timestamp }) => status === 'failed' && timestamp < newer.timestamp,
     );
-    for (const { id, body, ...item } of older) {
+    for (const { id, body, ...item } of refused) {
       const left = leftOf({ ...item, body }, newer);
       if (left === body) continue;
       await (left ? this.store.change(id, { body: left }) : this.store.remove(id));
