@@ -14,6 +14,7 @@ import {
 import { TranslatePipe } from '@ngx-translate/core';
 import { readAmount, writeAmount } from './amount';
 import { FieldComponent } from './field.component';
+import { Francs } from './money';
 
 /**
  * The one field for an amount in francs. It hands on francs as they were meant, whatever marks group
@@ -60,7 +61,7 @@ import { FieldComponent } from './field.component';
 })
 export class AmountComponent {
   readonly label = input.required<string>();
-  readonly value = model<number | null>(null);
+  readonly value = model<Francs | null>(null);
   readonly decimals = input(false, { transform: booleanAttribute });
   readonly compact = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
@@ -115,7 +116,7 @@ export class AmountComponent {
     if (this.isReadable()) this.text.set(writeAmount(this.value()));
   }
 
-  private read(text: string): number | null {
+  private read(text: string): Francs | null {
     const francs = readAmount(text);
     return francs === null || Number.isNaN(francs) || (!this.decimals() && francs % 1)
       ? null
