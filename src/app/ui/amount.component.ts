@@ -1,4 +1,5 @@
 import {
+  afterRenderEffect,
   booleanAttribute,
   Component,
   computed,
@@ -26,7 +27,8 @@ import { Francs } from './money';
  * What is no amount hands on null, says so, and keeps the form around it from being sent. A button
  * outside a form asks `isReadable()` first. `compact` names the field without showing the name, for
  * rows of a table. Buttons beside the field go inside the element. `objection` is what the screen has
- * against an amount that can be read.
+ * against an amount that can be read. An amount that the page proposes is selected where the page put the
+ * cursor, so that typing replaces it; a press sets the cursor as usual.
  */
 @Component({
   selector: 'app-amount',
@@ -51,6 +53,7 @@ import { Francs } from './money';
           [disabled]="disabled()"
           [placeholder]="placeholder()"
           [value]="text()"
+          (focus)="field.matches(':active') || field.select()"
           (input)="type(field.value)"
           (change)="settle()"
         />
@@ -88,8 +91,13 @@ export class AmountComponent {
     return Number.isNaN(francs) ? 'common.errors.noAmount' : 'common.errors.wholeFrancs';
   });
   readonly isReadable = computed(() => !this.problem());
+  private typed = '';
 
   constructor() {
+    afterRenderEffect(() => {
+      const field = this.field().nativeElement;
+      if (this.text() !== this.typed && field === document.activeElement) field.select();
+    });
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const refuse = (event: Event) => {
       const form = event.target;
@@ -108,12 +116,15 @@ export class AmountComponent {
   }
 
   protected type(text: string): void {
+    this.typed = text;
     this.text.set(text);
     this.value.set(this.read(text));
   }
 
   protected settle(): void {
-    if (this.isReadable()) this.text.set(writeAmount(this.value()));
+    if (!this.isReadable()) return;
+    this.typed = writeAmount(this.value());
+    this.text.set(this.typed);
   }
 
   private read(text: string): Francs | null {

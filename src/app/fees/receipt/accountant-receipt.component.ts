@@ -10,6 +10,7 @@ import { PrintService } from '../../shell/print/print.service';
 import { amountInFrenchWords, Hundredths } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { injectSaveFile } from '../../ui/save-file';
+import { ScrollStopDirective } from '../../ui/scroll-stop.directive';
 import { FeesService } from '../fees.service';
 import {
   formatGnfNumber,
@@ -37,7 +38,7 @@ const ENROLMENT: typeof RECEIPT = {
 /** The official receipt on one A4 page, laid out from the record that the payment's screen left. */
 @Component({
   selector: 'app-accountant-receipt',
-  imports: [NoticeComponent, PrintHeaderComponent, RouterLink],
+  imports: [NoticeComponent, PrintHeaderComponent, RouterLink, ScrollStopDirective],
   templateUrl: './accountant-receipt.component.html',
   styleUrl: './accountant-receipt.component.scss',
 })
