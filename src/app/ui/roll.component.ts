@@ -58,7 +58,7 @@ export class RollComponent<Status extends string> {
   readonly said = output<{ id: number; status: Status }>();
   readonly save = output();
 
-  protected readonly portions = inPortions(this.lines, this.day, () => 50);
+  protected readonly portions = inPortions(this.lines, this.day);
   private readonly today = inject(Today).day;
   protected readonly isOfToday = computed(() => this.day() === this.today());
 }
