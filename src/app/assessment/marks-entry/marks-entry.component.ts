@@ -14,7 +14,6 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map, of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { HeldDirective } from '../../ui/held.directive';
 import { MarkFieldComponent } from '../../ui/mark-field.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { OpensDirective } from '../../ui/opens.directive';
@@ -49,7 +48,6 @@ const TEXTS = 'academic.marksEntry';
   selector: 'app-marks-entry',
   imports: [
     FormsModule,
-    HeldDirective,
     MarkFieldComponent,
     MarkPipe,
     NoClassComponent,
