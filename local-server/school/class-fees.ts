@@ -41,9 +41,14 @@ export function feesOf(school: School, yearId: number, classId: number) {
       fee_type: school.get<{ name: string }>('fee-types', tariff.fee_type_id) ?? null,
     }));
   const lines = tariffs.flatMap((tariff) => {
-    const { id: vadovo_fee_id, is_optional, amount_cents, due_date } = tariff;
+    const { id: vadovo_fee_id, fee_type_id, is_optional, amount_cents, due_date } = tariff;
     const label = tariff.fee_type?.name ?? 'Frais';
-    const whole = { vadovo_fee_id, fee_installment_id: null as number | null, is_optional };
+    const whole = {
+      vadovo_fee_id,
+      fee_type_id,
+      fee_installment_id: null as number | null,
+      is_optional,
+    };
     const instalments = instalmentsOf(school, { vadovo_fee_id, is_active: true });
     if (!instalments.length) return [{ ...whole, label, amount_cents, due_date: due_date ?? null }];
     return instalments.map((part) => ({
@@ -65,20 +70,42 @@ export function feesOf(school: School, yearId: number, classId: number) {
 const sum = (lines: { amount_cents: number }[]) =>
   lines.reduce((total, { amount_cents }) => total + amount_cents, 0);
 
-/** Puts a pupil into a class and charges what the class owes, of the optional fees those chosen. */
+/**
+ * Puts a pupil into a class and charges what the class owes, of the optional fees those chosen. Who had a
+ * place in that year already, in another class perhaps, owes none of its fees twice.
+ */
 export function enrol(
   school: School,
   pupilId: number,
   schoolClass: Row<SchoolClass>,
   optionalFees: readonly number[] = [],
 ): void {
-  enrollIn(school, pupilId, schoolClass.id);
-  const { lines } = feesOf(school, schoolClass.vadovo_year_id, schoolClass.id);
+  const { id, vadovo_year_id } = schoolClass;
+  const isBack = !!school.find('enrollments', { user_id: pupilId, vadovo_year_id });
+  const held = isBack ? feesHeld(school, pupilId, vadovo_year_id) : new Set();
+  enrollIn(school, pupilId, id);
   charge(
     school,
     pupilId,
-    lines.filter((line) => !line.is_optional || optionalFees.includes(line.vadovo_fee_id)),
+    feesOf(school, vadovo_year_id, id).lines.filter(
+      (line) =>
+        (!line.is_optional || optionalFees.includes(line.vadovo_fee_id)) &&
+        !held.has(line.fee_type_id),
+    ),
   );
+}
+
+/** The fee types of which a pupil has lines in a year; one without a tariff bears its type's name. */
+function feesHeld(school: School, student_user_id: number, yearId: number): Set<unknown> {
+  const running = runningYear(school)?.id;
+  const types = school.list<{ name: string }>('fee-types');
+  const lines = school.list<FeeLine>('student-fees', { student_user_id }).flatMap((line) => {
+    const tariff = school.get<Tariff>('vadovo-fees', line.vadovo_fee_id);
+    const year = tariff?.vadovo_year_id ?? line.vadovo_year_id ?? running;
+    const named = () => types.find(({ name }) => line.label.startsWith(name))?.id;
+    return year === yearId ? [tariff?.fee_type_id ?? named()] : [];
+  });
+  return new Set(lines);
 }
 
 export function charge(

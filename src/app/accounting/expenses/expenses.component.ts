@@ -11,7 +11,7 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatWholeAmount, Francs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -66,7 +66,7 @@ export class ExpensesComponent {
     text: '',
   });
 
-  protected readonly draftAmount = signal<number | null>(null);
+  protected readonly draftAmount = signal<Francs | null>(null);
   protected readonly draftDate = chosenDay();
   protected readonly draftCategoryId = signal<number | null>(null);
   protected readonly draftLabel = signal('');

@@ -7,7 +7,7 @@ import { PRODUCT_NAME } from '../../core/product';
 import { routes } from '../../core/route-names';
 import { PrintHeaderComponent } from '../../shell/print/print-header.component';
 import { PrintService } from '../../shell/print/print.service';
-import { amountInFrenchWords } from '../../ui/money';
+import { amountInFrenchWords, Hundredths } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { injectSaveFile } from '../../ui/save-file';
 import { ScrollStopDirective } from '../../ui/scroll-stop.directive';
@@ -51,7 +51,7 @@ export class AccountantReceiptComponent {
 
   protected readonly routes = routes;
   protected readonly product = PRODUCT_NAME.toUpperCase();
-  protected readonly gnf = (cents: number) => `${formatGnfNumber(cents)} GNF`;
+  protected readonly gnf = (cents: Hundredths) => `${formatGnfNumber(cents)} GNF`;
 
   protected readonly receipt = this.store.draft;
   protected readonly isPayment = computed(() => !!this.receipt()?.amount_cents);
