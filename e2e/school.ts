@@ -77,6 +77,8 @@ export async function recorded<T>(page: Page, path: string, who?: Role): Promise
 /** Somebody who calls the school's server, for tests of what it computes: they need no page. */
 export interface Caller {
   call: <T>(method: string, path: string, data?: unknown) => Promise<T>;
+  /** What the server says when it refuses. */
+  refusal: (method: string, path: string, data?: unknown) => Promise<string>;
 }
 
 export async function caller(request: APIRequestContext, who: Role): Promise<Caller> {
@@ -85,6 +87,11 @@ export async function caller(request: APIRequestContext, who: Role): Promise<Cal
   const { token } = (await signedIn.json()) as { token: string };
   const headers = { Authorization: `Bearer ${token}` };
   return {
+    refusal: async (method, path, data) => {
+      const reply = await request.fetch(`/api${path}`, { method, data, headers });
+      expect(reply.status(), `${method} ${path}`).toBe(422);
+      return ((await reply.json()) as { message: string }).message;
+    },
     call: async <T>(method: string, path: string, data?: unknown) => {
       const reply = await request.fetch(`/api${path}`, { method, data, headers });
       expect(reply.ok(), `${method} ${path}`).toBe(true);
