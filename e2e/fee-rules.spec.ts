@@ -64,8 +64,13 @@ async function found(request: APIRequestContext) {
       const { vadovo_class_id, ...year } = inClass(of);
       const secret = { password: 'ecole-demo', password_confirmation: 'ecole-demo' };
       const pupil = await office.call<Row>('POST', '/accounting/quick-student-enrollment', {
-        ...{ first_name: 'Awa', last_name: 'Condé', gender: 'female', birth_date: '2014-03-05' },
-        ...{ email: `awa${pupils++}@regles.test`, ...secret, address_line: 'Kipé' },
+        ...{
+          first_name: `Awa ${++pupils}`,
+          last_name: 'Condé',
+          gender: 'female',
+          birth_date: '2014-03-05',
+        },
+        ...{ email: `awa${pupils}@regles.test`, ...secret, address_line: 'Kipé' },
         ...{ father_name: 'Sékou', father_phone: '620', mother_name: 'Saran', mother_phone: '620' },
         ...{ emergency_contact: '620', requested_vadovo_class_id: vadovo_class_id },
         requested_vadovo_year_id: year.vadovo_year_id,

@@ -88,7 +88,10 @@ export function feesOf(school: School, yearId: number, classId: number) {
 const sum = (lines: { amount_cents: number }[]) =>
   lines.reduce((total, { amount_cents }) => total + amount_cents, 0);
 
-/** Puts a pupil into a class and charges what the class owes, of the optional fees those chosen. */
+/**
+ * Puts a pupil into a class and charges what the class owes, of the optional fees those chosen. Who had a
+ * place in that year already, in another class perhaps, owes none of its fees twice.
+ */
 export function enrol(
   school: School,
   pupilId: number,

@@ -21,11 +21,18 @@ export interface SchoolClass {
 export const classLabel = (group: Pick<SchoolClass, 'name' | 'code'> | undefined): string =>
   group?.code ? `${group.name} (${group.code})` : (group?.name ?? '');
 
+export const hasLeft = ({ status }: Pick<Enrollment, 'status'>) => status === 'withdrawn';
+
 /** Who is in the class, or was to the end of its year. */
 export const classSize = (school: School, vadovo_class_id: number): number =>
+  school.list<Enrollment>('enrollments', { vadovo_class_id }).filter((line) => !hasLeft(line))
+    .length;
+
+/** The year's class that a pupil has not left. */
+export const stayIn = (school: School, user_id: number, vadovo_year_id: unknown) =>
   school
-    .list<Enrollment>('enrollments', { vadovo_class_id })
-    .filter(({ status }) => status !== 'withdrawn').length;
+    .list<Enrollment>('enrollments', { user_id, vadovo_year_id })
+    .find((line) => !hasLeft(line));
 
 /** The running year's enrolment first; whoever has none is where they were last, or will be. */
 function presentFirst(enrollments: readonly Row<Enrollment>[], running: number | undefined) {

@@ -5,7 +5,7 @@ import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-
 import { routes } from '../../core/route-names';
 import { injectFailureText } from '../../ui/failure-text';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { formatWholeAmount } from '../../ui/money';
+import { formatFrancs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -72,7 +72,7 @@ export class AddInvoiceComponent {
     const attempt = this.singleWrite.attempt({
       content: ['invoice', body],
       about: 'new invoice',
-      words: `Facture ${body.reference}, ${formatWholeAmount(body.total_cents)} GNF`,
+      words: `Facture ${body.reference}, ${formatFrancs(body.total_cents)}`,
     });
     if (!this.isWanted(attempt)) return;
     const refused = (error: unknown) => {

@@ -12,7 +12,7 @@ import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatWholeAmount, Francs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -74,7 +74,7 @@ export class TransactionComponent {
   });
   protected readonly portions = inPortions(this.shown, this.filter);
 
-  protected readonly draftIncomeAmount = signal<number | null>(null);
+  protected readonly draftIncomeAmount = signal<Francs | null>(null);
   protected readonly draftIncomeDate = chosenDay();
   protected readonly draftIncomeLabel = signal('');
   private readonly form = computed(() => [this.draftIncomeAmount(), this.draftIncomeLabel()]);

@@ -9,12 +9,12 @@ import { StudentsApiService } from '../../students/students-api.service';
 import { injectSaveCsv } from '../../ui/csv';
 import { FieldComponent } from '../../ui/field.component';
 import { FigureCardComponent } from '../../ui/figure-card.component';
-import { formatWholeAmount, formatCentsWhole } from '../../ui/money';
+import { formatCentsWhole, formatWholeAmount, Francs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, outstanding, schoolOverview, statusWord } from '../school-overview';
-import { arrears, arrearsFile, figureRows, Francs, sharesOf } from './admin-figures';
+import { arrears, arrearsFile, figureRows, sharesOf } from './admin-figures';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The home of a school's administrator: its money and enrolments, for a period. */
@@ -145,11 +145,11 @@ export class AdminDashboardComponent {
     this.saveCsv('eleves-insolvables.csv', arrearsFile(this.overdue() ?? []));
   }
 
-  protected francs(amount: Francs): string {
+  protected francs(amount: Francs | null): string {
     return amount === null ? '—' : formatWholeAmount(amount);
   }
 
-  protected shareOfCollected(amount: Francs): number {
+  protected shareOfCollected(amount: Francs | null): number {
     const collected = this.collectedAmount();
     return collected && amount ? Math.max(0, Math.min(100, (amount / collected) * 100)) : 0;
   }

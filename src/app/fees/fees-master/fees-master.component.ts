@@ -23,7 +23,7 @@ import { FieldComponent } from '../../ui/field.component';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatCentsWhole, gnfToCents } from '../../ui/money';
+import { formatCentsWhole, Francs, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -122,7 +122,7 @@ export class FeesMasterComponent {
     source: () => this.feeTypes()[0]?.id,
     computation: (first, before) => before?.value ?? first ?? null,
   });
-  protected readonly createAmount = signal<number | null>(null);
+  protected readonly createAmount = signal<Francs | null>(null);
   protected readonly createOptional = signal(false);
   private createDueDate: string | null = null;
 
