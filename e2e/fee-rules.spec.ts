@@ -145,14 +145,14 @@ test('of one type and year a pupil owes one obligatory fee, whatever is set or c
   }
 
   const again = (of: 'A' | 'all') =>
-    school.refusal('POST', '/vadovo-fees', school.tariff(of, 3100));
+    school.refused('POST', '/vadovo-fees', school.tariff(of, 3100));
   expect(await again('A')).toContain('Cette classe a déjà des frais obligatoires');
   expect(await again('all')).toContain('Toutes les classes ont déjà des frais obligatoires');
 
   // Charged, it stays in its year; its price may still change for those who come.
   const years = await school.call<Row[]>('GET', '/vadovo-years');
   const fee = `/vadovo-fees/${general.id}`;
-  expect(await school.refusal('PATCH', fee, { vadovo_year_id: years[0].id })).toContain(
+  expect(await school.refused('PATCH', fee, { vadovo_year_id: years[0].id })).toContain(
     'il reste dans son année',
   );
   await school.call('PATCH', fee, { amount_cents: 280_000_000 });

@@ -9,6 +9,7 @@ import { formatFrancs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { withReason } from '../../ui/server-words';
 import { InvoiceBody } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { canUseBooks } from '../books';
@@ -80,7 +81,7 @@ export class AddInvoiceComponent {
       const status = error instanceof HttpErrorResponse ? error.status : 0;
       if (status === 403) return 'Accès réservé au fondateur ou à la comptabilité.';
       return status === 422
-        ? 'Données invalides (référence déjà utilisée ?).'
+        ? withReason('Données invalides (référence déjà utilisée ?).', error)
         : 'Création impossible.';
     };
     this.write.send(

@@ -119,20 +119,17 @@ export class AdminDashboardComponent {
       rows: figureRows(this.summary()?.latest_expenses),
     },
   ]);
-  protected readonly balances = computed(() => [
-    { title: 'Balance générale', amount: this.netBalance(), icon: 'ti-scale' },
-    {
-      title: 'Banques',
-      amount: this.summary()?.bank_balance_cents ?? null,
-      icon: 'ti-building-bank',
-    },
-    {
-      title: 'Caisse',
-      amount: this.summary()?.cash_balance_cents ?? null,
-      icon: 'ti-cash',
-    },
-    { title: 'Élèves à jour', amount: this.upToDateCount(), icon: 'ti-user-check' },
-  ]);
+  protected readonly balances = computed(() => {
+    const { bank_balance_cents: bank = null, cash_balance_cents: cash = null } =
+      this.summary() ?? {};
+    const all = bank === null || cash === null ? null : bank + cash;
+    return [
+      { title: 'Balance générale', amount: all, icon: 'ti-scale' },
+      { title: 'Banques', amount: bank, icon: 'ti-building-bank' },
+      { title: 'Caisse', amount: cash, icon: 'ti-cash' },
+      { title: 'Élèves à jour', amount: this.upToDateCount(), icon: 'ti-user-check' },
+    ];
+  });
   protected readonly canExport = computed(() => !!this.overdue());
   protected readonly cents = formatCentsWhole;
 
