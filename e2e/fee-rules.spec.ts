@@ -120,7 +120,8 @@ test('"Assigner les frais" adds the instalments that are missing, and nothing tw
     await school.setParts(sum(before), before);
     const pupil = await school.enrol('A');
     await school.setParts(sum(after), after);
-    for (const _ of ['once', 'twice']) await school.assign('A', pupil);
+    await school.assign('A', pupil);
+    expect(await school.assign('A', pupil), how).toMatchObject({ provisioned_count: 0 });
     expect(await school.owed(pupil), how).toEqual(owed);
   }
 });

@@ -186,7 +186,9 @@ test('the Back key, a second window and a cancelled payment book nothing twice',
   await expect(page.getByText('Paiement annulé sur le portail Djomy.')).toBeVisible();
   expect(await booked(page)).toBe(before + 1);
   // Whoever had it open already has been debited.
-  for (const _ of ['once', 'twice']) await page.request.post(second, { form: { way: 'pay' } });
+  const pay = () => page.request.post(second, { form: { way: 'pay' } });
+  await pay();
+  await pay();
   expect(await booked(page)).toBe(before + 2);
 });
 
