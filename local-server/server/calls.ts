@@ -176,9 +176,9 @@ function callOf(c: Request, store: Store, user: Account | null, input: Input): C
 
 function refusalReply(error: unknown): Reply {
   if (error instanceof Refusal) {
-    const { status, errors } = error;
+    const { status, errors, about } = error;
     const message = error.message || (status === 403 && 'Action non autorisée pour votre rôle.');
-    return new Reply(status, { ...(message && { message }), ...(errors && { errors }) });
+    return new Reply(status, { ...about, ...(message && { message }), ...(errors && { errors }) });
   }
   console.error(error);
   return new Reply(500, { message: "Le serveur de l'école a rencontré une erreur." });

@@ -108,16 +108,19 @@ export class Reply {
 export class Refusal extends Error {
   readonly status: number;
   readonly errors?: Record<string, string[]>;
+  /** What the reply says beside both: the record that stands in the way. */
+  readonly about?: Fields;
 
-  constructor(status: number, message?: string, errors?: Record<string, string[]>) {
+  constructor(status: number, message?: string, errors?: Record<string, string[]>, about?: Fields) {
     super(message);
     this.status = status;
     this.errors = errors;
+    this.about = about;
   }
 }
 
-export function refuse(status: number, message?: string, errors?: Record<string, string[]>): never {
-  throw new Refusal(status, message, errors);
+export function refuse(...why: ConstructorParameters<typeof Refusal>): never {
+  throw new Refusal(...why);
 }
 
 /** 422 with every reason in the message, for fields that stand on another step of the form. */

@@ -2,20 +2,29 @@ import { linkedSignal, WritableSignal } from '@angular/core';
 
 type Fields = Readonly<Record<string, unknown>>;
 
+/** A record that is read again, or the row that somebody opened, see `openedRow`. */
+interface Source<R> {
+  (): R | null;
+  /** Another value each time it is opened. */
+  readonly opening?: () => unknown;
+}
+
 /**
  * The values of a record's form, or of one field. They follow the record, which may be read again at any
- * moment, but for those that somebody has typed. Another `id` begins anew; what exists once needs none.
+ * moment, but for those that somebody has typed. Another `id`, and opening it again, begins anew; what exists
+ * once needs none.
  */
 export function recordForm<R extends object, F>(
-  record: () => R | null,
+  record: Source<R>,
   valuesOf: (record: R | null) => F,
 ): WritableSignal<F> {
   let filled: F;
-  return linkedSignal<R | null, F>({
-    source: record,
+  const { opening = () => idOf(record()) } = record;
+  return linkedSignal<{ record: R | null; opening: unknown }, F>({
+    source: () => ({ record: record(), opening: opening() }),
     computation: (now, before) => {
-      const isSame = before && idOf(before.source) === idOf(now);
-      const values = valuesOf(now);
+      const values = valuesOf(now.record);
+      const isSame = before && before.source.opening === now.opening;
       const renewed = isSame ? (withTyped(values, filled, before.value) as F) : values;
       filled = values;
       return renewed;

@@ -13,6 +13,7 @@ import { AccountingService } from '../accounting.service';
 import { canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { InvoiceFormComponent } from '../invoice-form/invoice-form.component';
+import { withReason } from '../../ui/server-words';
 
 /** Changes the invoice that the address names. */
 @Component({
@@ -83,7 +84,7 @@ export class EditInvoiceComponent {
     if (!body) return this.write.refuse('Référence, client et montant TTC obligatoires.');
     const refused = (error: unknown) =>
       error instanceof HttpErrorResponse && error.status === 422
-        ? 'Données invalides.'
+        ? withReason('Données invalides.', error)
         : 'Enregistrement impossible.';
     this.write.send(this.accounting.updateInvoice(id, body), { refused });
   }
