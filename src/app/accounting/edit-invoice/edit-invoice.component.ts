@@ -8,6 +8,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { withReason } from '../../ui/server-words';
 import { InvoiceBody } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { canUseBooks } from '../books';
@@ -84,7 +85,7 @@ export class EditInvoiceComponent {
     const refused = (error: unknown) =>
       error instanceof HttpErrorResponse && error.status === 422
         ? 'Données invalides.'
-        : 'Enregistrement impossible.';
+        : withReason('Enregistrement impossible.', error);
     this.write.send(this.accounting.updateInvoice(id, body), { refused });
   }
 }
