@@ -54,7 +54,7 @@ export function account(
 }
 
 const seedYears = (school: School) =>
-  [-1, 0, 1].map((offset) => school.create('vadovo-years', schoolYear(offset)));
+  [-1, 0, 1].map((offset) => school.create('vadovo-years', { ...schoolYear(offset) }));
 
 const LEVELS = [
   { name: 'Maternelle', cycle: 'maternelle', cycle_label: 'Maternelle' },

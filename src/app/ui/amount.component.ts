@@ -15,6 +15,7 @@ import {
 import { TranslatePipe } from '@ngx-translate/core';
 import { readAmount, writeAmount } from './amount';
 import { FieldComponent } from './field.component';
+import { Francs } from './money';
 
 /**
  * The one field for an amount in francs. It hands on francs as they were meant, whatever marks group
@@ -63,7 +64,7 @@ import { FieldComponent } from './field.component';
 })
 export class AmountComponent {
   readonly label = input.required<string>();
-  readonly value = model<number | null>(null);
+  readonly value = model<Francs | null>(null);
   readonly decimals = input(false, { transform: booleanAttribute });
   readonly compact = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
@@ -126,7 +127,7 @@ export class AmountComponent {
     this.text.set(this.typed);
   }
 
-  private read(text: string): number | null {
+  private read(text: string): Francs | null {
     const francs = readAmount(text);
     return francs === null || Number.isNaN(francs) || (!this.decimals() && francs % 1)
       ? null

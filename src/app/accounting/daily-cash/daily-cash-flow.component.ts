@@ -25,6 +25,7 @@ import { BANK_DEPOSIT, EntryKind, EXPENSE, OTHER_INCOME } from './cash-entry.mod
 import { CashJournalComponent } from './cash-journal.component';
 import { CashRegisterSettingsComponent } from './cash-register-settings.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
+import { withReason } from '../../ui/server-words';
 
 const SUCCESS_SHOWN = 4000;
 /** On a slow line the minutes wait this long for the server's figures. */
@@ -198,7 +199,7 @@ export class DailyCashFlowComponent {
     if (!this.confirm.ask(question)) return;
     this.write.send(
       this.accounting.deleteAccountTransaction(source_id),
-      { refused: () => 'Suppression impossible.', called: label },
+      { refused: (error) => withReason('Suppression impossible.', error), called: label },
       (isRecorded) => isRecorded && this.flashSuccess('Écriture supprimée.'),
     );
   }

@@ -12,7 +12,7 @@ import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatWholeAmount, Francs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -68,7 +68,7 @@ export class ExpensesComponent {
     text: '',
   });
 
-  protected readonly draftAmount = signal<number | null>(null);
+  protected readonly draftAmount = signal<Francs | null>(null);
   protected readonly draftDate = chosenDay();
   protected readonly draftCategoryId = signal<number | null>(null);
   protected readonly draftLabel = signal('');

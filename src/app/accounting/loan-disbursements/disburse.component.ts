@@ -5,7 +5,7 @@ import { todayUtc } from '../../core/today';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { formatCentsWhole } from '../../ui/money';
+import { formatCentsWhole, formatGnf } from '../../ui/money';
 import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
@@ -107,7 +107,7 @@ export class DisburseComponent {
     const attempt = this.singleWrite.attempt({
       content: ['disburse', id, request],
       about: `voucher ${id}`,
-      words: `Bon ${reference}, ${formatCentsWhole(amount_cents)} GNF`,
+      words: `Bon ${reference}, ${formatGnf(amount_cents)}`,
       form: this,
     });
     if (!this.isWanted(attempt)) return;

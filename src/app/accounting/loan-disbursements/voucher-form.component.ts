@@ -22,8 +22,9 @@ import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
 import {
   amountInFrenchWords,
+  formatGnf,
   formatWholeAmount,
-  formatCentsWhole,
+  Francs,
   gnfToCents,
 } from '../../ui/money';
 import { RecordForm, recordForm } from '../../ui/record-form';
@@ -182,7 +183,7 @@ export class VoucherFormComponent {
     return designation || department || 'Personnel';
   }
 
-  protected onAmountChange(amount: number | null): void {
+  protected onAmountChange(amount: Francs | null): void {
     this.plan.update((plan) => withAmount(plan, amount));
   }
 
@@ -194,7 +195,7 @@ export class VoucherFormComponent {
     this.plan.update((plan) => withCount(plan, count));
   }
 
-  protected setMonthly(monthly: number | null): void {
+  protected setMonthly(monthly: Francs | null): void {
     this.plan.update((plan) => ({ ...plan, monthly }));
   }
 
@@ -221,7 +222,7 @@ export class VoucherFormComponent {
     const attempt = this.singleWrite.attempt({
       content: ['voucher', request],
       about: 'new voucher',
-      words: `Bon de ${formatCentsWhole(amount_cents)} GNF pour ${beneficiary_name}`,
+      words: `Bon de ${formatGnf(amount_cents)} pour ${beneficiary_name}`,
       form: this,
       recorded: this.listed().filter(
         (one) => one.beneficiary_name === beneficiary_name && one.amount_cents === amount_cents,

@@ -21,7 +21,7 @@ import { FieldComponent } from '../../ui/field.component';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatCentsWhole, gnfToCents } from '../../ui/money';
+import { formatCentsWhole, Francs, gnfToCents, Hundredths } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -73,7 +73,7 @@ export class FeeInstallmentsComponent {
     part.vadovo_fee_id === this.fee().id ? part : null,
   );
   protected readonly installmentLoading = this.list.isAwaited;
-  protected readonly installmentsSumCents = computed(() =>
+  protected readonly installmentsSumCents = computed<Hundredths>(() =>
     this.installmentRows().reduce((sum, row) => sum + (row.is_active ? row.amount_cents : 0), 0),
   );
   private readonly missing = signal(false);
@@ -89,7 +89,7 @@ export class FeeInstallmentsComponent {
 
   protected readonly editingInstallmentId = signal<number | null>(null);
   protected readonly installmentLabel = signal('');
-  protected readonly installmentAmountXof = signal<number | null>(null);
+  protected readonly installmentAmountXof = signal<Francs | null>(null);
   protected readonly installmentDueDate = signal('');
   protected readonly installmentPosition = signal<number | null>(null);
   protected readonly installmentActive = signal(true);
