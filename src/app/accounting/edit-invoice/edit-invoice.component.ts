@@ -14,7 +14,6 @@ import { AccountingService } from '../accounting.service';
 import { canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { InvoiceFormComponent } from '../invoice-form/invoice-form.component';
-import { withReason } from '../../ui/server-words';
 
 /** Changes the invoice that the address names. */
 @Component({
