@@ -14,6 +14,7 @@ import { MenuComponent } from '../../ui/menu.component';
 import { formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { injectOpenFile } from '../../ui/open-file';
+import { openedRow } from '../../ui/opened-row';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SearchDirective } from '../../ui/search.directive';
@@ -223,7 +224,7 @@ export class LoanDisbursementsComponent {
   protected readonly staffList = computed(() => this.staff.value() ?? []);
 
   /** The voucher that the open dialog is about; a new one has none yet. */
-  protected readonly selectedItem = signal<LoanDisbursement | null>(null);
+  protected readonly selectedItem = openedRow(this.list, this.items);
   protected readonly dialog = signal<Dialog | null>(null);
   protected readonly cancelReason = signal('');
   /** An open form shows how its own write ended. */
@@ -251,7 +252,7 @@ export class LoanDisbursementsComponent {
   protected open(dialog: Dialog, item: LoanDisbursement | null): void {
     this.write.outcome.set(null);
     this.cancelReason.set('');
-    this.selectedItem.set(item);
+    this.selectedItem.open(item);
     this.dialog.set(dialog);
   }
 

@@ -12,7 +12,9 @@ import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map, of } from 'rxjs';
+import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
+import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { MarkFieldComponent } from '../../ui/mark-field.component';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -160,6 +162,11 @@ export class MarksEntryComponent {
   /** Of the last save on this sheet. */
   protected readonly notSaved = linkedSignal({ source: this.place, computation: () => '' });
 
+  private readonly role = inject(AuthService).userRole;
+  /** A term ends for the whole school when the next begins: teachers create only a year's first. */
+  protected readonly mayAddPeriod = computed(
+    () => isVadovoLeader(this.role()) || this.choice.hasNoPeriod(),
+  );
   protected readonly showNewPeriod = signal(false);
   protected readonly newPeriodName = signal('');
 

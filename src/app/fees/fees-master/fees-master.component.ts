@@ -27,6 +27,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SearchDirective } from '../../ui/search.directive';
+import { withReason } from '../../ui/server-words';
 import { SignpostComponent } from '../../ui/signpost.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -170,7 +171,10 @@ export class FeesMasterComponent {
       id
         ? this.fees.updateVadovoFee(id, fee)
         : this.fees.createVadovoFee({ ...fee, is_active: true }),
-      { refused: `Echec de ${id ? 'mise a jour' : 'creation'} du bareme.` },
+      {
+        refused: (error) =>
+          withReason(`Echec de ${id ? 'mise a jour' : 'creation'} du bareme.`, error),
+      },
       () => this.cancelEdit(),
     );
   }

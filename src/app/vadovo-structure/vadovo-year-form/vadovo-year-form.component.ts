@@ -25,13 +25,14 @@ export class VadovoYearFormComponent {
   protected readonly endsOn = signal('');
   protected readonly isCurrent = signal(true);
 
-  /** A year that is prepared ahead takes over when it begins; the school's first is current at once. */
-  protected readonly isAhead = computed(
-    () =>
-      this.isCurrent() &&
-      this.startsOn() > toIsoDay(new Date()) &&
-      this.facade.years().some((year) => year.is_current),
-  );
+  /** The year that began last runs, ticked or not. Before the first begins, that one does. */
+  protected readonly effect = computed(() => {
+    const startsOn = this.startsOn();
+    const running = this.facade.years().find((year) => year.is_current);
+    if (!startsOn || !running) return null;
+    if (startsOn < running.starts_on) return 'academic.classroom.form.staysPast';
+    return startsOn > toIsoDay(new Date()) ? 'academic.classroom.form.becomesCurrent' : null;
+  });
 
   protected create(): void {
     const year = {
