@@ -3,7 +3,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Today } from '../core/today';
 import { AppDatePipe } from './date.pipes';
 import { EndInViewDirective } from './end-in-view.directive';
-import { HeldDirective } from './held.directive';
 import { inPortions } from './in-portions';
 import { RowKeysDirective } from './row-keys.directive';
 import { BadgeColor, StatusBadgeComponent } from './status-badge.component';
@@ -38,14 +37,7 @@ export interface RollTexts<Status extends string = string> {
  */
 @Component({
   selector: 'app-roll',
-  imports: [
-    AppDatePipe,
-    EndInViewDirective,
-    HeldDirective,
-    RowKeysDirective,
-    StatusBadgeComponent,
-    TranslatePipe,
-  ],
+  imports: [AppDatePipe, EndInViewDirective, RowKeysDirective, StatusBadgeComponent, TranslatePipe],
   host: { class: 'd-block' },
   templateUrl: './roll.component.html',
   styleUrl: './roll.component.scss',

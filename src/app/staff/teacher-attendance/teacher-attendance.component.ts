@@ -4,7 +4,6 @@ import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { chosenDay } from '../../core/today';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -35,7 +34,6 @@ const ROLL: RollTexts<TeacherAttendanceStatus> = {
   imports: [
     FieldComponent,
     FormsModule,
-    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
     ReadStateComponent,
