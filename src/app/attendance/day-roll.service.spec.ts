@@ -33,11 +33,7 @@ it.each([
     [
       pupils(6, 'absent'),
       pupils(5, 'absent', 'refused'),
-      write(
-        'student-attendances',
-        { vadovo_class_id: 5, attendance_date: '2026-03-03' },
-        'absent',
-      ),
+      write('student-attendances', { vadovo_class_id: 5, attendance_date: '2026-03-03' }, 'absent'),
       write('teacher-attendances', { attendance_date: '2026-03-03' }, 'absent'),
     ],
     'late',
