@@ -1,9 +1,11 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ReadState } from '../core/read-state';
 import { Today } from '../core/today';
 import { AppDatePipe } from './date.pipes';
 import { EndInViewDirective } from './end-in-view.directive';
 import { inPortions } from './in-portions';
+import { ReadStateComponent } from './read-state.component';
 import { RowKeysDirective } from './row-keys.directive';
 import { BadgeColor, StatusBadgeComponent } from './status-badge.component';
 
@@ -29,11 +31,12 @@ export interface RollTexts<Status extends string = string> {
 
 /**
  * A roll to be filled in. Each person is one stop of the keyboard: ← → choose the status, ↑ ↓ the person.
- * Without lines, what stands inside says why.
+ * Without lines, `of` and `empty` say why.
  *
- *   <app-roll [lines]="lines()" [texts]="texts" [day]="day()" [busy]="write.busy()" (said)="say($event)" (save)="save()">
- *     <app-read-state [of]="sheet" />
- *   </app-roll>
+ *   <app-roll
+ *     [lines]="lines()" [of]="sheet" empty="Aucun enseignant enregistré." [texts]="texts"
+ *     [day]="day()" [busy]="write.busy()" (said)="say($event)" (save)="save()"
+ *   />
  */
 @Component({
   selector: 'app-roll',
@@ -45,6 +48,8 @@ export interface RollTexts<Status extends string = string> {
 export class RollComponent<Status extends string> {
   readonly lines = input.required<readonly RollLine<Status>[]>();
   readonly texts = input.required<RollTexts<Status>>();
+  readonly of = input.required<ReadState>();
+  readonly empty = input.required<string>();
   readonly day = input.required<string>();
   readonly busy = input.required<boolean>();
   readonly said = output<{ id: number; status: Status }>();

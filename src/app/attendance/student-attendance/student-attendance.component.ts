@@ -10,7 +10,6 @@ import { FieldComponent } from '../../ui/field.component';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { ReadStateComponent } from '../../ui/read-state.component';
 import { RollComponent, RollLine, RollTexts } from '../../ui/roll.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { sayings } from '../day-roll.service';
@@ -49,7 +48,6 @@ const ROLL: RollTexts<AttendanceStatus> = {
     FormsModule,
     NoticeComponent,
     PageHeaderComponent,
-    ReadStateComponent,
     RollComponent,
     TranslatePipe,
   ],

@@ -10,7 +10,6 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { RollComponent, RollLine, RollTexts } from '../../ui/roll.component';
 import { DayRollService, sayings } from '../../attendance/day-roll.service';
-import { ReadStateComponent } from '../../ui/read-state.component';
 import { TeacherAttendanceStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
@@ -36,7 +35,6 @@ const ROLL: RollTexts<TeacherAttendanceStatus> = {
     FormsModule,
     NoticeComponent,
     PageHeaderComponent,
-    ReadStateComponent,
     RollComponent,
     RouterLink,
   ],
