@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written, lateReply } from './school';
+import {
+  caller,
+  expect,
+  expectUsable,
+  fault,
+  recorded,
+  signIn,
+  test,
+  written,
+  lateReply,
+} from './school';
 
 interface Totals {
   income_cents: number;
@@ -125,21 +135,19 @@ test('the last search wins, and an emptied last page shows the one before', asyn
   await late;
   await expect(page.getByText(/40 facture\(s\)/)).toBeVisible();
 
-  // 40 invoices: ten on the third page. Nine go at the server, the last one here.
-  const last = await recorded<{ id: number }[]>(page, '/invoices?page=3&per_page=15');
-  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
-  for (const { id } of last.slice(1))
-    await page.request.delete(`/api/invoices/${id}`, {
-      headers: { Authorization: `Bearer ${token}` },
-    });
+  // 40 invoices, and six old drafts: the last one stands alone on the fourth page.
+  const { call } = await caller(page.request, 'accounting');
+  const draft = { party_name: 'Mairie', issue_date: '2020-01-06', status: 'draft', total_cents: 1 };
+  for (let n = 0; n < 6; n++)
+    await call('POST', '/invoices', { ...draft, reference: `FAC-2020-${n}` });
   const next = page.getByRole('button', { name: 'Suivant' });
-  await next.click();
-  await expect(page.getByText('page 2 / 3')).toBeVisible();
-  await next.click();
-  await expect(page.getByText('page 3 / 3')).toBeVisible();
+  for (const shown of ['2 / 4', '3 / 4', '4 / 4']) {
+    await next.click();
+    await expect(page.getByText(`page ${shown}`)).toBeVisible();
+  }
   page.once('dialog', (question) => void question.accept());
   await page.getByRole('button', { name: 'Supprimer' }).click();
-  await expect(page.getByText('30 facture(s) — page 2 / 2')).toBeVisible();
+  await expect(page.getByText('45 facture(s) — page 3 / 3')).toBeVisible();
 });
 
 test('a category in use stays, and renaming it leaves the other rows alone', async ({ page }) => {

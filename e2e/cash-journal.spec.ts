@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written, lateReply } from './school';
+import {
+  caller,
+  expect,
+  expectUsable,
+  fault,
+  recorded,
+  signIn,
+  test,
+  written,
+  lateReply,
+} from './school';
 
 interface Day {
   summary: { opening_cash_balance_cents: number; closing_cash_balance_cents: number };
@@ -207,4 +217,47 @@ test('the journal on a phone, and nothing of it for the founder', async ({ page 
   await page.getByRole('button', { name: 'Actualiser' }).click();
   await page.waitForLoadState('networkidle');
   expect(asked.filter((url) => /accounting|expense|transactions/.test(url))).toEqual([]);
+});
+
+test('the register never holds less than nothing, whatever the day and the way', async ({
+  request,
+}) => {
+  await request.post('/__test/day', { data: { day: '2031-03-10' } });
+  const { call, refused } = await caller(request, 'accounting');
+  const settings = (initial_balance_cents: number) => ({
+    start_date: '2031-03-01',
+    initial_balance_cents,
+  });
+  const entry = (type: string, transacted_at: string, amount_cents: number) => {
+    const category = type === 'expense' && { expense_category_id: 1 };
+    return { type, transacted_at, amount_cents, label: 'Mouvement', ...category };
+  };
+  const book = (...values: Parameters<typeof entry>) =>
+    call<{ id: number }>('POST', '/account-transactions', entry(...values));
+  await call('POST', '/accounting/daily-cash-flow/settings', settings(100_000));
+  await book('expense', '2031-03-05', 60_000);
+  const { id: income } = await book('income', '2031-03-08', 50_000);
+  await book('expense', '2031-03-09', 80_000);
+  const invoice = { reference: 'FAC-9', party_name: 'Mairie', issue_date: '2031-03-01' };
+  const paid = { ...invoice, status: 'paid', paid_at: '2031-03-08', total_cents: 0 };
+  const [voucher] = await call<{ id: number }[]>('GET', '/loan-disbursements?status=pending');
+  const handOver = (disbursed_at: string) => ({ disbursed_at, payment_method: 'cash' });
+
+  const entries = '/account-transactions';
+  const cases: [method: string, path: string, body: object | undefined, reason: string][] = [
+    ['POST', entries, entry('expense', '2031-03-10', 10_001), '1 GNF dans la caisse le 10/03/2031'],
+    ['POST', entries, entry('bank_deposit', '2031-03-10', 12_000), '2 000 GNF'],
+    ['POST', entries, entry('expense', '2031-03-05', 20_000), '10 000 GNF dans la caisse le 09/03'],
+    ['DELETE', `${entries}/${income}`, undefined, '40 000 GNF dans la caisse le 09/03/2031'],
+    ['POST', entries, entry('expense', '2031-02-28', 5_000), 'que depuis le 01/03/2031'],
+    ['POST', entries, entry('income', '2032-03-09', 5_000), 'à venir'],
+    ['POST', '/invoices', { ...paid, paid_at: '2032-03-08' }, 'à venir'],
+    ['POST', `/loan-disbursements/${voucher.id}/disburse`, handOver('2032-03-09'), 'à venir'],
+    ['POST', `/loan-disbursements/${voucher.id}/disburse`, handOver('2031-03-09'), 'manquerait'],
+    ['POST', '/accounting/daily-cash-flow/settings', settings(85_000), '5 000 GNF'],
+  ];
+  for (const [method, path, body, reason] of cases)
+    expect.soft((await refused(method, path, body)).replace(/\s/g, ' ')).toContain(reason);
+  const { summary } = await call<Day>('GET', '/accounting/daily-cash-flow');
+  expect(summary.closing_cash_balance_cents).toBe(10_000);
 });

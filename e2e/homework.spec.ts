@@ -200,9 +200,26 @@ test('a grade is for the copy that was read', async ({ page }) => {
   await expect(copy).toContainText('une nouvelle copie');
   await expect(copy).toContainText('Je me suis corrigée.');
   await expect(copy).not.toContainText('Validee');
-  await expect(copy.getByLabel('Note finale')).not.toHaveValue('7');
+  const grade = copy.getByLabel('Note finale');
+  await expect(grade).not.toHaveValue('7');
+  await grade.fill('15');
+  await copy.getByLabel('Commentaire').fill('Bien repris.');
   await validate.click();
   await expect(copy).toContainText('Validee');
+
+  // Handed in once more, it waits for its teacher, who finds the mark again.
+  await openAs(page, 'student');
+  const own = card(page, EQUATIONS);
+  await expect(own).toContainText('15/20');
+  await own.getByRole('button', { name: 'Redeposer ma copie' }).click();
+  await expect(own).toContainText('sera notée à nouveau');
+  await own.getByRole('button', { name: 'Envoyer et corriger' }).click();
+  await expect(own).toContainText('Correction indicative');
+  await openAs(page, 'teacher');
+  await page.getByRole('button', { name: `Copies : ${EQUATIONS}` }).click();
+  await expect(grade).toHaveValue('15');
+  await expect(copy.getByLabel('Commentaire')).toHaveValue('Bien repris.');
+  await expect(copy).not.toContainText('Validee');
 });
 
 test('the sheet prints alone from the preview, once its formulas are drawn', async ({ page }) => {

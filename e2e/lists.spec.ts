@@ -147,3 +147,15 @@ for (const [role, addresses] of Object.entries(LISTS) as [Role, readonly string[
     }
   });
 }
+
+test('with animations switched off, lists are as dense as with them', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.setViewportSize({ width: 1366, height: 768 });
+  await signIn(page, 'founder');
+  for (const address of ['/students/students-list', '/teachers/teachers-list']) {
+    await page.goto(address);
+    await expect(page.locator('main app-list-table td + td').first()).toBeAttached();
+    const laptop = { isTable: true, isFull: true };
+    await expect.poll(() => page.evaluate(firstScreen), address).toMatchObject(laptop);
+  }
+});

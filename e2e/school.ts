@@ -77,6 +77,8 @@ export async function recorded<T>(page: Page, path: string, who?: Role): Promise
 /** Somebody who calls the school's server, for tests of what it computes: they need no page. */
 export interface Caller {
   call: <T>(method: string, path: string, data?: unknown) => Promise<T>;
+  /** Why the server refuses it. */
+  refused: (method: string, path: string, data?: unknown) => Promise<string>;
 }
 
 export async function caller(request: APIRequestContext, who: Role): Promise<Caller> {
@@ -84,12 +86,16 @@ export async function caller(request: APIRequestContext, who: Role): Promise<Cal
   const signedIn = await request.post('/api/login', { data: login });
   const { token } = (await signedIn.json()) as { token: string };
   const headers = { Authorization: `Bearer ${token}` };
+  const answer = async <T>(isTaken: boolean, method: string, path: string, data?: unknown) => {
+    const reply = await request.fetch(`/api${path}`, { method, data, headers });
+    expect(reply.ok(), `${method} ${path} ${JSON.stringify(data)}`).toBe(isTaken);
+    return (await reply.json()) as T;
+  };
   return {
-    call: async <T>(method: string, path: string, data?: unknown) => {
-      const reply = await request.fetch(`/api${path}`, { method, data, headers });
-      expect(reply.ok(), `${method} ${path}`).toBe(true);
-      return ((await reply.json()) as { data: T }).data;
-    },
+    call: async <T>(method: string, path: string, data?: unknown) =>
+      (await answer<{ data: T }>(true, method, path, data)).data,
+    refused: async (method, path, data) =>
+      (await answer<{ message: string }>(false, method, path, data)).message,
   };
 }
 

@@ -1,10 +1,10 @@
 import type { Row, School } from '../server/store.ts';
-import { day } from './dates.ts';
 import { inFrancs, type Payment } from './fees.ts';
 
 /** A line of the journal. Amounts of the books are whole francs, whatever their names say. */
 export interface Entry {
   type: 'income' | 'expense' | 'bank_deposit';
+  /** Below zero for an income that takes an earlier one back. */
   amount_cents: number;
   label: string;
   transacted_at: string;
@@ -22,21 +22,6 @@ export interface Entry {
   attachment: string | null;
   attachment_name: string | null;
   created_at: string;
-}
-
-export interface Invoice {
-  reference: string;
-  status: string;
-  issue_date: string;
-  due_date: string | null;
-  paid_at: string | null;
-  student_user_id: number | null;
-  parent_user_id: number | null;
-  party_name: string;
-  subtotal_cents: number;
-  tax_cents: number;
-  total_cents: number;
-  notes: string | null;
 }
 
 export const sum = <T>(rows: readonly T[], amount: (row: T) => number) =>
@@ -76,23 +61,6 @@ export function entryView(school: School, entry: Row<Entry>) {
     ...entry,
     expense_category: (category && school.get('expense-categories', category)) || null,
   };
-}
-
-/** A paid invoice is an income of its cashing day, for as long as it is paid. */
-export function bookInvoice(school: School, { id, ...invoice }: Row<Invoice>): void {
-  const line = school.find<Entry>('account-transactions', { invoice_id: id });
-  const amount_cents = Math.round(invoice.total_cents);
-  const isIncome = invoice.status === 'paid' && amount_cents > 0;
-  const entry = {
-    type: 'income' as const,
-    amount_cents,
-    label: `Facture ${invoice.reference} - ${invoice.party_name}`,
-    transacted_at: invoice.paid_at ?? day(),
-    invoice_id: id,
-  };
-  if (line && isIncome) school.change('account-transactions', line.id, entry);
-  else if (line) school.remove('account-transactions', line.id);
-  else if (isIncome) write(school, entry);
 }
 
 /** The fees received on a day are one line of the books; the cash journal has each payment. */

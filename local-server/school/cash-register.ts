@@ -1,18 +1,52 @@
+import { formatAppDate } from '../../src/app/ui/dates.ts';
+import { formatWholeAmount } from '../../src/app/ui/money.ts';
 import { refuse } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
-import { type Entry, type NewEntry, write } from './books.ts';
-import { day } from './dates.ts';
+import { type Entry, type NewEntry, sum, write } from './books.ts';
+import { day, isToCome } from './dates.ts';
 import { inFrancs, type Payment, paymentsOf, receiptPdf } from './fees.ts';
 
-/** Cash that the register does not hold cannot leave it. */
+/** Nothing moves on a day to come, and no cash leaves the register that it does not hold. */
 export function writeFromRegister(school: School, entry: NewEntry): Row<Entry> {
-  const leavesCash = entry.type !== 'income' && entry.payment_method === 'cash';
-  const { closing_cash_balance_cents: held } = cashDay(school, entry.transacted_at).summary;
-  if (leavesCash && entry.amount_cents > held) {
-    const message = `Le montant dépasse le solde de caisse de ce jour (${held.toLocaleString('fr-FR')}).`;
-    refuse(422, message, { amount_cents: [message] });
+  if (isToCome(entry.transacted_at)) {
+    const message = 'Cette date est encore à venir.';
+    refuse(422, message, { transacted_at: [message] });
   }
-  return write(school, entry);
+  const written = write(school, entry);
+  if (written.payment_method !== 'cash' || broughtIn(written) >= 0) return written;
+  const { effective_start_date: start } = registerOf(school);
+  if (written.transacted_at < start)
+    refuse(422, `La caisse ne compte que depuis le ${formatAppDate(start)}.`);
+  checkRegister(school, written.transacted_at);
+  return written;
+}
+
+/** Below zero it went out. An income below zero takes an earlier one back. */
+const broughtIn = ({ type, amount_cents }: Entry) =>
+  type === 'income' ? amount_cents : -amount_cents;
+
+/**
+ * Refuses what has just been written, removed or changed if the register would hold less than nothing on
+ * this day or, by what was paid out since, on a later one.
+ */
+export function checkRegister(school: School, from: string, status = 422): void {
+  const { effective_start_date: start, initial_balance_cents } = registerOf(school);
+  const cash = { payment_method: 'cash' };
+  const moves = [
+    ...school
+      .list<Entry>('account-transactions', cash)
+      .map((entry) => ({ date: entry.transacted_at, francs: broughtIn(entry) })),
+    ...school
+      .list<Payment>('payments', cash)
+      .map((payment) => ({ date: payment.paid_at.slice(0, 10), francs: inFrancs(payment) })),
+  ].filter(({ date }) => date >= start);
+  let held = initial_balance_cents;
+  for (const [date, ofDay] of [...Map.groupBy(moves, ({ date }) => date)].sort()) {
+    held += sum(ofDay, ({ francs }) => francs);
+    if (date < from || held >= 0) continue;
+    const message = `Il manquerait ${formatWholeAmount(-held)} GNF dans la caisse le ${formatAppDate(date)}.`;
+    refuse(status, message, { amount_cents: [message] });
+  }
 }
 
 /** The school's one register: from when it counts, and the float it began with. */
@@ -37,14 +71,14 @@ export function registerOf(school: School) {
   };
 }
 
-const SOURCES = { income: 'other_income', expense: 'expense', bank_deposit: 'bank_deposit' };
-
 function entryMovement(school: School, entry: Row<Entry>, origin: string) {
   const category = school.get<{ name: string }>('expense-categories', entry.expense_category_id);
+  const francs = broughtIn(entry);
+  const spent = entry.type === 'bank_deposit' ? 'bank_deposit' : 'expense';
   return {
-    source_type: SOURCES[entry.type],
+    source_type: francs > 0 ? 'other_income' : spent,
     source_id: entry.id,
-    direction: entry.type === 'income' ? 'in' : 'out',
+    direction: francs > 0 ? 'in' : 'out',
     is_cash: entry.payment_method === 'cash',
     date: entry.transacted_at,
     time: entry.created_at.slice(11, 16),
@@ -55,7 +89,7 @@ function entryMovement(school: School, entry: Row<Entry>, origin: string) {
     reference: entry.reference,
     notes: entry.notes,
     payment_method: entry.payment_method,
-    amount_cents: entry.amount_cents,
+    amount_cents: Math.abs(francs),
     attachment_url: entry.attachment && origin + entry.attachment,
     attachment_name: entry.attachment_name,
   };

@@ -17,6 +17,9 @@ export function utcDay(offset = 0): string {
   return moment(offset).toISOString().slice(0, 10);
 }
 
+/** Not yet today, neither here nor for the application: a mistyped year, mostly. */
+export const isToCome = (date: string) => date > day() && date > utcDay();
+
 /** The day that lies this many days from another one. */
 export const daysAfter = (date: string, days: number) =>
   new Date(Date.parse(date) + days * 86_400_000).toISOString().slice(0, 10);

@@ -70,6 +70,9 @@ const HOLDS: Readonly<Record<string, readonly Hold[]>> = {
       'Cette catégorie est utilisée par des dépenses.',
     ],
   ],
+  invoices: [
+    ['account-transactions', 'invoice_id', 'Cette facture a été encaissée : annulez-la plutôt.'],
+  ],
   'staff-members': [
     ['loan-disbursements', 'staff_member_id', 'Un bon de décaissement est à son nom.'],
   ],

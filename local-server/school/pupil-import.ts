@@ -3,8 +3,9 @@ import type { Row, School } from '../server/store.ts';
 import { findUserByEmail, hasPassword, isEmail, setPassword } from './accounts.ts';
 import { enrol } from './class-fees.ts';
 import { day } from './dates.ts';
-import { classLabel, type SchoolClass } from './pupil-classes.ts';
-import { admit, nextMatricule, type Pupil } from './pupils.ts';
+import { classLabel, type SchoolClass, stayIn } from './pupil-classes.ts';
+import { admit, enrollIn, findPerson, nextMatricule, plain, type Pupil } from './pupils.ts';
+import type { Year } from './years.ts';
 
 const COLUMNS = ['nom', 'prenom', 'date_naissance', 'matricule', 'classe_id', 'annee_id'] as const;
 /** How the pupil signs in. A file may leave them out. */
@@ -57,7 +58,14 @@ function judge(school: School, line: Line): Omit<Verdict, 'line'> {
     : undefined;
   if (holder && !isSamePerson(holder, line, birthDate))
     return fail(`Ce matricule est celui de ${holder.name}`);
-  const known = holder ?? findPerson(school, line, birthDate);
+  const known =
+    holder ??
+    findPerson(school, {
+      first_name: line.prenom,
+      last_name: line.nom,
+      birth_date: birthDate,
+      matricule: line.matricule,
+    });
   if (!known && (!line.nom || !line.prenom)) return fail('Nom et prénom obligatoires');
   if (!known && !birthDate) return fail('Date de naissance absente ou illisible');
   if (!known && birthDate > day()) return fail('Date de naissance encore à venir');
@@ -72,12 +80,14 @@ function judge(school: School, line: Line): Omit<Verdict, 'line'> {
   if (!schoolClass) return fail("Cette classe n'existe pas");
   if (schoolClass.vadovo_year_id !== Number(line.annee_id))
     return fail("La classe n'est pas de cette année scolaire");
-  const year = school.get<{ label: string }>('vadovo-years', schoolClass.vadovo_year_id);
+  const year = school.get<Year>('vadovo-years', schoolClass.vadovo_year_id);
 
   let pupil = known ?? create(school, line, birthDate, schoolClass.id);
-  const enrolled = { user_id: pupil.id, vadovo_year_id: schoolClass.vadovo_year_id };
-  const before = known && school.find<{ vadovo_class_id: number }>('enrollments', enrolled);
-  if (!before) enrol(school, pupil.id, schoolClass);
+  const before = known && stayIn(school, known.id, schoolClass.vadovo_year_id);
+  // Lists of a year that is over are entered for its records: nobody is to pay for it now.
+  const isOver = !!year && year.ends_on < day();
+  if (!before && isOver) enrollIn(school, pupil.id, schoolClass.id);
+  if (!before && !isOver) enrol(school, pupil.id, schoolClass);
   // An account that nobody has entered yet takes its address and password also from a later file.
   if (!hasPassword(school.store, pupil.id)) {
     if (email) pupil = school.change<Pupil>('users', pupil.id, { email });
@@ -109,19 +119,6 @@ function isSamePerson({ student_profile: file }: Pupil, line: Line, birthDate: s
     agrees(line.nom, file?.['last_name']) &&
     agrees(line.prenom, file?.['first_name']) &&
     agrees(birthDate, file?.['birth_date'])
-  );
-}
-
-function findPerson(school: School, line: Line, birthDate: string): Row<Pupil> | undefined {
-  const person = (first: unknown, last: unknown, birth: unknown) =>
-    plain(`${first ?? ''} ${last ?? ''} ${birth ?? ''}`);
-  const wanted = person(line.prenom, line.nom, birthDate);
-  if (!birthDate) return undefined;
-  return school.list<Pupil>('users', { role: 'student' }).find(
-    ({ student_profile: file }) =>
-      person(file?.['first_name'], file?.['last_name'], file?.['birth_date']) === wanted &&
-      // Another number means another child of that name and birthday.
-      (!line.matricule || isEmpty(file?.['matricule']) || file?.['matricule'] === line.matricule),
   );
 }
 
@@ -171,5 +168,3 @@ function isoDate(text: string): string {
   const isDay = /^\d{4}-\d{2}-\d{2}$/.test(iso) && !isNaN(date.getTime());
   return isDay && date.toISOString().startsWith(iso) ? iso : '';
 }
-
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();

@@ -2,8 +2,10 @@ import { type Call, isEmpty, refuse, type Upload } from '../server/section.ts';
 import type { Fields, Row, School, Store } from '../server/store.ts';
 import { createAccount, type User } from './accounts.ts';
 import { day } from './dates.ts';
+import { feeLines } from './fees.ts';
 import { refuseIfHeld } from './holds.ts';
-import { type Enrollment, enrollmentsOf, type SchoolClass } from './pupil-classes.ts';
+import { type Enrollment, enrollmentsOf, type SchoolClass, stayIn } from './pupil-classes.ts';
+import { runningYear } from './years.ts';
 
 export interface Pupil extends User {
   student_profile?: Fields | null;
@@ -72,17 +74,49 @@ export function admit(
   );
 }
 
-/** Without any fees: `enrol` charges them too. */
-export function enrollIn(school: School, pupilId: number, classId: unknown): void {
+/** Without any fees: `enrol` charges them too. Who had left this class has their marks again. */
+export function enrollIn(school: School, user_id: number, classId: unknown): void {
   const schoolClass = school.get<SchoolClass>('vadovo-classes', classId);
   if (!schoolClass) return;
-  school.create('enrollments', {
-    user_id: pupilId,
-    vadovo_class_id: schoolClass.id,
-    vadovo_year_id: schoolClass.vadovo_year_id,
-    status: 'active',
-    enrolled_on: day(),
-  });
+  const { id: vadovo_class_id, vadovo_year_id } = schoolClass;
+  const place = { user_id, vadovo_class_id, vadovo_year_id };
+  school.put('enrollments', place, { status: 'active', enrolled_on: day() });
+}
+
+export const plain = (text: string) =>
+  text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();
+
+/** The pupil of this name and birthday. */
+export function findPerson(school: School, person: Fields): Row<Pupil> | undefined {
+  const { matricule, birth_date } = person;
+  const key = (file: Fields = {}) =>
+    plain([file['first_name'], file['last_name'], file['birth_date']].join(' '));
+  if (isEmpty(birth_date)) return undefined;
+  return school.list<Pupil>('users', { role: 'student' }).find(
+    ({ student_profile: file }) =>
+      key(file ?? {}) === key(person) &&
+      // Another number means another child of that name and birthday.
+      (isEmpty(matricule) || isEmpty(file?.['matricule']) || file?.['matricule'] === matricule),
+  );
+}
+
+/**
+ * A child is entered once. The refusal names the `pupil`: one who has `left`, or is not in a class of
+ * that year yet, comes back by re-enrolment. Sent again with `is_namesake`, it is another child.
+ */
+export function refuseKnownPupil({ school, body }: Call): void {
+  const known = findPerson(school, body);
+  if (!known || String(body['is_namesake']) === 'true') return;
+  const { id, name } = known;
+  const year = Number(body['requested_vadovo_year_id']) || runningYear(school)?.id;
+  const left = !stayIn(school, id, year) && !!school.find('enrollments', { user_id: id });
+  const paid_cents = feeLines(school, { student_user_id: id })
+    .filter(({ vadovo_fee }) => vadovo_fee.vadovo_year_id === year)
+    .reduce((sum, line) => sum + line.paid_cents, 0);
+  const message = left
+    ? `${name} a déjà un dossier dans l'école : une réinscription suffit.`
+    : `${name} est déjà inscrit(e).`;
+  refuse(422, message, undefined, { pupil: { id, name, left, paid_cents } });
 }
 
 /** "GSF-0042": the school's initials, and the number after its highest. */

@@ -1,22 +1,15 @@
 import type { User } from '../school/accounts.ts';
-import {
-  bookInvoice,
-  type Entry,
-  entryView,
-  type Invoice,
-  ledger,
-  newestFirst,
-  sum,
-  within,
-} from '../school/books.ts';
+import { type Entry, entryView, ledger, newestFirst, sum, within } from '../school/books.ts';
 import {
   bankBalance,
   cashDay,
+  checkRegister,
   type Register,
   registerOf,
   writeFromRegister,
 } from '../school/cash-register.ts';
-import { day } from '../school/dates.ts';
+import { day, isToCome } from '../school/dates.ts';
+import { bookInvoice, type Invoice } from '../school/invoices.ts';
 import { yearResults } from '../school/report-cards.ts';
 import { feeLines, inFrancs, isDueWithin, newestPayments, receiptNumber } from '../school/fees.ts';
 import {
@@ -77,21 +70,31 @@ function enter(call: Call): unknown {
   return { data: entryView(school, entry) };
 }
 
+const STATES: Readonly<Record<Invoice['status'], string>> = {
+  draft: 'en brouillon',
+  sent: 'envoyée',
+  paid: 'payée',
+  cancelled: 'annulée',
+};
+
 function saveInvoice(call: Call, before?: Row<Invoice>): unknown {
   const { school, body } = call;
   const invoice = { ...before, ...body } as Invoice;
   const { reference, party_name, issue_date, status, student_user_id, parent_user_id } = invoice;
   const total_cents = Number(invoice.total_cents);
   const tax_cents = Number(invoice.tax_cents ?? 0);
+  const paid_at = status === 'paid' ? (text(invoice.paid_at)?.slice(0, 10) ?? day()) : null;
   const twin = school.find('invoices', { reference: text(reference) });
   refuseWith({
     ...(isEmpty(reference) && { reference: ['La référence est obligatoire.'] }),
     ...(twin && twin.id !== before?.id && { reference: ['Cette référence est déjà utilisée.'] }),
     ...(isEmpty(party_name) && { party_name: ['Le client est obligatoire.'] }),
     ...(!isDay(issue_date) && { issue_date: ["La date d'émission est obligatoire."] }),
-    ...(!['draft', 'sent', 'paid', 'cancelled'].includes(status) && {
+    ...(!(status in STATES) && {
       status: ["Ce statut n'existe pas."],
     }),
+    ...(paid_at &&
+      isToCome(paid_at) && { paid_at: ["La date d'encaissement est encore à venir."] }),
     ...(!(total_cents >= 0) && { total_cents: ['Le total ne peut pas être négatif.'] }),
     ...(!(tax_cents >= 0) && { tax_cents: ['La taxe ne peut pas être négative.'] }),
     ...(student_user_id &&
@@ -100,12 +103,11 @@ function saveInvoice(call: Call, before?: Row<Invoice>): unknown {
         parent_user_id: ["Ce parent n'est pas lié à cet élève."],
       }),
   });
-  const paid_at = status === 'paid' ? (text(invoice.paid_at)?.slice(0, 10) ?? day()) : null;
   const fields: Fields = { ...invoice, total_cents, tax_cents, paid_at };
   const saved = before
     ? school.change<Invoice>('invoices', before.id, fields)
     : school.create<Invoice>('invoices', fields);
-  bookInvoice(school, saved);
+  bookInvoice(school, saved, before);
   return { data: invoiceView(school, saved) };
 }
 
@@ -225,7 +227,6 @@ export default {
       read: BOOKS,
       write: BOOKS,
       view: (row, school) => invoiceView(school, row as unknown as Row<Invoice>),
-      remove: ({ id }, { school }) => school.removeAll('account-transactions', { invoice_id: id }),
     },
   },
 
@@ -254,6 +255,7 @@ export default {
       if (start_date && !isDay(start_date)) refuse(422, "La date de démarrage n'est pas valable.");
       const register = { start_date: start_date || null, initial_balance_cents };
       call.school.put('cash-registers', {}, register);
+      checkRegister(call.school, registerOf(call.school).effective_start_date);
       return { data: registerOf(call.school) };
     });
 
@@ -277,6 +279,8 @@ export default {
       if (entry.voucher_id) refuse(409, 'Cette écriture vient d’un bon de décaissement.');
       if (entry.salary_payment_id) refuse(409, 'Cette écriture vient d’une paie.');
       call.school.remove('account-transactions', entry.id);
+      if (entry.type === 'income' && entry.payment_method === 'cash')
+        checkRegister(call.school, entry.transacted_at, 409);
       return { message: 'Supprimé.' };
     });
 
@@ -304,8 +308,13 @@ export default {
     });
     api.patch('/invoices/:id', (call) => {
       call.only(BOOKS);
-      const before = call.school.get<Invoice>('invoices', call.id);
-      return before ? saveInvoice(call, before) : refuse(404, 'Introuvable.');
+      const before = call.school.get<Invoice>('invoices', call.id) ?? refuse(404, 'Introuvable.');
+      call.refuseUnseen(
+        'status',
+        before.status,
+        `Cette facture est maintenant ${STATES[before.status]}.`,
+      );
+      return saveInvoice(call, before);
     });
   },
 } satisfies Section;

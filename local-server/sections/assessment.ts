@@ -1,6 +1,6 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
 import { isNameTaken } from '../school/names.ts';
-import { type Period, periodView, placePeriod } from '../school/periods.ts';
+import { type Period, periodsOf, periodView, placePeriod } from '../school/periods.ts';
 import {
   type Component,
   type ComponentType,
@@ -90,6 +90,9 @@ export default {
         if (!year) return refuse(422, "Cette année scolaire n'existe pas.");
         if (isNameTaken(call.school.list('assessment-periods', { vadovo_year_id }), fields, before))
           refuse(422, 'Cette année scolaire a déjà une période de ce nom.');
+        // Each term ends the one before, for the whole school.
+        if (call.user.role === 'teacher' && periodsOf(call.school, year.id).length)
+          refuse(403, 'La période suivante est ouverte par la direction.');
         return before ? fields : { starts_on: placePeriod(call.school, year), ...fields };
       },
       remove: (_, call) => call.only(LEADERS),

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { LEADERS } from '../school/accounts.ts';
+import { FAMILIES, LEADERS } from '../school/accounts.ts';
 import {
   COPIES,
   type Homework,
@@ -22,7 +22,6 @@ import {
 import { type Fields, now, type Row } from '../server/store.ts';
 
 const TEACHERS: readonly Role[] = [...LEADERS, 'teacher'];
-const FAMILIES: readonly Role[] = ['student', 'parent'];
 
 export interface Line {
   vadovo_class_id: number;
@@ -33,13 +32,19 @@ export interface Line {
 const find = ({ school, id }: Call) =>
   school.get<Homework>('homeworks', id) ?? refuse(404, 'Introuvable.');
 
-/** To be changed or corrected: teachers have the homework of the lessons that they give. */
+/** Teachers have the homework of the lessons that they give, leaders all. */
+function checkTeacher({ user }: Call, line: Line | undefined): void {
+  if (user.role === 'teacher' && line?.teacher_user_id !== user.id)
+    refuse(403, 'Un autre enseignant donne ce cours.');
+}
+
+/** To be changed or corrected. */
 function findOwn(call: Call): Row<Homework> {
   call.only(TEACHERS);
-  const { school, user } = call;
+  const { school } = call;
   const homework = find(call);
-  const line = school.get<Line>('class-subjects', homework.class_subject_id);
-  return user.role === 'teacher' && line?.teacher_user_id !== user.id ? refuse(403) : homework;
+  checkTeacher(call, school.get<Line>('class-subjects', homework.class_subject_id));
+  return homework;
 }
 
 const publishedFor = (call: Call) => {
@@ -157,6 +162,7 @@ export default {
       const line = school.get<Line>('class-subjects', body['class_subject_id']);
       if (line?.vadovo_class_id !== Number(body['vadovo_class_id']))
         refuse(422, "Cette matière n'est pas enseignée dans la classe.");
+      checkTeacher(call, line);
       const fields = { ...body, creator_user_id: user.id };
       return shown(call, school.create<Homework>('homeworks', fields));
     });
@@ -203,12 +209,15 @@ export default {
       const reason = file && checkDocument(file, 10);
       if (reason) refuse(422, reason);
       const where = { homework_id: homework.id, user_id: user.id };
+      const { teacher_grade = null, teacher_comment = null } =
+        school.find<Submission>(COPIES, where) ?? {};
       school.put(COPIES, where, {
         body_text: text || null,
         attachment_url: file ? call.keepFile(file) : null,
         ...correct(text, file?.bytes),
-        teacher_grade: null,
-        teacher_comment: null,
+        // They wait in the teacher's boxes to be validated for the new copy.
+        teacher_grade,
+        teacher_comment,
         teacher_reviewed: false,
         submitted_at: now(),
       });

@@ -1,7 +1,8 @@
 import { OFFICE, passwordErrors } from '../school/accounts.ts';
 import { classOf, enrol, feesOf, isRegistration } from '../school/class-fees.ts';
 import { oldDebts, paymentIn, spread } from '../school/fees.ts';
-import { admit, pupilView } from '../school/pupils.ts';
+import { stayIn } from '../school/pupil-classes.ts';
+import { admit, pupilView, refuseKnownPupil } from '../school/pupils.ts';
 import { type Call, refuseWith, requireFields, type Section } from '../server/section.ts';
 
 const askedPupils = ({ body }: Call) =>
@@ -18,13 +19,16 @@ function enrolNewPupil(call: Call): unknown {
   const { school, body, user } = call;
   requireFields(body, REQUIRED);
   refuseWith(passwordErrors(body));
+  refuseKnownPupil(call);
   const schoolClass = classOf(
     school,
     body['requested_vadovo_class_id'],
     body['requested_vadovo_year_id'],
   );
   const profile = Object.fromEntries(
-    Object.entries(body).filter(([name]) => !/^(email|password|optional_|initial_)/.test(name)),
+    Object.entries(body).filter(
+      ([name]) => !/^(email|password|optional_|initial_|is_namesake)/.test(name),
+    ),
   );
   const account = { email: String(body['email']).trim(), password: String(body['password']) };
   const pupil = admit(school, account, profile);
@@ -40,7 +44,7 @@ function enrolNewPupil(call: Call): unknown {
   return { data: pupilView(pupil, school) };
 }
 
-/** One enrolment for each pupil and year, with its mandatory fees. */
+/** One place for each pupil and year, with its mandatory fees. Who has left it may come back. */
 function reenrol(call: Call): unknown {
   call.only(OFFICE);
   const { school, body } = call;
@@ -56,7 +60,7 @@ function reenrol(call: Call): unknown {
     });
     if (!school.find('users', { id: user_id, role: 'student' }))
       return result('echec', 'Élève introuvable.');
-    if (school.find('enrollments', { user_id, vadovo_year_id }))
+    if (stayIn(school, user_id, vadovo_year_id))
       return result('deja_inscrit', 'Déjà inscrit pour cette année scolaire.');
     enrol(school, user_id, schoolClass);
     return result('promu', 'Inscription créée.');

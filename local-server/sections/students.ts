@@ -1,6 +1,6 @@
 import {
   ADMINISTRATION,
-  checkEmail,
+  changeSignIn,
   isPassword,
   LEADERS,
   passwordErrors,
@@ -24,6 +24,7 @@ import {
   type Pupil,
   pupilView,
   readDocument,
+  refuseKnownPupil,
   removePupil,
   storeDocuments,
 } from '../school/pupils.ts';
@@ -69,7 +70,7 @@ function checkAdmission({ body, files, school }: Call): void {
   refuseWith({ ...errors, ...passwordErrors(body) });
 }
 
-const SECRETS = ['email', 'password', 'password_confirmation'];
+const NOT_IN_FILE = ['email', 'password', 'password_confirmation', 'is_namesake'];
 const NUMBERS = [
   'requested_vadovo_year_id',
   'requested_vadovo_class_id',
@@ -95,9 +96,10 @@ function finalize(call: Call): unknown {
     return { data: pupilView(pupil, school) };
   }
   checkAdmission(call);
+  refuseKnownPupil(call);
   const profile = Object.fromEntries(
     Object.entries(body)
-      .filter(([name]) => !SECRETS.includes(name))
+      .filter(([name]) => !NOT_IN_FILE.includes(name))
       .map(([name, value]) => [name, NUMBERS.includes(name) ? Number(value) : value]),
   );
   const pupil = admit(
@@ -158,7 +160,7 @@ export default {
       call.only(ADMINISTRATION);
       const { school, body } = call;
       const pupil = findPupil(school, call.id);
-      if ('email' in body) checkEmail(school.store, body['email'], pupil.id);
+      changeSignIn(call, pupil, chosen(body, ['email']));
       return changeProfile(
         school,
         pupil,

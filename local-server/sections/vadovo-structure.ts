@@ -1,11 +1,12 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
 import { isNameTaken } from '../school/names.ts';
+import { moveTerms } from '../school/periods.ts';
 import { classSize } from '../school/pupil-classes.ts';
 import { childrenOf } from '../school/pupils.ts';
 import { teacherOf } from '../school/teachers.ts';
 import { checkLessonsOf } from '../school/timetable.ts';
-import { saveYear, type Year, yearView } from '../school/years.ts';
-import { refuse, type Section } from '../server/section.ts';
+import { correctedYear, type Year, yearView } from '../school/years.ts';
+import { type Call, refuse, requireFields, type Section } from '../server/section.ts';
 import type { Fields, Row } from '../server/store.ts';
 
 const CYCLES: Record<string, string> = {
@@ -15,17 +16,40 @@ const CYCLES: Record<string, string> = {
   lycee: 'Lycée',
 };
 
+const YEAR_FIELDS = ['label', 'starts_on', 'ends_on'];
+
+function yearIn(fields: Fields): Year {
+  requireFields(fields, YEAR_FIELDS);
+  const [label, starts_on, ends_on] = YEAR_FIELDS.map((name) => String(fields[name]));
+  if (ends_on < starts_on)
+    refuse(422, "La fin de l'année précède son début.", {
+      ends_on: ['La fin doit suivre le début.'],
+    });
+  return { label, starts_on, ends_on };
+}
+
+/** A mistyped year is typed again: it keeps its classes and gets the new name and days. */
+function createYear(call: Call): unknown {
+  call.only(LEADERS);
+  const { school, body } = call;
+  const year = yearIn(body);
+  const mistyped = correctedYear(school, year);
+  if (mistyped) moveTerms(school, mistyped, year.starts_on);
+  const saved = mistyped
+    ? school.change<Year>('vadovo-years', mistyped.id, { ...year })
+    : school.create<Year>('vadovo-years', { ...year });
+  return { data: yearView(school, saved) };
+}
+
 export default {
   resources: {
     'vadovo-years': {
       write: LEADERS,
-      required: ['label', 'starts_on', 'ends_on'],
-      save: (year, { school }, before) => {
-        if (String(year['ends_on']) < String(year['starts_on']))
-          refuse(422, "La fin de l'année précède son début.", {
-            ends_on: ['La fin doit suivre le début.'],
-          });
-        return { ...saveYear(school, year as unknown as Year, before?.id) };
+      required: YEAR_FIELDS,
+      save: (fields, { school }, before) => {
+        const year = yearIn(fields);
+        correctedYear(school, year, before?.id);
+        return { ...year };
       },
       view: (year, school) => yearView(school, year as unknown as Row<Year>),
     },
@@ -106,5 +130,9 @@ export default {
         vadovo_year: yearView(school, school.get('vadovo-years', enrollment['vadovo_year_id'])),
       }),
     },
+  },
+
+  routes(api) {
+    api.post('/vadovo-years', createYear);
   },
 } satisfies Section;

@@ -1,8 +1,9 @@
 import { readFileSync } from 'node:fs';
 import type { User } from '../school/accounts.ts';
-import { bookInvoice, type Entry, type Invoice, write } from '../school/books.ts';
+import { type Entry, write } from '../school/books.ts';
 import type { Register } from '../school/cash-register.ts';
 import { day } from '../school/dates.ts';
+import { bookInvoice, type Invoice } from '../school/invoices.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import type { Row, School } from '../server/store.ts';
 import { pick } from './people.ts';
@@ -130,6 +131,7 @@ export function seedBooks(school: School): void {
       issue_date: day(issued),
       due_date: n % 3 ? day(issued + 30) : null,
       paid_at: status === 'paid' ? day(issued + 1) : null,
+      payment_method: 'bank_transfer',
       student_user_id: link?.student_user_id ?? null,
       parent_user_id: parent ?? null,
       party_name: billed?.name ?? pick(strangers, n),

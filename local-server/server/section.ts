@@ -58,7 +58,7 @@ export interface Call {
   id: number;
   params: Record<string, string>;
   query: Record<string, string>;
-  /** The JSON body, or the text fields of a form. */
+  /** The JSON body, or the text fields of a form; of a correction only what was typed (`typed_fields`). */
   body: Fields;
   files: Record<string, Upload>;
   headers: Headers;
@@ -66,6 +66,11 @@ export interface Call {
   origin: string;
   /** Refuses everybody else with 403. */
   only(roles: readonly Role[]): void;
+  /**
+   * Refuses with 409 a decision on what is no longer true: `seen_status` says which `status` the caller's page
+   * showed. A call that names none is taken as it comes. The message says what is true now.
+   */
+  refuseUnseen(field: string, present: unknown, message: string): void;
   /** Keeps a file; gives an address that opens without a session. */
   keepFile(file: Upload, expiresAt?: Date): string;
 }
@@ -108,16 +113,19 @@ export class Reply {
 export class Refusal extends Error {
   readonly status: number;
   readonly errors?: Record<string, string[]>;
+  /** What the reply says beside both: the record that stands in the way. */
+  readonly about?: Fields;
 
-  constructor(status: number, message?: string, errors?: Record<string, string[]>) {
+  constructor(status: number, message?: string, errors?: Record<string, string[]>, about?: Fields) {
     super(message);
     this.status = status;
     this.errors = errors;
+    this.about = about;
   }
 }
 
-export function refuse(status: number, message?: string, errors?: Record<string, string[]>): never {
-  throw new Refusal(status, message, errors);
+export function refuse(...why: ConstructorParameters<typeof Refusal>): never {
+  throw new Refusal(...why);
 }
 
 /** 422 with every reason in the message, for fields that stand on another step of the form. */

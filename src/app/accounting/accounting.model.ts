@@ -1,6 +1,5 @@
 import { PagedMeta } from '../core/reply';
-
-/** Every amount of the books, though its name ends in `_cents`, is in whole francs. */
+import { Francs } from '../ui/money';
 
 export const INVOICE_STATUS_OPTIONS = [
   { value: 'draft', label: 'Brouillon' },
@@ -24,9 +23,9 @@ export interface Invoice {
   parent?: { name: string } | null;
   /** The client or third party billed. */
   party_name: string;
-  subtotal_cents: number;
-  tax_cents: number;
-  total_cents: number;
+  subtotal_cents: Francs;
+  tax_cents: Francs;
+  total_cents: Francs;
   currency?: string;
   notes?: string | null;
 }
@@ -40,9 +39,9 @@ export interface InvoiceBody {
   student_user_id: number | null;
   parent_user_id: number | null;
   party_name: string;
-  subtotal_cents: number;
-  tax_cents: number;
-  total_cents: number;
+  subtotal_cents: Francs;
+  tax_cents: Francs;
+  total_cents: Francs;
   notes: string | null;
   paid_at?: string;
   currency?: 'GNF';
@@ -77,25 +76,25 @@ export interface ExpenseCategoryBody {
 
 /** Transactions count by their day, invoices by their date of issue. */
 export interface AccountingSummary {
-  income_cents: number;
-  income_manual_cents: number;
-  income_from_invoices_cents: number;
+  income_cents: Francs;
+  income_manual_cents: Francs;
+  income_from_invoices_cents: Francs;
   /** Part of what comes from no invoice. */
-  income_from_fees_cents?: number;
-  expense_cents: number;
-  net_cents: number;
-  invoice_paid_total_cents: number;
+  income_from_fees_cents?: Francs;
+  expense_cents: Francs;
+  net_cents: Francs;
+  invoice_paid_total_cents: Francs;
   /** Drafts and sent invoices. */
-  invoice_outstanding_total_cents: number;
+  invoice_outstanding_total_cents: Francs;
   /** With the pupils' open fees, and how many owe some. */
-  outstanding_total_cents?: number;
+  outstanding_total_cents?: Francs;
   owing_students_count?: number;
   latest_payments?: readonly BookedAmount[];
   latest_expenses?: readonly BookedAmount[];
-  income_by_kind?: readonly { label: string; amount_cents: number }[];
+  income_by_kind?: readonly { label: string; amount_cents: Francs }[];
   /** In the register, and outside it. */
-  cash_balance_cents?: number;
-  bank_balance_cents?: number;
+  cash_balance_cents?: Francs;
+  bank_balance_cents?: Francs;
   /** The last six, the oldest first. */
   months?: readonly MonthTotals[];
   /** How the pupils of each marked year do, in its latest marked period. */
@@ -105,8 +104,8 @@ export interface AccountingSummary {
 export interface MonthTotals {
   /** "2026-03". */
   month: string;
-  income_cents: number;
-  expense_cents: number;
+  income_cents: Francs;
+  expense_cents: Francs;
 }
 
 export interface YearResults {
@@ -121,7 +120,7 @@ export interface YearResults {
 export interface BookedAmount {
   reference: string;
   name: string;
-  amount_cents: number;
+  amount_cents: Francs;
 }
 
 export type AccountTransactionType = 'income' | 'expense' | 'bank_deposit';
@@ -129,7 +128,7 @@ export type AccountTransactionType = 'income' | 'expense' | 'bank_deposit';
 export interface AccountTransaction {
   id: number;
   type: AccountTransactionType;
-  amount_cents: number;
+  amount_cents: Francs;
   label: string;
   transacted_at: string;
   expense_category?: ExpenseCategory | null;
@@ -141,7 +140,7 @@ export interface AccountTransaction {
 
 export interface AccountTransactionBody {
   type: AccountTransactionType;
-  amount_cents: number;
+  amount_cents: Francs;
   label: string;
   transacted_at: string;
   expense_category_id?: number;
@@ -154,17 +153,17 @@ export interface DailyCashFlow {
 }
 
 export interface DailyCashSummary {
-  opening_cash_balance_cents: number;
-  student_fees_cash_cents: number;
-  other_income_cash_cents: number;
-  expenses_cash_cents: number;
-  bank_deposits_cents: number;
-  total_cash_inflows_cents: number;
-  total_cash_outflows_cents: number;
-  total_non_cash_inflows_cents: number;
-  total_non_cash_outflows_cents: number;
-  net_cash_flow_cents: number;
-  closing_cash_balance_cents: number;
+  opening_cash_balance_cents: Francs;
+  student_fees_cash_cents: Francs;
+  other_income_cash_cents: Francs;
+  expenses_cash_cents: Francs;
+  bank_deposits_cents: Francs;
+  total_cash_inflows_cents: Francs;
+  total_cash_outflows_cents: Francs;
+  total_non_cash_inflows_cents: Francs;
+  total_non_cash_outflows_cents: Francs;
+  net_cash_flow_cents: Francs;
+  closing_cash_balance_cents: Francs;
 }
 
 export interface CashMovement {
@@ -181,9 +180,9 @@ export interface CashMovement {
   reference?: string | null;
   notes?: string | null;
   payment_method: string;
-  amount_cents: number;
+  amount_cents: Francs;
   /** What the register then held; absent where no cash moved. */
-  running_cash_balance_cents?: number | null;
+  running_cash_balance_cents?: Francs | null;
   attachment_url?: string | null;
   attachment_name?: string | null;
   receipt_pdf_url?: string | null;
@@ -193,5 +192,5 @@ export interface CashRegisterSettings {
   /** The day from which the register counts; null leaves the choice to the server. */
   start_date: string | null;
   effective_start_date?: string | null;
-  initial_balance_cents: number;
+  initial_balance_cents: Francs;
 }

@@ -7,7 +7,7 @@ import { SingleWriteService } from '../core/offline/single-write.service';
 import { WriteReply } from '../core/reply';
 import { isAccountingRole } from '../core/roles';
 import { injectIsWanted } from '../ui/is-wanted';
-import { formatWholeAmount } from '../ui/money';
+import { formatFrancs } from '../ui/money';
 import { Notice } from '../ui/notice.component';
 import { fieldMessages, refusalMessage } from '../ui/write-outcome';
 import { AccountTransaction, AccountTransactionBody } from './accounting.model';
@@ -64,7 +64,7 @@ export function injectBookEntry() {
     const attempt = singleWrite.attempt({
       content: entry,
       about: 'books',
-      words: `${entry.label}, ${formatWholeAmount(entry.amount_cents)} GNF`,
+      words: `${entry.label}, ${formatFrancs(entry.amount_cents)}`,
       form,
       recorded: listed.filter(
         ({ type, label, amount_cents, transacted_at }) =>

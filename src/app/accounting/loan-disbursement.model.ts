@@ -1,4 +1,5 @@
-/** Vouchers hold hundredths of a franc, unlike the books. */
+import { Hundredths } from '../ui/money';
+
 export interface LoanDisbursement {
   id: number;
   reference: string;
@@ -7,7 +8,7 @@ export interface LoanDisbursement {
   beneficiary_matricule?: string | null;
   beneficiary_position?: string | null;
   beneficiary_phone?: string | null;
-  amount_cents: number;
+  amount_cents: Hundredths;
   amount_in_words: string;
   payment_method: PaymentMethod;
   payment_method_label: string;
@@ -17,7 +18,7 @@ export interface LoanDisbursement {
   repayment_type: RepaymentType;
   repayment_type_label: string;
   installments_count: number;
-  installment_amount_cents?: number | null;
+  installment_amount_cents?: Hundredths | null;
   /** Month of the first deduction, "2026-03". */
   start_period: string;
   reason: string;
@@ -34,10 +35,10 @@ export type PaymentMethod = 'cash' | 'bank_transfer' | 'check';
 export type RepaymentType = 'single_payroll' | 'installments';
 
 export interface LoanDisbursementSummary {
-  total_disbursed_cents: number;
-  this_month_disbursed_cents: number;
+  total_disbursed_cents: Hundredths;
+  this_month_disbursed_cents: Hundredths;
   pending_count: number;
-  pending_amount_cents: number;
+  pending_amount_cents: Hundredths;
   active_installments_count: number;
   active_single_count: number;
 }
@@ -59,14 +60,14 @@ export interface LoanDisbursementRequest {
   beneficiary_matricule: string | null;
   beneficiary_position: string | null;
   beneficiary_phone: string | null;
-  amount_cents: number;
+  amount_cents: Hundredths;
   payment_method: PaymentMethod;
   check_number: string | null;
   bank_name: string | null;
   cash_register_name: string;
   repayment_type: RepaymentType;
   installments_count: number;
-  installment_amount_cents: number;
+  installment_amount_cents: Hundredths;
   start_period: string;
   reason: string;
   notes: string | null;
@@ -77,6 +78,8 @@ export interface LoanDisbursementRequest {
 }
 
 export interface DisburseRequest {
+  /** The amount that was counted out. If the voucher has changed since, it is refused. */
+  seen_amount_cents: number;
   disbursed_at: string;
   payment_method: PaymentMethod;
   check_number: string | null;
@@ -90,7 +93,7 @@ export function monthlyDeduction(
     LoanDisbursement,
     'amount_cents' | 'installment_amount_cents' | 'installments_count'
   >,
-): number {
+): Hundredths {
   const { amount_cents, installment_amount_cents, installments_count } = voucher;
   return installment_amount_cents || amount_cents / Math.max(1, installments_count);
 }

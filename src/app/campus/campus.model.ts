@@ -1,3 +1,5 @@
+import { Francs } from '../ui/money';
+
 /** The rows of the campus lists, as the server sends them. */
 
 interface Row {
@@ -69,7 +71,7 @@ export interface HostelRoom extends Row {
   readonly hostelName: string;
   readonly roomType: string;
   readonly noofBed: number | string | null;
-  readonly amount: number | null;
+  readonly amount: Francs | null;
   readonly hostelId: number | string | null;
   readonly roomTypeId: number | string | null;
 }
@@ -92,7 +94,7 @@ export interface LibraryBook extends Row {
   readonly rackNo: string;
   readonly qty: number;
   readonly available: number;
-  readonly price: number | null;
+  readonly price: Francs | null;
   readonly postDate: string;
 }
 

@@ -1,7 +1,7 @@
 import { HttpInterceptorFn } from '@angular/common/http';
 import { defer, Observable } from 'rxjs';
-import { familyOf } from './offline/families';
-import { ANSWERS_ONCE, RENEWS, WAITING } from './offline/request-marks';
+import { familyOf, isOfThousands } from './offline/families';
+import { ANSWERS_ONCE, GOOD_SINCE, RENEWS, WAITING } from './offline/request-marks';
 
 /** Who stands behind the requests that one piece of a screen sends, see `askedBy`. */
 export interface Asker {
@@ -9,6 +9,10 @@ export interface Asker {
   readonly families?: Set<string>;
   /** The screen shows an answer already: no older one may take its place. */
   readonly isRenewal?: boolean;
+  /** An answer from since then does, see `GOOD_SINCE`. */
+  readonly goodSince?: number;
+  /** Becomes true when it is worth reading again for what others may have written. */
+  ages?: boolean;
   /** Becomes true when what waits on the device lies over the answer: without a network too, it may change. */
   showsWaiting?: boolean;
   /** What its writes are about, where the fields that they send don't name it. */
@@ -46,7 +50,9 @@ export const askerInterceptor: HttpInterceptorFn = (request, next) => {
   if (request.method === 'GET' && !request.context.get(ANSWERS_ONCE)) {
     who.families?.add(familyOf(request.url));
     who.showsWaiting ||= !!request.context.get(WAITING);
+    who.ages ||= !isOfThousands(request.url);
     request.context.set(RENEWS, !!who.isRenewal);
+    request.context.set(GOOD_SINCE, who.goodSince ?? Infinity);
   }
   return new Observable((subscriber) =>
     next(request).subscribe({

@@ -134,6 +134,22 @@ describe('a read that follows writes', () => {
     expect([offline, requests()]).toEqual(expected);
   });
 
+  it('asks again, quietly, when somebody comes back after a minute', async () => {
+    const read = await reading();
+    const comeBackAfter = (seconds: number) => {
+      vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + seconds * 1000 });
+      dispatchEvent(new Event('focus'));
+      vi.useRealTimers();
+      TestBed.tick();
+      return server.match(`${apiUrl}/hostel/rooms`);
+    };
+    expect(comeBackAfter(50)).toEqual([]);
+    const [asked] = comeBackAfter(70);
+    expect(read.isLoading()).toBe(false);
+    asked.flush('"by others"');
+    await vi.waitFor(() => expect(read.value()).toBe('"by others"'));
+  });
+
   it.each([
     ['renews what was left open', undefined, 1],
     ['leaves a sheet alone that somebody fills in', answersOnce(), 0],

@@ -1,6 +1,7 @@
 import { effect, inject, untracked } from '@angular/core';
 import { defer, Observable, of, tap } from 'rxjs';
 import { askedBy, Asker } from './asker';
+import { ComingBack } from './coming-back';
 import { NetworkService } from './offline/network.service';
 import { clock } from './offline/own-write';
 import { WriteRecord } from './offline/write-record';
@@ -8,15 +9,17 @@ import { Today } from './today';
 
 /**
  * Calls `renew` when a write has changed what a read shows, whoever sent it: this screen, one that is
- * gone, the queue, another window. So it does for a page left open overnight, the next morning. The
- * addresses are those that the read asked for, so no client names them. Make the read through the function
- * that this gives; `isRenewal` when its last answer still stands. What somebody else has read already is
- * named by `families`.
+ * gone, the queue, another window. So it does for a page left open overnight, the next morning, and when
+ * somebody comes back to it: then others may have written, and an answer that any window has had since
+ * `goodSince` will do. The addresses are those that the read asked for, so no client names them. Make the
+ * read through the function that this gives; `isRenewal` when its last answer still stands. What somebody
+ * else has read already is named by `families`.
  */
-export function followWrites(renew: () => void, families = new Set<string>()) {
+export function followWrites(renew: (goodSince?: number) => void, families = new Set<string>()) {
   const record = inject(WriteRecord);
   const network = inject(NetworkService);
   const today = inject(Today);
+  const back = inject(ComingBack);
   let begun = families.size ? clock() : Infinity;
   let asker: Asker = {};
 
@@ -25,16 +28,23 @@ export function followWrites(renew: () => void, families = new Set<string>()) {
     const changedAt = Math.max(record.changedAt(families), families.size && newDay);
     // Back on the line, a read that had no answer is made again.
     const canTell = network.isOnline() || asker.showsWaiting;
-    if (canTell && changedAt > begun) untracked(renew);
+    const oldBefore = back.oldBefore();
+    if (canTell && changedAt > begun) untracked(() => renew());
+    else if (network.isOnline() && asker.ages && oldBefore > begun)
+      untracked(() => renew(oldBefore));
   });
 
-  const following = <T>(read: () => Observable<T>, isRenewal: boolean): Observable<T> =>
+  const following = <T>(
+    read: () => Observable<T>,
+    isRenewal: boolean,
+    goodSince?: number,
+  ): Observable<T> =>
     defer(() => {
       const before = begun;
       let isAnswered = false;
       begun = clock();
       const unanswered = () => isAnswered || (begun = Math.min(before, begun));
-      asker = { families, isRenewal };
+      asker = { families, isRenewal, goodSince };
       return askedBy(asker, read).pipe(
         tap({
           next: () => (isAnswered = network.isOnline()),
@@ -49,7 +59,8 @@ export function followWrites(renew: () => void, families = new Set<string>()) {
 
 /** For what a service loads and keeps: now, and again whenever a write changes it while the screen is open. */
 export function loadAndFollow(load: () => void): void {
-  const following = followWrites(() => run(true));
-  const run = (isRenewal: boolean) => following(() => of(load()), isRenewal).subscribe();
+  const following = followWrites((goodSince) => run(true, goodSince));
+  const run = (isRenewal: boolean, goodSince?: number) =>
+    following(() => of(load()), isRenewal, goodSince).subscribe();
   run(false);
 }

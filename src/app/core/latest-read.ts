@@ -23,6 +23,12 @@ interface LatestReadOptions {
   readonly asking?: () => unknown;
 }
 
+interface Asking {
+  /** Nobody has asked for it: it shows as on its way only when somebody makes another choice. */
+  readonly behind?: unknown;
+  readonly goodSince?: number;
+}
+
 interface Reply<T> {
   subject: unknown;
   reply: T | undefined;
@@ -31,8 +37,8 @@ interface Reply<T> {
 /**
  * A read that a screen can ask for anew at any moment, also while one is on its way: the newest
  * asking wins. The last reply stays until the next one comes, and never outlives whom it is about:
- * the user, or what `about` names. When a write changes what it
- * shows, it reads again by itself; what somebody fills in is asked for with `answersOnce` and stays.
+ * the user, or what `about` names. When a write changes what it shows, or somebody comes back to the
+ * window, it reads again by itself; what somebody fills in is asked for with `answersOnce` and stays.
  *
  *   private readonly wallet = latestRead(() => this.api.getSummary());
  *   wallet.value()   wallet.isLoading()   wallet.hasFailed()   wallet.error()   wallet.again()
@@ -50,12 +56,19 @@ export function latestRead<T>(
   const subject = computed(about);
   /** Another object for each subject and choice. */
   const wanted = computed(() => (subject() ? { choice: asking?.() } : undefined));
-  const asked = signal(0);
-  const again = () => asked.update((times) => times + 1);
-  const following = followWrites(again);
+  const asked = signal<Asking>({});
+  const again = () => asked.set({});
+  const renew = (goodSince?: number) =>
+    untracked(isLoading) ? again() : asked.set({ behind: untracked(wanted), goodSince });
+  const following = followWrites((goodSince) => (goodSince ? renew(goodSince) : again()));
+  const isBehind = () => wanted() === asked().behind;
   // A renewal that nobody answers leaves what is shown.
-  const reading = () =>
-    following(stream, untracked(value) !== undefined).pipe(defaultIfEmpty(undefined));
+  const reading = () => {
+    const goodSince = untracked(() => (isBehind() ? asked().goodSince : undefined));
+    return following(stream, untracked(value) !== undefined, goodSince).pipe(
+      defaultIfEmpty(undefined),
+    );
+  };
   const read = beforeDrawing(wanted, reading);
   const resource = rxResource({
     params: () => (wanted() ? { wanted: wanted(), asked: asked() } : undefined),
@@ -69,6 +82,7 @@ export function latestRead<T>(
     computation: ({ subject, reply }, before) =>
       reply ?? (before?.source.subject === subject ? before?.value : undefined),
   });
+  const isLoading = computed(() => resource.isLoading() && !isBehind());
   const hasFailed = computed(() => !!resource.error());
   inject(FailedReads).follow({ hasFailed, again });
   return {
@@ -80,7 +94,7 @@ export function latestRead<T>(
       if (untracked(resource.isLoading)) again();
       else following.settle();
     },
-    isLoading: resource.isLoading,
+    isLoading,
     /** On its way, and nothing to show yet. */
     isAwaited: computed(() => resource.isLoading() && value() === undefined),
     hasFailed,
@@ -90,6 +104,8 @@ export function latestRead<T>(
     },
     error: resource.error,
     again,
+    /** Asks anew behind what is shown: nothing is closed or marked as loading meanwhile. See `openedRow`. */
+    renew: () => renew(),
   };
 }
 

@@ -4,6 +4,7 @@ import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { whenSet } from '../core/query-params';
 import { records, Reply } from '../core/reply';
+import { Hundredths } from '../ui/money';
 
 /** The signed-in person's school. */
 export interface MySchool {
@@ -11,10 +12,10 @@ export interface MySchool {
   is_active: boolean;
 }
 
-/** Paid fees of a class, in hundredths of a franc. */
+/** Paid fees of a class. */
 export interface ClassRevenue {
   class_name: string;
-  revenue_cents: number;
+  revenue_cents: Hundredths;
 }
 
 /** What the server adds up for the school's leaders. */

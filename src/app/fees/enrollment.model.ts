@@ -1,5 +1,6 @@
 import { Enrollment as AcademicEnrollment } from '../school-data/academic.model';
 import { Student } from '../students/student.model';
+import { Hundredths } from '../ui/money';
 
 /** A pupil in a class for a school year. Only the status "active" counts as running. */
 export interface Enrollment extends AcademicEnrollment {
@@ -12,11 +13,11 @@ export interface ReenrollResult {
   user_id: number;
   status: 'promu' | 'deja_inscrit' | 'echec';
   reason?: string | null;
-  old_unpaid_cents?: number;
+  old_unpaid_cents?: Hundredths;
 }
 
 export interface ReenrollPreview {
   rows: unknown[];
-  total_old_unpaid_cents: number;
+  total_old_unpaid_cents: Hundredths;
   students_with_debt_count: number;
 }

@@ -1,5 +1,6 @@
 import { vadovoClassLabel } from '../school-data/academic.model';
 import { resolveStudentDisplayName, StudentProfile } from '../students/student.model';
+import { Hundredths } from '../ui/money';
 
 /** Money is in whole hundredths of a franc, days are written yyyy-mm-dd. */
 
@@ -16,7 +17,7 @@ export interface VadovoFee {
   vadovo_year_id: number;
   vadovo_class_id: number | null;
   fee_type_id: number;
-  amount_cents: number;
+  amount_cents: Hundredths;
   due_date: string | null;
   is_optional: boolean;
   is_active: boolean;
@@ -34,7 +35,7 @@ export interface FeeInstallment {
   id: number;
   vadovo_fee_id: number;
   label: string;
-  amount_cents: number;
+  amount_cents: Hundredths;
   due_date: string;
   position: number;
   is_active: boolean;
@@ -58,17 +59,17 @@ export interface StudentFee {
   label: string;
   /** Where `label` names the year: the fee alone. */
   plain_label?: string;
-  total_cents: number;
-  discount_cents: number;
-  paid_cents: number;
-  remaining_cents: number;
+  total_cents: Hundredths;
+  discount_cents: Hundredths;
+  paid_cents: Hundredths;
+  remaining_cents: Hundredths;
   due_date: string | null;
   status: 'paid' | 'partial' | 'unpaid' | 'overdue';
   student?: { name: string; student_profile?: StudentProfile | null } | null;
   fee_installment?: { label: string } | null;
   discount?: Pick<Discount, 'name' | 'type' | 'value'> | null;
   /** What was taken off from when on, the latest last; nothing before the first. */
-  discount_changes?: { changed_at: string; discount_cents: number; name: string | null }[];
+  discount_changes?: { changed_at: string; discount_cents: Hundredths; name: string | null }[];
   created_at?: string;
   /** The year that the fee is for, and the pupil's class in it. */
   vadovo_fee?: {
@@ -78,7 +79,7 @@ export interface StudentFee {
   } | null;
   payments?: { paid_at: string }[];
   /** Taken on this device and not yet sent; `remaining_cents` is then what may still be taken. */
-  waiting_cents?: number;
+  waiting_cents?: Hundredths;
 }
 
 export const payerName = ({ student, student_user_id }: StudentFee) =>
@@ -117,7 +118,7 @@ export function studentFeeState(
 }
 
 export interface PaymentRequest {
-  amount_cents: number;
+  amount_cents: Hundredths;
   payment_method: string;
   paid_at: string;
   reference: string | null;
@@ -125,8 +126,8 @@ export interface PaymentRequest {
 
 /** How the server spread one amount over a pupil's lines. */
 export interface PaymentAllocation {
-  payments: { id: number; student_fee_id: number | null; amount_cents: number }[];
-  total_allocated_cents: number;
+  payments: { id: number; student_fee_id: number | null; amount_cents: Hundredths }[];
+  total_allocated_cents: Hundredths;
 }
 
 /** One recorded payment, taken at the desk or online. */
@@ -136,7 +137,7 @@ export interface PaymentTrace {
   student_name: string | null;
   student_fee_id: number | null;
   fee_label: string;
-  amount_cents: number;
+  amount_cents: Hundredths;
   payment_method: string;
   channel: string;
   paid_at: string | null;
@@ -159,13 +160,13 @@ export interface EnrollmentFeesPreview {
   lines: {
     vadovo_fee_id: number;
     label: string;
-    amount_cents: number;
+    amount_cents: Hundredths;
     is_optional: boolean;
     due_date: string | null;
   }[];
   mandatory_fees: VadovoFee[];
   optional_fees: VadovoFee[];
-  total_mandatory_cents: number;
+  total_mandatory_cents: Hundredths;
 }
 
 export interface QuickEnrollmentRequest {
@@ -187,7 +188,7 @@ export interface QuickEnrollmentRequest {
   requested_vadovo_class_id: number;
   registration_date: string;
   optional_vadovo_fee_ids: number[];
-  initial_payment_cents?: number;
+  initial_payment_cents?: Hundredths;
   initial_payment_method?: string;
   initial_payment_paid_at?: string;
 }
@@ -197,7 +198,7 @@ export interface VadovoFeeBulkRequest {
   vadovo_year_id: number;
   fee_type_id: number;
   vadovo_class_ids: number[];
-  amount_cents: number;
+  amount_cents: Hundredths;
   due_date: string | null;
   is_optional: boolean;
   is_active: boolean;
@@ -221,16 +222,16 @@ export interface OverdueStudent {
   student_id: number;
   student_name: string;
   class_name: string;
-  remaining_cents: number;
+  remaining_cents: Hundredths;
   latest_due_date: string | null;
   overdue_items: number;
 }
 
 export interface FeesReport {
   summary: {
-    total_assigned_cents: number;
-    total_paid_cents: number;
-    total_remaining_cents: number;
+    total_assigned_cents: Hundredths;
+    total_paid_cents: Hundredths;
+    total_remaining_cents: Hundredths;
     overdue_count: number;
   };
   rows: StudentFee[];

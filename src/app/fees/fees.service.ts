@@ -8,6 +8,7 @@ import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { Student } from '../students/student.model';
+import { Hundredths } from '../ui/money';
 import {
   Discount,
   EnrollmentFeesPreview,
@@ -171,7 +172,7 @@ export class FeesService {
     studentFeeId: number,
     body: PaymentRequest,
     context?: HttpContext,
-  ): Observable<WriteReply<{ id: number; amount_cents?: number }>> {
+  ): Observable<WriteReply<{ id: number; amount_cents?: Hundredths }>> {
     return this.singleWrite.post(`${apiUrl}/student-fees/${studentFeeId}/payments`, body, context);
   }
 

@@ -1,4 +1,4 @@
-import { formatCentsWhole, gnfToCents } from '../ui/money';
+import { formatFrancs, Francs, gnfToCents, Hundredths } from '../ui/money';
 import { PaymentTrace, StudentFee } from './fees.model';
 
 /** Everything that a parent's screens show. Amounts in `_cents` are hundredths of a franc. */
@@ -44,7 +44,7 @@ export interface ParentChild {
     attendance_percent: number;
     total_records: number;
   } | null;
-  total_remaining_cents: number;
+  total_remaining_cents: Hundredths;
   fees: ParentFeeLine[];
   homeworks?:
     | {
@@ -81,16 +81,16 @@ export interface ParentFeeLine extends Pick<
   installment?: { label: string } | null;
 }
 
-/** `sandbox_max_gnf` is the highest amount in whole francs that the test mode accepts. */
+/** `sandbox_max_gnf` is the highest amount that the test mode accepts. */
 export interface OnlinePaymentMethod {
   id: string;
   label: string;
   fee_percent?: number;
-  sandbox_max_gnf?: number;
+  sandbox_max_gnf?: Francs;
 }
 
 export interface SandboxTestGuide {
-  max_amount_gnf?: number;
+  max_amount_gnf?: Francs;
   warnings?: string[];
   card_expiry_hint?: string;
   cards?: { pan: string; mode: string; outcome: 'success' | 'failed'; label: string }[];
@@ -100,7 +100,7 @@ export interface SandboxTestGuide {
 
 /** Without a fee line the server spreads the amount over the child's open ones. */
 export interface OnlinePaymentInitiation {
-  amount_cents: number;
+  amount_cents: Hundredths;
   payment_method: string;
   phone_number: string;
   student_fee_id?: number;
@@ -125,17 +125,16 @@ export function isPaymentRecorded(check: ReturnedPayment | null | undefined): bo
 /** Why this payment can't be started, if it can't. A ceiling of 0 lets nothing pass. */
 export function onlinePaymentObjection(payment: {
   childId: number | null;
-  francs: number | null;
+  francs: Francs | null;
   phoneNumber: string;
-  ceilingGnf: number | null | undefined;
+  ceilingGnf: Francs | null | undefined;
 }): string | null {
   const { childId, ceilingGnf } = payment;
   const francs = payment.francs ?? 0;
   if (!childId || gnfToCents(francs) < 1 || !payment.phoneNumber.trim())
     return 'Renseignez le montant et le numéro de téléphone.';
   if (ceilingGnf == null || francs <= ceilingGnf) return null;
-  const ceiling = formatCentsWhole(gnfToCents(ceilingGnf));
-  return `En sandbox Djomy, le montant ne doit pas dépasser ${ceiling} GNF (PayCard et Soutra).`;
+  return `En sandbox Djomy, le montant ne doit pas dépasser ${formatFrancs(ceilingGnf)} (PayCard et Soutra).`;
 }
 
 export const PARENT_PAYMENT_METHOD_LABELS: Readonly<Record<string, string>> = {

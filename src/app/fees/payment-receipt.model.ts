@@ -1,7 +1,7 @@
 import { vadovoClassLabel } from '../school-data/academic.model';
 import { Student, StudentProfile } from '../students/student.model';
 import { formatAppDate, parseAppDate } from '../ui/dates';
-import { amountInFrenchWords, formatCentsWhole } from '../ui/money';
+import { amountInFrenchWords, formatCentsWhole, Hundredths } from '../ui/money';
 import { Enrollment } from './enrollment.model';
 import { StudentFee } from './fees.model';
 import { qrSvgDataUri } from './receipt/qr-code';
@@ -15,12 +15,12 @@ export interface PaymentReceiptInput {
   fees: readonly (Pick<
     StudentFee,
     'id' | 'label' | 'total_cents' | 'paid_cents' | 'remaining_cents'
-  > & { discount_cents?: number; discount?: { name: string } | null })[];
+  > & { discount_cents?: Hundredths; discount?: { name: string } | null })[];
   /** The pupil's lines can't be had: the paper states the payment and no balance. */
   isBalanceUnknown?: boolean;
   /** What of this payment went to which line; empty when the lines already include it. */
-  allocationByFeeId: ReadonlyMap<number, number>;
-  amountCents: number;
+  allocationByFeeId: ReadonlyMap<number, Hundredths>;
+  amountCents: Hundredths;
   methodLabel: string;
   /** The payment day, yyyy-mm-dd. */
   paidAt: string;
@@ -38,10 +38,10 @@ export interface PaymentReceiptInput {
 
 export interface ReceiptFeeLine {
   designation: string;
-  total_cents: number;
+  total_cents: Hundredths;
   /** All that was paid on the line up to this payment, and with it. */
-  paid_cents: number;
-  balance_cents: number;
+  paid_cents: Hundredths;
+  balance_cents: Hundredths;
 }
 
 /** A receipt as it is printed. Built once, when the payment is recorded, and never changed. */
@@ -56,10 +56,10 @@ export interface PaymentReceipt {
   guardian_phone: string;
   student_address: string;
   fee_lines: ReceiptFeeLine[];
-  amount_cents: number;
-  total_due_cents: number;
-  total_paid_cents: number;
-  total_balance_cents: number;
+  amount_cents: Hundredths;
+  total_due_cents: Hundredths;
+  total_paid_cents: Hundredths;
+  total_balance_cents: Hundredths;
   payment_method_label: string;
   paid_at: string;
   paid_time: string;
@@ -73,7 +73,7 @@ export interface PaymentReceipt {
   certified_timestamp: string;
   amount_in_words: string;
   fee_label: string;
-  remaining_after_cents: number;
+  remaining_after_cents: Hundredths;
   is_balance_unknown: boolean;
   has_pdf: boolean;
 }
@@ -155,7 +155,7 @@ export function makeReceiptNumber(paymentId: number, moment = new Date()): strin
 export function makeSecuritySignature(
   paymentId: number,
   studentId: number,
-  amountCents: number,
+  amountCents: Hundredths,
   paidAt: string,
 ): string {
   const text = `RECU|P:${paymentId}|E:${studentId}|M:${amountCents}|J:${paidAt}`;
@@ -192,7 +192,7 @@ export function receiptQrText(receipt: ReceiptCertificate): string {
     `Signature Sécurité : ${receipt.security_hash}`,
     `Élève : ${receipt.student_name}${matricule}`,
     `Classe : ${receipt.class_name || 'Non spécifiée'}`,
-    `Montant Encaissé : ${formatGnfNumber(receipt.amount_cents)} GNF`,
+    `Montant Encaissé : ${formatReceiptAmount(receipt.amount_cents)}`,
     `Règlement : ${receipt.payment_method_label}`,
     receipt.paid_time
       ? `Date & Heure : ${formatReceiptDate(receipt.paid_at)} à ${receipt.paid_time}`
@@ -203,9 +203,11 @@ export function receiptQrText(receipt: ReceiptCertificate): string {
 }
 
 /** Whole francs with ordinary blanks between the groups: not every scanner knows the narrow ones. */
-export function formatGnfNumber(cents: number): string {
+export function formatGnfNumber(cents: Hundredths): string {
   return formatCentsWhole(cents).replace(/\s/g, ' ');
 }
+
+export const formatReceiptAmount = (cents: Hundredths) => `${formatGnfNumber(cents)} GNF`;
 
 const LONG_DATE = new Intl.DateTimeFormat('fr-FR', { dateStyle: 'long' });
 const TIME_OF_DAY = new Intl.DateTimeFormat('fr-FR', {

@@ -1,4 +1,5 @@
 import { parseAppDate } from '../ui/dates';
+import { Hundredths } from '../ui/money';
 import { PaymentTrace, StudentFee } from './fees.model';
 import { makeReceiptNumber, PaymentReceiptInput, receiptNumbering } from './payment-receipt.model';
 
@@ -82,7 +83,7 @@ export function reprint(
   return { ...sheet, fees };
 }
 
-const sum = (payments: readonly PaymentTrace[]) =>
+const sum = (payments: readonly PaymentTrace[]): Hundredths =>
   payments.reduce((total, { amount_cents }) => total + amount_cents, 0);
 
 /** A part whose sheet can't be put together says of which it is one. */

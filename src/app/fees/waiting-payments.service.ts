@@ -2,6 +2,7 @@ import { computed, inject, Injectable } from '@angular/core';
 import { SyncQueueItem } from '../core/offline/offline.model';
 import { SyncManager } from '../core/offline/sync-manager';
 import { WriteRecord } from '../core/offline/write-record';
+import { Hundredths } from '../ui/money';
 import { PaymentRequest, StudentFee } from './fees.model';
 
 /** A payment that has not reached the server, or that it refused. */
@@ -11,7 +12,7 @@ export interface WaitingPayment {
   feeId?: number;
   /** or spread over the lines of this pupil. */
   studentId?: number;
-  amount_cents: number;
+  amount_cents: Hundredths;
   payment_method: string;
   paid_at: string;
   /** The server's message once it has refused. */

@@ -1,3 +1,5 @@
+import { Francs } from '../ui/money';
+
 export interface TeacherProfile {
   first_name: string;
   last_name: string;
@@ -5,8 +7,8 @@ export interface TeacherProfile {
   diploma: string | null;
   specialty: string | null;
   contract_type: 'fixed' | 'hourly' | 'hybrid';
-  base_salary_cents: number | null;
-  hourly_rate_cents: number | null;
+  base_salary_cents: Francs | null;
+  hourly_rate_cents: Francs | null;
   payment_method_preference: 'cash' | 'orange_money' | 'wave' | 'bank_transfer' | null;
   hire_date: string | null;
   is_active: boolean;

@@ -1,6 +1,7 @@
 import { computed, Signal } from '@angular/core';
 import { ClassSubject } from '../school-data/pedagogy.model';
 import { personName } from '../school-data/teacher.model';
+import { Francs } from '../ui/money';
 
 export type TeacherAttendanceStatus = 'present' | 'late' | 'absent' | 'excused';
 
@@ -82,8 +83,8 @@ export interface TeacherPayroll extends AboutTeacher {
   late_count: number;
   validated_hours: number;
   hours_completion_rate: number;
-  gross_amount_cents: number;
-  net_amount_cents: number;
+  gross_amount_cents: Francs;
+  net_amount_cents: Francs;
   is_qualified: boolean;
   qualification_notes: string | null;
   status: string;
@@ -99,8 +100,8 @@ export interface PayrollSummary {
   total_teachers: number;
   qualified_count: number;
   to_pay_count: number;
-  total_net_cents: number;
-  paid_cents: number;
+  total_net_cents: Francs;
+  paid_cents: Francs;
 }
 
 export const PAYMENT_METHODS = ['cash', 'orange_money', 'wave', 'bank_transfer'] as const;
@@ -108,7 +109,7 @@ export type PaymentMethod = (typeof PAYMENT_METHODS)[number];
 
 /** The server pays the amount that it has calculated, if that is still the one that was seen. */
 export interface PayrollPayment {
-  net_amount_cents: number;
+  net_amount_cents: Francs;
   payment_method: PaymentMethod;
   paid_at: string;
   reference?: string;

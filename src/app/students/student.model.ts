@@ -1,4 +1,5 @@
 import { vadovoClassLabel } from '../school-data/academic.model';
+import { Francs } from '../ui/money';
 
 /** A pupil's account. The first enrolment is the one of the running year. */
 export interface Student {
@@ -70,7 +71,7 @@ export interface StudentProfile extends Partial<Record<ProfileText, string | nul
   requested_vadovo_year_id?: number | null;
   requested_vadovo_class_id?: number | null;
   requested_vadovo_class?: NamedClass | null;
-  registration_fee_amount?: number | string | null;
+  registration_fee_amount?: Francs | string | null;
 }
 
 /** The fields that are corrected after the admission. */

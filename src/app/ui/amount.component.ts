@@ -1,4 +1,5 @@
 import {
+  afterRenderEffect,
   booleanAttribute,
   Component,
   computed,
@@ -14,6 +15,7 @@ import {
 import { TranslatePipe } from '@ngx-translate/core';
 import { readAmount, writeAmount } from './amount';
 import { FieldComponent } from './field.component';
+import { Francs } from './money';
 
 /**
  * The one field for an amount in francs. It hands on francs as they were meant, whatever marks group
@@ -25,7 +27,8 @@ import { FieldComponent } from './field.component';
  * What is no amount hands on null, says so, and keeps the form around it from being sent. A button
  * outside a form asks `isReadable()` first. `compact` names the field without showing the name, for
  * rows of a table. Buttons beside the field go inside the element. `objection` is what the screen has
- * against an amount that can be read.
+ * against an amount that can be read. An amount that the page proposes is selected where the page put the
+ * cursor, so that typing replaces it; a press sets the cursor as usual.
  */
 @Component({
   selector: 'app-amount',
@@ -50,6 +53,7 @@ import { FieldComponent } from './field.component';
           [disabled]="disabled()"
           [placeholder]="placeholder()"
           [value]="text()"
+          (focus)="field.matches(':active') || field.select()"
           (input)="type(field.value)"
           (change)="settle()"
         />
@@ -60,7 +64,7 @@ import { FieldComponent } from './field.component';
 })
 export class AmountComponent {
   readonly label = input.required<string>();
-  readonly value = model<number | null>(null);
+  readonly value = model<Francs | null>(null);
   readonly decimals = input(false, { transform: booleanAttribute });
   readonly compact = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
@@ -87,8 +91,13 @@ export class AmountComponent {
     return Number.isNaN(francs) ? 'common.errors.noAmount' : 'common.errors.wholeFrancs';
   });
   readonly isReadable = computed(() => !this.problem());
+  private typed = '';
 
   constructor() {
+    afterRenderEffect(() => {
+      const field = this.field().nativeElement;
+      if (this.text() !== this.typed && field === document.activeElement) field.select();
+    });
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const refuse = (event: Event) => {
       const form = event.target;
@@ -107,15 +116,18 @@ export class AmountComponent {
   }
 
   protected type(text: string): void {
+    this.typed = text;
     this.text.set(text);
     this.value.set(this.read(text));
   }
 
   protected settle(): void {
-    if (this.isReadable()) this.text.set(writeAmount(this.value()));
+    if (!this.isReadable()) return;
+    this.typed = writeAmount(this.value());
+    this.text.set(this.typed);
   }
 
-  private read(text: string): number | null {
+  private read(text: string): Francs | null {
     const francs = readAmount(text);
     return francs === null || Number.isNaN(francs) || (!this.decimals() && francs % 1)
       ? null

@@ -8,6 +8,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ScrollStopDirective } from './scroll-stop.directive';
 
 /** A column that only numbers or codes a row does not name it. */
 const NUMBER = /^#? ?(id|ids|#|n°|no\.?|nr\.?|s\.? ?no\.?)$/i;
@@ -38,7 +39,8 @@ interface SortChoice {
  */
 @Component({
   selector: 'app-list-table',
-  host: { class: 'd-block table-responsive', tabindex: '0' },
+  host: { class: 'd-block table-responsive' },
+  hostDirectives: [ScrollStopDirective],
   styleUrls: ['./list-table.component.scss', './list-blocks.scss'],
   encapsulation: ViewEncapsulation.None,
   imports: [TranslatePipe],

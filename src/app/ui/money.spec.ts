@@ -1,10 +1,13 @@
 import {
   amountInFrenchWords,
   formatCents,
-  formatWholeAmount,
-  formatGnf,
   formatCentsWhole,
+  formatFrancs,
+  formatGnf,
+  formatWholeAmount,
+  Francs,
   gnfToCents,
+  Hundredths,
 } from './money';
 
 const NARROW = '\u202f';
@@ -72,5 +75,15 @@ describe('money', () => {
     [1.5, 150],
   ])('reads %d typed francs as %i hundredths', (francs, cents) => {
     expect(gnfToCents(francs)).toBe(cents);
+  });
+
+  it('takes each unit for itself alone', () => {
+    const entry: Francs = 1500;
+    const fee: Hundredths = 150_000;
+    expect([formatFrancs(entry), formatGnf(fee)]).toEqual(Array(2).fill(`1${NARROW}500 GNF`));
+    // @ts-expect-error a fee is no entry of the books
+    expect(formatFrancs(fee)).toBe(`150${NARROW}000 GNF`);
+    // @ts-expect-error and an entry no fee
+    expect(formatGnf(entry)).toBe('15 GNF');
   });
 });

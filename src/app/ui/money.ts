@@ -1,37 +1,43 @@
 /**
- * Fees, payments and vouchers hold whole hundredths of a Guinean franc; people read and type francs.
- * The accounting books and the payroll hold francs: `formatWholeAmount` is theirs.
+ * Fees, payments and vouchers hold whole hundredths of a Guinean franc; people read and type francs, and
+ * the accounting books and the payroll hold them. Both arrive in fields called `…_cents`, so their types
+ * keep them apart: neither goes where the other is meant. What is reckoned from them is a plain number.
  */
+export type Francs = number & { readonly unit?: 'francs' };
+export type Hundredths = number & { readonly unit?: 'hundredths' };
 
 const FRENCH_WHOLE = new Intl.NumberFormat('fr-FR', { maximumFractionDigits: 0 });
 
 /** The number as it is, with French grouping and no unit; the groups stand behind narrow no-break spaces. */
-export const formatWholeAmount = (amount: number) => FRENCH_WHOLE.format(amount);
+export const formatWholeAmount = (francs: Francs) => FRENCH_WHOLE.format(francs);
+
+/** "1 500 000 GNF". */
+export const formatFrancs = (francs: Francs) => `${formatWholeAmount(francs)} GNF`;
 
 /** Hundredths in whole francs, written the same way. What could not be read is a dash, never 0. */
-export function formatCentsWhole(cents: number | undefined): string {
+export function formatCentsWhole(cents: Hundredths | undefined): string {
   if (cents === undefined) return '—';
   // Adding 0 keeps a rounded -0 from showing its sign.
   return formatWholeAmount(Math.round(cents / 100) + 0);
 }
 
-export function formatGnf(cents: number): string {
+export function formatGnf(cents: Hundredths): string {
   return `${formatCentsWhole(cents)} GNF`;
 }
 
 const FRENCH_EXACT = new Intl.NumberFormat('fr-FR', { maximumFractionDigits: 2 });
 
 /** The same without rounding: "123,45 GNF", and "1 500 000 GNF" when there are no hundredths. */
-export function formatCents(cents: number): string {
+export function formatCents(cents: Hundredths): string {
   return `${FRENCH_EXACT.format(cents / 100)} GNF`;
 }
 
-export function gnfToCents(francs: number): number {
+export function gnfToCents(francs: Francs): Hundredths {
   return Math.round(francs * 100);
 }
 
 /** "Deux cent un francs guinéens". */
-export function amountInFrenchWords(cents: number): string {
+export function amountInFrenchWords(cents: Hundredths): string {
   const francs = Math.round(cents / 100);
   const words = frenchWords(francs);
   const unit = francs > 1 ? 'francs guinéens' : 'franc guinéen';

@@ -107,7 +107,9 @@ export class PagedList<T extends object> {
 
   private readonly pagination = inject(PaginationService);
   private readonly reads = new Subject<Read<T>>();
-  private readonly following = followWrites(() => this.renew());
+  private readonly following = followWrites((goodSince) =>
+    goodSince ? this.renew(goodSince) : this.again(),
+  );
   private readonly isAnswered = signal(false);
   private readonly ticks = signal<ReadonlySet<unknown>>(new Set());
   private readonly origins = new WeakMap<T, T>();
@@ -134,13 +136,13 @@ export class PagedList<T extends object> {
     this.hasPager = options.pager ?? true;
     this.matchesPaged = options.matches === 'paged' || options.searchIn === 'server';
 
-    inject(FailedReads).follow({ hasFailed: this.hasFailed, again: () => this.renew() });
+    inject(FailedReads).follow({ hasFailed: this.hasFailed, again: () => this.again() });
 
     this.reads
       .pipe(
         // The newest page or filter wins: an overtaken reply is dropped.
-        switchMap(({ reply, isRenewal }) =>
-          this.following(() => reply, untracked(this.rows).length > 0).pipe(
+        switchMap(({ reply, isRenewal, goodSince }) =>
+          this.following(() => reply, untracked(this.rows).length > 0, goodSince).pipe(
             map((body, answers) => ({ rows: rowsOf(body), isNews: isRenewal || answers > 0 })),
             catchError((error: unknown) => of({ error })),
             defaultIfEmpty(null),
@@ -283,8 +285,15 @@ export class PagedList<T extends object> {
   }
 
   /** A write has changed what is shown: page, ticks and sorting stay. */
-  private renew(): void {
+  private again(): void {
     this.read(this.options.read(this.searchDataValue), true);
+  }
+
+  /** The same behind what is shown: nothing is marked as loading. See `openedRow`. */
+  renew(goodSince?: number): void {
+    if (untracked(this.loading)) return this.again();
+    const reply = this.options.read(this.searchDataValue);
+    this.reads.next({ reply, isRenewal: true, goodSince });
   }
 
   private read(reply: Observable<ListReply<T>>, isRenewal = false): void {
@@ -380,6 +389,7 @@ export class PagedList<T extends object> {
 interface Read<T> {
   readonly reply: Observable<ListReply<T>>;
   readonly isRenewal: boolean;
+  readonly goodSince?: number;
 }
 
 const idOf = (row: object) => (row as { id?: unknown }).id ?? row;

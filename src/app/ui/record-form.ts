@@ -2,25 +2,40 @@ import { linkedSignal, WritableSignal } from '@angular/core';
 
 type Fields = Readonly<Record<string, unknown>>;
 
+export interface RecordForm<F> extends WritableSignal<F> {
+  /** The values that the record itself has. */
+  known(): F;
+}
+
+/** A record that is read again, or the row that somebody opened, see `openedRow`. */
+interface Source<R> {
+  (): R | null;
+  /** Another value each time it is opened. */
+  readonly opening?: () => unknown;
+}
+
 /**
  * The values of a record's form, or of one field. They follow the record, which may be read again at any
- * moment, but for those that somebody has typed. Another `id` begins anew; what exists once needs none.
+ * moment, but for those that somebody has typed. Another `id`, and opening it again, begins anew; what exists
+ * once needs none. What was typed is told with `correctionOf(bodyOf(form()), bodyOf(form.known()))`.
  */
 export function recordForm<R extends object, F>(
-  record: () => R | null,
+  record: Source<R>,
   valuesOf: (record: R | null) => F,
-): WritableSignal<F> {
+): RecordForm<F> {
   let filled: F;
-  return linkedSignal<R | null, F>({
-    source: record,
+  const { opening = () => idOf(record()) } = record;
+  const form = linkedSignal<{ record: R | null; opening: unknown }, F>({
+    source: () => ({ record: record(), opening: opening() }),
     computation: (now, before) => {
-      const isSame = before && idOf(before.source) === idOf(now);
-      const values = valuesOf(now);
+      const values = valuesOf(now.record);
+      const isSame = before && before.source.opening === now.opening;
       const renewed = isSame ? (withTyped(values, filled, before.value) as F) : values;
       filled = values;
       return renewed;
     },
   });
+  return Object.assign(form, { known: () => valuesOf(record()) });
 }
 
 function withTyped(values: unknown, filled: unknown, shown: unknown): unknown {

@@ -1,5 +1,6 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { apiUrl } from '../../environments/environment';
+import { saidIn } from '../core/correction';
 import { isUnanswered, known, OwnWrite, saysAll } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 
@@ -86,6 +87,6 @@ export class UnsentWrites {
    * whole records does that by itself when it is marked `withWaiting()`.
    */
   changes(path: string): object {
-    return Object.assign({}, ...this.unread(path).map(({ body }) => body)) as object;
+    return Object.assign({}, ...this.unread(path).map(({ body }) => saidIn(body))) as object;
   }
 }

@@ -22,6 +22,7 @@ import { pageAfterDeletion, pageWithin } from './page-to-show';
 import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
+import { withReason } from '../../ui/server-words';
 
 /** The invoices, paged by the server. */
 @Component({
@@ -129,7 +130,7 @@ export class AccountsInvoicesComponent {
     const left = pageAfterDeletion(this.page(), this.invoices().length);
     this.write.send(
       this.accounting.deleteInvoice(id),
-      { refused: () => 'Suppression impossible.', called: party_name },
+      { refused: (error) => withReason('Suppression impossible.', error), called: party_name },
       (isRecorded) => isRecorded && this.page.set(left),
     );
   }

@@ -5,10 +5,11 @@ import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-
 import { routes } from '../../core/route-names';
 import { injectFailureText } from '../../ui/failure-text';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { formatWholeAmount } from '../../ui/money';
+import { formatFrancs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { withReason } from '../../ui/server-words';
 import { InvoiceBody } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { canUseBooks } from '../books';
@@ -72,7 +73,7 @@ export class AddInvoiceComponent {
     const attempt = this.singleWrite.attempt({
       content: ['invoice', body],
       about: 'new invoice',
-      words: `Facture ${body.reference}, ${formatWholeAmount(body.total_cents)} GNF`,
+      words: `Facture ${body.reference}, ${formatFrancs(body.total_cents)}`,
     });
     if (!this.isWanted(attempt)) return;
     const refused = (error: unknown) => {
@@ -80,7 +81,7 @@ export class AddInvoiceComponent {
       const status = error instanceof HttpErrorResponse ? error.status : 0;
       if (status === 403) return 'Accès réservé au fondateur ou à la comptabilité.';
       return status === 422
-        ? 'Données invalides (référence déjà utilisée ?).'
+        ? withReason('Données invalides (référence déjà utilisée ?).', error)
         : 'Création impossible.';
     };
     this.write.send(

@@ -16,7 +16,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { formatWholeAmount } from '../../ui/money';
+import { formatFrancs, formatWholeAmount, Francs } from '../../ui/money';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { DailyCashFlow, ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
@@ -58,7 +58,7 @@ export class CashEntryComponent {
   readonly closed = output();
 
   private readonly dialog = viewChild.required(DialogComponent);
-  protected readonly amount = signal<number | null>(null);
+  protected readonly amount = signal<Francs | null>(null);
   protected readonly values = signal<Readonly<Record<string, string>>>({ payment_method: 'cash' });
   protected readonly file = signal<File | null>(null);
   protected readonly categoryId = linkedSignal<readonly ExpenseCategory[], number | null>({
@@ -110,7 +110,7 @@ export class CashEntryComponent {
     const attempt = this.singleWrite.attempt({
       content: form,
       about: 'books',
-      words: `${entry['label']}, ${formatWholeAmount(this.amount() ?? 0)} GNF`,
+      words: `${entry['label']}, ${formatFrancs(this.amount() ?? 0)}`,
       form: this,
       recorded: this.journal()?.movements.filter(
         ({ source_type, label, amount_cents }) =>

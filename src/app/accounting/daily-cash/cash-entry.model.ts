@@ -1,3 +1,4 @@
+import { Francs } from '../../ui/money';
 import { AccountTransactionType, CashMovement } from '../accounting.model';
 
 export interface EntryField {
@@ -203,9 +204,9 @@ export const OTHER_INCOME: EntryKind = {
 export function missingCash(
   { type }: Pick<EntryKind, 'type'>,
   method: string,
-  amount: number | null,
-  held: number,
-): number {
+  amount: Francs | null,
+  held: Francs,
+): Francs {
   const leavesRegister = type !== 'income' && method === 'cash';
   return leavesRegister && amount ? Math.max(0, amount - held) : 0;
 }
@@ -213,7 +214,7 @@ export function missingCash(
 /** What the entry sends, or null when something that it needs is missing. */
 export function entryFields(
   kind: EntryKind,
-  amount: number | null,
+  amount: Francs | null,
   typed: Values,
   transacted_at: string,
 ): Record<string, string> | null {

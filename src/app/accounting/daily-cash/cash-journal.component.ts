@@ -3,7 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FoldedComponent } from '../../ui/folded.component';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatWholeAmount, Francs } from '../../ui/money';
 import { SearchDirective } from '../../ui/search.directive';
 import { BadgeColor } from '../../ui/status-badge.component';
 import { CashMovement, DailyCashFlow } from '../accounting.model';
@@ -105,7 +105,7 @@ export class CashJournalComponent {
   }
 }
 
-const formatBalance = (balance: number | null | undefined) =>
+const formatBalance = (balance: Francs | null | undefined) =>
   balance === null || balance === undefined ? '' : formatWholeAmount(balance);
 
 function isAbout(movement: CashMovement, words: string): boolean {

@@ -11,6 +11,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { WriteOutcome } from '../../ui/write-outcome';
 import { CashRegisterSettings } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
+import { withReason } from '../../ui/server-words';
 
 const BY_ITSELF =
   "Laisser vide pour démarrer automatiquement à la première opération ou aujourd'hui.";
@@ -129,7 +130,10 @@ export class CashRegisterSettingsComponent {
     const start_date = this.settingsStartDate().trim() || null;
     this.write.send(
       this.accounting.updateCashRegisterSettings({ start_date, initial_balance_cents }),
-      { refused: () => 'Erreur lors de la mise à jour des paramètres de caisse.' },
+      {
+        refused: (error) =>
+          withReason('Erreur lors de la mise à jour des paramètres de caisse.', error),
+      },
       (isRecorded) => {
         const outcome = this.write.outcome();
         if (isRecorded) this.saved.emit();

@@ -11,7 +11,6 @@ import { VadovoSettingsService } from '../../school-data/vadovo-settings.service
 import { PrintService } from '../../shell/print/print.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { HeldDirective } from '../../ui/held.directive';
 import { formatWholeAmount, formatGnf } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
@@ -25,6 +24,7 @@ import { BANK_DEPOSIT, EntryKind, EXPENSE, OTHER_INCOME } from './cash-entry.mod
 import { CashJournalComponent } from './cash-journal.component';
 import { CashRegisterSettingsComponent } from './cash-register-settings.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
+import { withReason } from '../../ui/server-words';
 
 const SUCCESS_SHOWN = 4000;
 /** On a slow line the minutes wait this long for the server's figures. */
@@ -48,7 +48,6 @@ export function dayAfter(day: string, days: number): string {
     CashJournalComponent,
     CashRegisterSettingsComponent,
     FormsModule,
-    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
     TranslatePipe,
@@ -198,7 +197,7 @@ export class DailyCashFlowComponent {
     if (!this.confirm.ask(question)) return;
     this.write.send(
       this.accounting.deleteAccountTransaction(source_id),
-      { refused: () => 'Suppression impossible.', called: label },
+      { refused: (error) => withReason('Suppression impossible.', error), called: label },
       (isRecorded) => isRecorded && this.flashSuccess('Écriture supprimée.'),
     );
   }

@@ -10,9 +10,8 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatWholeAmount, Francs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -35,7 +34,6 @@ import { FoldedComponent } from '../../ui/folded.component';
     EndInViewDirective,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
@@ -68,7 +66,7 @@ export class ExpensesComponent {
     text: '',
   });
 
-  protected readonly draftAmount = signal<number | null>(null);
+  protected readonly draftAmount = signal<Francs | null>(null);
   protected readonly draftDate = chosenDay();
   protected readonly draftCategoryId = signal<number | null>(null);
   protected readonly draftLabel = signal('');

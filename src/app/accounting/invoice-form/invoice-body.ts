@@ -1,3 +1,4 @@
+import { Francs } from '../../ui/money';
 import { Invoice, InvoiceBody, InvoiceStatus } from '../accounting.model';
 
 /** An invoice as it stands in the form. */
@@ -10,8 +11,8 @@ export interface TypedInvoice {
   partyName: string;
   studentUserId: number | null;
   parentUserId: number | null;
-  total: number | null;
-  tax: number | null;
+  total: Francs | null;
+  tax: Francs | null;
   notes: string;
 }
 

@@ -1,16 +1,17 @@
+import { Francs } from '../../ui/money';
 import { RepaymentType } from '../loan-disbursement.model';
 
-/** How an advance or a loan is taken back, in francs. */
+/** How an advance or a loan is taken back. */
 export interface RepaymentPlan {
-  amount: number | null;
+  amount: Francs | null;
   type: RepaymentType;
   /** Monthly deductions. */
   count: number;
   /** A typed one stands until anything else in the plan changes. */
-  monthly: number | null;
+  monthly: Francs | null;
 }
 
-export const withAmount = (plan: RepaymentPlan, amount: number | null) =>
+export const withAmount = (plan: RepaymentPlan, amount: Francs | null) =>
   divided({ ...plan, amount });
 
 export function withType(plan: RepaymentPlan, type: RepaymentType): RepaymentPlan {

@@ -10,19 +10,19 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatWholeAmount, Francs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { booksRead, canUseBooks, injectBookEntry } from '../books';
+import { booksRead, canUseBooks, entryRefusal, injectBookEntry } from '../books';
 import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
+import { withReason } from '../../ui/server-words';
 
 /** Every movement of the books; an income without an invoice is entered here. */
 @Component({
@@ -35,7 +35,6 @@ import { FoldedComponent } from '../../ui/folded.component';
     EndInViewDirective,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
@@ -74,7 +73,7 @@ export class TransactionComponent {
   });
   protected readonly portions = inPortions(this.shown, this.filter);
 
-  protected readonly draftIncomeAmount = signal<number | null>(null);
+  protected readonly draftIncomeAmount = signal<Francs | null>(null);
   protected readonly draftIncomeDate = chosenDay();
   protected readonly draftIncomeLabel = signal('');
   private readonly form = computed(() => [this.draftIncomeAmount(), this.draftIncomeLabel()]);
@@ -115,7 +114,8 @@ export class TransactionComponent {
     const entry = { type: 'income' as const, amount_cents, label, transacted_at };
     const booked = this.book(entry, this.form(), this.list.value() ?? []);
     if (!booked) return;
-    this.write.send(booked, { refused: () => 'Enregistrement impossible.' }, () => {
+    const refused = (error: unknown) => entryRefusal(error, 'Enregistrement impossible.');
+    this.write.send(booked, { refused }, () => {
       this.draftIncomeLabel.set('');
       this.draftIncomeAmount.set(null);
     });
@@ -126,7 +126,7 @@ export class TransactionComponent {
     const refused = (error: unknown) =>
       error instanceof HttpErrorResponse && error.status === 422
         ? 'Cette ligne est liée à une facture : modifiez la facture ou son statut.'
-        : 'Suppression impossible.';
+        : withReason('Suppression impossible.', error);
     this.write.send(this.accounting.deleteAccountTransaction(id), { refused, called: label });
   }
 }

@@ -12,6 +12,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { OpensDirective } from '../../ui/opens.directive';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScrollStopDirective } from '../../ui/scroll-stop.directive';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ReportCard } from '../../school-data/pedagogy.model';
@@ -37,6 +38,7 @@ const COMPLETE = 99.9;
     PeriodChoiceComponent,
     PrintHeaderComponent,
     RouterLink,
+    ScrollStopDirective,
   ],
   providers: [ClassChoiceService],
   templateUrl: './exam-results.component.html',

@@ -5,6 +5,7 @@ import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
+import { ScrollStopDirective } from '../../ui/scroll-stop.directive';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { AppreciationComponent } from '../appreciation.component';
@@ -23,6 +24,7 @@ import { getAppreciation, getGradeBadgeClass } from '../report-card.model';
     PageHeaderComponent,
     RecordChoiceComponent,
     TranslatePipe,
+    ScrollStopDirective,
   ],
   providers: [ClassChoiceService],
   templateUrl: './class-report-cards.component.html',

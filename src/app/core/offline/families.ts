@@ -48,6 +48,9 @@ export function familyOf(url: string): string {
   return path.split(/[/?]/).find(Boolean) ?? '';
 }
 
+/** The whole lists of a large school weigh too much to be read for each time that somebody comes back. */
+export const isOfThousands = (url: string) => /\/(students|enrollments)$/.test(url);
+
 /** Everything that a write to this family may change. */
 export const touchedBy = (family: string): ReadonlySet<string> =>
   new Set([

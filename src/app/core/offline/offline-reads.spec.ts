@@ -6,7 +6,7 @@ import { AuthService } from '../auth.service';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { OfflineReads } from './offline-reads';
-import { answersOnce, behindScreens } from './request-marks';
+import { answersOnce, behindScreens, GOOD_SINCE } from './request-marks';
 import { OfflineStore } from './offline-store';
 
 const URL = '/api/marks?class_subject_id=5';
@@ -17,6 +17,7 @@ const unchanged = late.pipe(
   switchMap(() => throwError(() => new HttpErrorResponse({ status: 304 }))),
 );
 const plain = () => new HttpContext();
+const cameBack = (goodSince: number) => () => new HttpContext().set(GOOD_SINCE, goodSince);
 
 it.each([
   ['an old copy, then the news', plain, answered, false, ['copy', 'news']],
@@ -26,6 +27,14 @@ it.each([
   ['a form the copy when nobody ever answers', answersOnce, NEVER, false, ['copy']],
   ['what is shown already no older copy', behindScreens, cutOff, false, []],
   ['it the copy that the server confirms', behindScreens, unchanged, false, ['copy']],
+  [
+    'whoever comes back what another window has just read',
+    cameBack(0.5),
+    answered,
+    false,
+    ['copy'],
+  ],
+  ['whoever comes back the news about an old copy', cameBack(2), answered, false, ['copy', 'news']],
 ])(
   'gives %s',
   async (_case, context, server: Observable<HttpResponse<string>>, isPressed, seen) => {
@@ -36,7 +45,11 @@ it.each([
         { provide: NetworkService, useValue: { isOffline: () => false } },
         {
           provide: OfflineStore,
-          useValue: { reply: async () => copy, keepReply: () => Promise.resolve() },
+          useValue: {
+            reply: async () => copy,
+            keepReply: async () => undefined,
+            confirmReply: async () => undefined,
+          },
         },
         { provide: OFFLINE_PAUSES, useValue: { copy: 5, outdatedCopy: 5, answer: 200 } },
       ],

@@ -36,7 +36,15 @@ import { goesToServer, isPackagedFile, isWholeList, wordless } from './offline-r
 import { OfflineStore } from './offline-store';
 import { CachedQuery, Owner } from './offline.model';
 import { clock, COPY_OF, isOutcomeUnknown } from './own-write';
-import { ANSWERS_ONCE, BEHIND_SCREENS, FIRST_ROWS, RENEWS, WAITING } from './request-marks';
+import { isOfThousands } from './families';
+import {
+  ANSWERS_ONCE,
+  BEHIND_SCREENS,
+  FIRST_ROWS,
+  GOOD_SINCE,
+  RENEWS,
+  WAITING,
+} from './request-marks';
 import { WriteRecord } from './write-record';
 
 type Events = Observable<HttpEvent<unknown>>;
@@ -114,6 +122,8 @@ export class OfflineReads {
     const waitsForAnswer = request.context.get(ANSWERS_ONCE) || isNewerShown(request);
     return this.findCopyInTime(read).pipe(
       switchMap((known) => {
+        if (known && this.isGoodEnough(known, request))
+          return show(known, request, () => this.fetch(read));
         const copy = known === undefined ? this.findCopy(read) : of(known);
         const inTime = copy.pipe(delayWhen((found) => this.patienceBefore(found, request)));
         return this.answerAfter(
@@ -124,6 +134,13 @@ export class OfflineReads {
         );
       }),
     );
+  }
+
+  /** Somebody has only come back to the window. */
+  private isGoodEnough(copy: CachedQuery, { context, url }: HttpRequest<unknown>): boolean {
+    const since = context.get(GOOD_SINCE);
+    if (since === Infinity || this.writes.isOutdated(copy)) return false;
+    return copy.cachedAt >= since || isOfThousands(url);
   }
 
   private patienceBefore(copy: CachedQuery | null, request: HttpRequest<unknown>) {
@@ -189,8 +206,11 @@ export class OfflineReads {
           this.writes.noteRead(request.urlWithParams, since);
           this.keep(read, reply, since);
         },
-        error: ({ status }: HttpErrorResponse) =>
-          status === NOT_MODIFIED && this.writes.noteRead(request.urlWithParams, since),
+        error: ({ status }: HttpErrorResponse) => {
+          if (status !== NOT_MODIFIED) return;
+          this.writes.noteRead(request.urlWithParams, since);
+          this.store.confirmReply(key, since).catch(() => undefined);
+        },
       }),
       finalize(() => {
         if (this.underWay.get(id)?.answer === answer) this.underWay.delete(id);

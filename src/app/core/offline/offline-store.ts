@@ -36,6 +36,11 @@ export class OfflineStore {
     }
   }
 
+  /** The server says that the copy still stands: the other windows need not ask. */
+  async confirmReply(key: string, cachedAt: number): Promise<void> {
+    await (await this.open()).cachedQueries.update(key, { cachedAt });
+  }
+
   async newest(isWanted: (copy: CachedQuery) => boolean, most: number): Promise<CachedQuery[]> {
     const { cachedQueries } = await this.open();
     return cachedQueries.orderBy('cachedAt').reverse().filter(isWanted).limit(most).toArray();

@@ -59,6 +59,9 @@ export const showsLeaving = (context = new HttpContext()) => context.set(SHOWS_L
 /** A read that follows a write: the screen shows an answer already, and no older one may replace it. */
 export const RENEWS = new HttpContextToken(() => false);
 
+/** By `clock()`: an answer that any window has had since then is as good as a new one. */
+export const GOOD_SINCE = new HttpContextToken(() => Infinity);
+
 export interface WaitingOptions<T, C> {
   /** Where the records have their addresses, if they are read elsewhere: '/parents'. */
   at?: string;

@@ -9,12 +9,12 @@ import { StudentsApiService } from '../../students/students-api.service';
 import { injectSaveCsv } from '../../ui/csv';
 import { FieldComponent } from '../../ui/field.component';
 import { FigureCardComponent } from '../../ui/figure-card.component';
-import { formatWholeAmount, formatCentsWhole } from '../../ui/money';
+import { formatCentsWhole, formatWholeAmount, Francs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, outstanding, schoolOverview, statusWord } from '../school-overview';
-import { arrears, arrearsFile, figureRows, Francs, sharesOf } from './admin-figures';
+import { arrears, arrearsFile, figureRows, sharesOf } from './admin-figures';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The home of a school's administrator: its money and enrolments, for a period. */
@@ -119,20 +119,17 @@ export class AdminDashboardComponent {
       rows: figureRows(this.summary()?.latest_expenses),
     },
   ]);
-  protected readonly balances = computed(() => [
-    { title: 'Balance générale', amount: this.netBalance(), icon: 'ti-scale' },
-    {
-      title: 'Banques',
-      amount: this.summary()?.bank_balance_cents ?? null,
-      icon: 'ti-building-bank',
-    },
-    {
-      title: 'Caisse',
-      amount: this.summary()?.cash_balance_cents ?? null,
-      icon: 'ti-cash',
-    },
-    { title: 'Élèves à jour', amount: this.upToDateCount(), icon: 'ti-user-check' },
-  ]);
+  protected readonly balances = computed(() => {
+    const { bank_balance_cents: bank = null, cash_balance_cents: cash = null } =
+      this.summary() ?? {};
+    const all = bank === null || cash === null ? null : bank + cash;
+    return [
+      { title: 'Balance générale', amount: all, icon: 'ti-scale' },
+      { title: 'Banques', amount: bank, icon: 'ti-building-bank' },
+      { title: 'Caisse', amount: cash, icon: 'ti-cash' },
+      { title: 'Élèves à jour', amount: this.upToDateCount(), icon: 'ti-user-check' },
+    ];
+  });
   protected readonly canExport = computed(() => !!this.overdue());
   protected readonly cents = formatCentsWhole;
 
@@ -145,11 +142,11 @@ export class AdminDashboardComponent {
     this.saveCsv('eleves-insolvables.csv', arrearsFile(this.overdue() ?? []));
   }
 
-  protected francs(amount: Francs): string {
+  protected francs(amount: Francs | null): string {
     return amount === null ? '—' : formatWholeAmount(amount);
   }
 
-  protected shareOfCollected(amount: Francs): number {
+  protected shareOfCollected(amount: Francs | null): number {
     const collected = this.collectedAmount();
     return collected && amount ? Math.max(0, Math.min(100, (amount / collected) * 100)) : 0;
   }

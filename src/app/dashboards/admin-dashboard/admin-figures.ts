@@ -1,14 +1,13 @@
 import { AccountingSummary, BookedAmount } from '../../accounting/accounting.model';
 import { OverdueStudent } from '../../fees/fees.model';
 import { formatAppDate } from '../../ui/dates';
-
-/** In whole francs; null while it is not known. */
-export type Francs = number | null;
+import { Francs } from '../../ui/money';
 
 export interface FigureRow {
   readonly reference: string;
   readonly name: string;
-  readonly amount: Francs;
+  /** Null while it is not known. */
+  readonly amount: Francs | null;
   readonly dueDate?: string;
 }
 
@@ -16,7 +15,7 @@ export interface FigureRow {
 export const figureRows = (booked: readonly BookedAmount[] | undefined): FigureRow[] | undefined =>
   booked?.map(({ amount_cents: amount, ...row }) => ({ ...row, amount }));
 
-export const sharesOf = (collected: Francs, kinds: AccountingSummary['income_by_kind']) =>
+export const sharesOf = (collected: Francs | null, kinds: AccountingSummary['income_by_kind']) =>
   kinds?.map(({ label, amount_cents: amount }) => ({
     label,
     amount,

@@ -13,7 +13,7 @@ import { ChartComponent } from '../../ui/chart.component';
 import { CountUpComponent } from '../../ui/count-up.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { formatCount } from '../../ui/count';
-import { formatWholeAmount } from '../../ui/money';
+import { formatWholeAmount, Francs } from '../../ui/money';
 import { TeachersService } from '../../school-data/teachers.service';
 import { BadgeColor } from '../../ui/status-badge.component';
 import { FigureCardComponent } from '../../ui/figure-card.component';
@@ -205,7 +205,7 @@ export class FondateurDashboardComponent {
   });
   protected readonly totals = computed(() => {
     const { income_cents, expense_cents, net_cents } = this.summary() ?? {};
-    const francs = (amount?: number) => (amount === undefined ? '—' : formatWholeAmount(amount));
+    const francs = (amount?: Francs) => (amount === undefined ? '—' : formatWholeAmount(amount));
     return [
       ['Revenus totaux', francs(income_cents)],
       ['Dépenses', francs(expense_cents)],

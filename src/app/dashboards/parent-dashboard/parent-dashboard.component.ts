@@ -13,6 +13,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { DashboardCardComponent } from '../../ui/dashboard-card.component';
+import { ScrollStopDirective } from '../../ui/scroll-stop.directive';
 import { classLabel, formatAverage, homeworkTitle, markValue, scaleOf } from '../day.model';
 import {
   announcementIcon,
@@ -34,6 +35,7 @@ import {
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
+    ScrollStopDirective,
     StatusBadgeComponent,
   ],
   templateUrl: './parent-dashboard.component.html',

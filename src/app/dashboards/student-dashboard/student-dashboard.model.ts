@@ -1,3 +1,4 @@
+import { Hundredths } from '../../ui/money';
 import { BadgeColor } from '../../ui/status-badge.component';
 import { Mark, markValue, NamedClass, scaleOf } from '../day.model';
 
@@ -66,8 +67,8 @@ interface PupilFee {
   id: number;
   label: string;
   status: string;
-  remaining_cents: number;
-  total_cents: number;
+  remaining_cents: Hundredths;
+  total_cents: Hundredths;
   due_date?: string | null;
 }
 

@@ -6,7 +6,7 @@ import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { todayUtc } from '../../core/today';
 import { keptChoice, keptTicks } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { gnfToCents } from '../../ui/money';
+import { Francs, gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { accepted, isKeptForLater } from '../../ui/write-outcome';
@@ -69,7 +69,7 @@ export class FeeCollectionService {
   readonly bulkPaymentMethod = signal('cash');
 
   readonly selectedStudentFeeId = signal<number | null>(null);
-  readonly paymentAmount = signal<number | null>(null);
+  readonly paymentAmount = signal<Francs | null>(null);
   readonly paymentMethod = signal('cash');
   readonly paymentDate = signal('');
   readonly paymentReference = signal('');
@@ -123,10 +123,13 @@ export class FeeCollectionService {
 
   removeDiscountFromSelectedFee(): void {
     const line = this.selectedStudentFeeId();
-    if (line)
-      this.send(this.fees.removeDiscount(line), 'Impossible de retirer la remise.', () =>
-        this.changedId.set(line),
-      );
+    if (line) this.removeDiscount(line);
+  }
+
+  removeDiscount(line: number): void {
+    this.send(this.fees.removeDiscount(line), 'Impossible de retirer la remise.', () =>
+      this.changedId.set(line),
+    );
   }
 
   /** What remains of every selected line. Each answer is waited for, whatever the others say. */

@@ -8,7 +8,7 @@ import { chosenDay, todayUtc } from '../../core/today';
 import { Student } from '../../students/student.model';
 import { keptChoice } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { gnfToCents } from '../../ui/money';
+import { Francs, gnfToCents, Hundredths } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage, WriteOutcome } from '../../ui/write-outcome';
@@ -40,7 +40,7 @@ interface SentFor {
 function onOneLine(
   student_fee_id: number,
   request: PaymentRequest,
-  booked?: { id: number; amount_cents?: number } | null,
+  booked?: { id: number; amount_cents?: Hundredths } | null,
 ): PaymentAllocation {
   const amount_cents = booked?.amount_cents ?? request.amount_cents;
   const payments = booked?.id ? [{ id: booked.id, student_fee_id, amount_cents }] : [];
@@ -71,8 +71,8 @@ export class CashDeskService {
     { equal: (before, after) => before.of === after.of },
   );
   /** Filled with what is owed, anew after a discount. A payment without a clear answer stays as typed. */
-  readonly paymentAmountXof = linkedSignal<number | null>(() => this.owed().francs);
-  readonly flexiblePaymentXof = signal<number | null>(null);
+  readonly paymentAmountXof = linkedSignal<Francs | null>(() => this.owed().francs);
+  readonly flexiblePaymentXof = signal<Francs | null>(null);
   readonly paymentMethod = signal('cash');
   readonly paymentDate = chosenDay();
   readonly paymentReference = signal('');
@@ -174,6 +174,13 @@ export class CashDeskService {
     });
   }
 
+  removeDiscount({ id }: StudentFee): void {
+    this.press('page');
+    this.write.send(this.fees.removeDiscount(id), {
+      refused: (error) => refusalMessage(error, 'Impossible de retirer la remise.'),
+    });
+  }
+
   /** Something beside the two payment forms went wrong. */
   report(text: string): void {
     this.press('page');
@@ -187,7 +194,7 @@ export class CashDeskService {
     this.message.set(null);
   }
 
-  private payment(francs: number): PaymentRequest {
+  private payment(francs: Francs): PaymentRequest {
     return {
       amount_cents: gnfToCents(francs),
       payment_method: this.paymentMethod().trim() || 'cash',

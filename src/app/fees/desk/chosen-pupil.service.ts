@@ -5,6 +5,7 @@ import { firstRows } from '../../core/offline/request-marks';
 import { enrollmentOf, vadovoClassLabel } from '../../school-data/academic.model';
 import { Student, studentClassIds } from '../../students/student.model';
 import { StudentsApiService } from '../../students/students-api.service';
+import { Hundredths } from '../../ui/money';
 import { Enrollment } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
 import { PaymentTrace, StudentFee } from '../fees.model';
@@ -48,7 +49,7 @@ export class ChosenPupilService {
   readonly readFees = computed<readonly StudentFee[]>(() => this.lines.value() ?? []);
   /** Less what was taken without a network: nobody else may be asked for it. */
   readonly studentFees = computed(() => this.waiting.laidOver(this.readFees()));
-  readonly totalOpenRemainingCents = computed(() =>
+  readonly totalOpenRemainingCents = computed<Hundredths>(() =>
     this.studentFees().reduce((sum, fee) => sum + Math.max(0, fee.remaining_cents), 0),
   );
 

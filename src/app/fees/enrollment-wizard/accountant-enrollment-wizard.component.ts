@@ -24,9 +24,8 @@ import { VadovoYear } from '../../school-data/academic.model';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { formatGnf, formatCentsWhole } from '../../ui/money';
+import { formatCentsWhole, formatGnf, Francs, Hundredths } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -69,7 +68,6 @@ const FIELDS = [
     AppDatePipe,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     NoTariffComponent,
     NoticeComponent,
     PageHeaderComponent,
@@ -122,7 +120,7 @@ export class AccountantEnrollmentWizardComponent {
     totalSelectedCents(this.preview(), this.selectedOptionalIds()),
   );
 
-  protected readonly initialPaymentXof = signal<number | null>(null);
+  protected readonly initialPaymentXof = signal<Francs | null>(null);
   protected readonly initialPaymentMethod = signal('cash');
   protected readonly initialPaymentDate = chosenDay();
   protected readonly initialPaymentCents = computed(() =>
@@ -154,7 +152,7 @@ export class AccountantEnrollmentWizardComponent {
     });
   }
 
-  protected optionalFeeTotalCents(feeId: number): number {
+  protected optionalFeeTotalCents(feeId: number): Hundredths {
     return optionalFeeTotalCents(this.preview(), feeId);
   }
 

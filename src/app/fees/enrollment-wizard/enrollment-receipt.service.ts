@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, Observable, of, switchMap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { Student } from '../../students/student.model';
+import { Hundredths } from '../../ui/money';
 import { Enrollment } from '../enrollment.model';
 import { EnrollmentFeesPreview, PaymentTrace, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
@@ -14,7 +15,7 @@ export interface RecordedEnrollment {
   enrollment: Pick<Enrollment, 'vadovo_class' | 'vadovo_year'>;
   preview: EnrollmentFeesPreview | null;
   optionalFeeIds: ReadonlySet<number>;
-  paymentCents: number;
+  paymentCents: Hundredths;
   paymentMethod: string;
   paidAt: string;
 }

@@ -1,4 +1,4 @@
-import { gnfToCents } from '../../ui/money';
+import { Francs, gnfToCents, Hundredths } from '../../ui/money';
 import { EnrollmentFeesPreview, QuickEnrollmentRequest, StudentFee } from '../fees.model';
 
 /**
@@ -43,12 +43,15 @@ export function isFormComplete(form: EnrollmentForm): boolean {
 
 type Preview = Pick<EnrollmentFeesPreview, 'lines' | 'total_mandatory_cents'> | null;
 
-export function optionalFeeTotalCents(preview: Preview, feeId: number): number {
+export function optionalFeeTotalCents(preview: Preview, feeId: number): Hundredths {
   const lines = preview?.lines.filter(({ vadovo_fee_id }) => vadovo_fee_id === feeId) ?? [];
   return lines.reduce((total, { amount_cents }) => total + amount_cents, 0);
 }
 
-export function totalSelectedCents(preview: Preview, optionalFeeIds: ReadonlySet<number>): number {
+export function totalSelectedCents(
+  preview: Preview,
+  optionalFeeIds: ReadonlySet<number>,
+): Hundredths {
   if (!preview) return 0;
   return [...optionalFeeIds].reduce(
     (total, id) => total + optionalFeeTotalCents(preview, id),
@@ -56,8 +59,8 @@ export function totalSelectedCents(preview: Preview, optionalFeeIds: ReadonlySet
   );
 }
 
-/** A first payment in hundredths; anything that is no amount counts as none. */
-export function initialPaymentCents(francs: number | null): number {
+/** A first payment; anything that is no amount counts as none. */
+export function initialPaymentCents(francs: Francs | null): Hundredths {
   return francs && Number.isFinite(francs) && francs > 0 ? gnfToCents(francs) : 0;
 }
 
@@ -65,7 +68,7 @@ export interface EnrollmentChoice {
   yearId: number;
   classId: number;
   optionalFeeIds: ReadonlySet<number>;
-  paymentCents: number;
+  paymentCents: Hundredths;
   paymentMethod: string;
   paymentDate: string;
   today: string;
@@ -107,7 +110,7 @@ export function previewLinesToFees(
   preview: Preview,
   optionalFeeIds: ReadonlySet<number>,
   studentId: number,
-  paidCents: number,
+  paidCents: Hundredths,
 ): StudentFee[] {
   let left = paidCents;
   return (preview?.lines ?? [])

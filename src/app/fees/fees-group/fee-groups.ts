@@ -1,4 +1,5 @@
 import { vadovoClassLabel } from '../../school-data/academic.model';
+import { Francs, Hundredths } from '../../ui/money';
 import { VadovoFee } from '../fees.model';
 
 export interface VadovoFeeGroupClass {
@@ -15,8 +16,8 @@ export interface VadovoFeeGroup {
   feeTypeName: string;
   vadovoYearId: number;
   vadovoYearLabel: string;
-  amountCents: number;
-  amountXof: number;
+  amountCents: Hundredths;
+  amountXof: Francs;
   isOptional: boolean;
   dueDate: string | null;
   isActive: boolean;

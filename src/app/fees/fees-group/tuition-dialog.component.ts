@@ -16,8 +16,7 @@ import {
 import { AmountComponent } from '../../ui/amount.component';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
-import { formatWholeAmount, gnfToCents } from '../../ui/money';
+import { formatWholeAmount, Francs, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -43,7 +42,6 @@ const CYCLES: readonly { code: Cycle; label: string }[] = [
     DialogComponent,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     NoticeComponent,
     ReadStateComponent,
     SearchDirective,
@@ -76,7 +74,7 @@ export class TuitionDialogComponent {
   protected readonly modalMode = signal<'create' | 'edit'>('create');
   protected readonly formVadovoYearId = signal<number | null>(null);
   protected readonly formFeeTypeId = signal<number | null>(null);
-  protected readonly formAmountXof = signal<number | null>(null);
+  protected readonly formAmountXof = signal<Francs | null>(null);
   protected readonly formDueDate = signal('');
   protected readonly formIsOptional = signal(false);
   private formIsActive = true;

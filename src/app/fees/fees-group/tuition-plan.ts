@@ -1,15 +1,15 @@
-import { formatWholeAmount } from '../../ui/money';
+import { formatWholeAmount, Francs } from '../../ui/money';
 
-/** One part of a tuition as it is typed, in whole francs. */
+/** One part of a tuition as it is typed. */
 export interface InstallmentFormLine {
   label: string;
-  amount_xof: number | null;
+  amount_xof: Francs | null;
   due_date: string;
 }
 
 /** The same amount every three months from a day on; what cannot be divided stands in the first part. */
 export function splitEqually(
-  amount: number,
+  amount: Francs,
   count: number,
   from = new Date(),
 ): InstallmentFormLine[] {
@@ -31,7 +31,7 @@ export const sumOf = (lines: readonly InstallmentFormLine[]) =>
 export interface TuitionForm {
   yearId: number | null;
   feeTypeId: number | null;
-  amount: number | null;
+  amount: Francs | null;
   classCount: number;
   /** Null while the tuition is paid at once. */
   installments: readonly InstallmentFormLine[] | null;

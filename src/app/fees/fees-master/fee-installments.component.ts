@@ -19,9 +19,8 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatCentsWhole, gnfToCents } from '../../ui/money';
+import { formatCentsWhole, Francs, gnfToCents, Hundredths } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -45,7 +44,6 @@ import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
     FieldComponent,
     FormButtonsComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     StatusBadgeComponent,
@@ -73,7 +71,7 @@ export class FeeInstallmentsComponent {
     part.vadovo_fee_id === this.fee().id ? part : null,
   );
   protected readonly installmentLoading = this.list.isAwaited;
-  protected readonly installmentsSumCents = computed(() =>
+  protected readonly installmentsSumCents = computed<Hundredths>(() =>
     this.installmentRows().reduce((sum, row) => sum + (row.is_active ? row.amount_cents : 0), 0),
   );
   private readonly missing = signal(false);
@@ -89,7 +87,7 @@ export class FeeInstallmentsComponent {
 
   protected readonly editingInstallmentId = signal<number | null>(null);
   protected readonly installmentLabel = signal('');
-  protected readonly installmentAmountXof = signal<number | null>(null);
+  protected readonly installmentAmountXof = signal<Francs | null>(null);
   protected readonly installmentDueDate = signal('');
   protected readonly installmentPosition = signal<number | null>(null);
   protected readonly installmentActive = signal(true);

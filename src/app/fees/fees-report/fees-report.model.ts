@@ -1,4 +1,5 @@
 import { formatAppDate } from '../../ui/dates';
+import { Hundredths } from '../../ui/money';
 import { classOfFee, payerName, StudentFee } from '../fees.model';
 
 const HEADINGS = [
@@ -6,7 +7,7 @@ const HEADINGS = [
   'Statut', 'Dernier_paiement',
 ]; // prettier-ignore
 
-const francs = (cents: number | null | undefined) => Math.round((cents ?? 0) / 100);
+const francs = (cents: Hundredths | null | undefined) => Math.round((cents ?? 0) / 100);
 
 /** The cells of "rapport-frais.csv", headings first. */
 export function reportCells(rows: readonly StudentFee[]): (string | number | undefined)[][] {

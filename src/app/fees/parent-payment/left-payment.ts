@@ -1,4 +1,5 @@
 import { tabStore } from '../../core/local-store';
+import { Francs, Hundredths } from '../../ui/money';
 import { ParentChild, ParentFeeLine } from '../parent-portal.model';
 
 /** What stood on the payment page when the gateway's page took its place. */
@@ -6,11 +7,11 @@ export interface LeftPayment {
   owner: string | null;
   childId: number;
   feeId: number | null;
-  francs: number;
+  francs: Francs;
   phoneNumber: string;
   method: string;
   /** What the child owed in all: once it is less, the payment has been booked. */
-  owed_cents: number;
+  owed_cents: Hundredths;
 }
 
 const KEY = 'ecole.payment.left';
@@ -30,7 +31,7 @@ export function takenUpAgain(
   left: LeftPayment,
   child: ParentChild,
   isOutcomeTold: boolean,
-): { fee: ParentFeeLine | null; francs: number } {
+): { fee: ParentFeeLine | null; francs: Francs } {
   const fee = child.fees.find(({ id }) => id === left.feeId) ?? null;
   const open = fee && fee.remaining_cents > 0 ? fee : null;
   const owed = (open?.remaining_cents ?? child.total_remaining_cents) / 100;

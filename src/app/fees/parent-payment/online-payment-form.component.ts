@@ -10,7 +10,7 @@ import { FormsModule } from '@angular/forms';
 import { AmountComponent } from '../../ui/amount.component';
 import { FieldComponent } from '../../ui/field.component';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatGnf, formatCentsWhole, gnfToCents } from '../../ui/money';
+import { formatFrancs, formatGnf } from '../../ui/money';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { ParentFeeLine } from '../parent-portal.model';
 import { OnlinePaymentService } from './online-payment.service';
@@ -36,7 +36,7 @@ export class OnlinePaymentFormComponent {
     () => this.payment.child()?.fees.filter(({ remaining_cents }) => remaining_cents > 0) ?? [],
   );
   protected readonly gnf = formatGnf;
-  protected readonly francs = (amount: number | null) => formatCentsWhole(gnfToCents(amount ?? 0));
+  protected readonly francs = formatFrancs;
   protected readonly percent = (share: number) => share.toLocaleString('fr-FR');
 
   private readonly amount = viewChild(AmountComponent);

@@ -27,7 +27,7 @@ import { latestRead } from '../../core/latest-read';
 import { NetworkService } from '../../core/offline/network.service';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { isSecureAddress } from '../../core/secure-address';
-import { gnfToCents } from '../../ui/money';
+import { Francs, gnfToCents } from '../../ui/money';
 import { injectFailureText } from '../../ui/failure-text';
 import {
   isPaymentRecorded,
@@ -82,8 +82,8 @@ export class OnlinePaymentService {
     () => this.dashboard()?.children.find(({ id }) => id === this.selectedStudentId()) ?? null,
   );
   readonly selectedFee = signal<ParentFeeLine | null>(null);
-  /** Francs, with a fraction when the debt has one; all that the child owes until another is typed. */
-  readonly amountXof = linkedSignal<ParentPortalDashboard | undefined, number | null>({
+  /** With a fraction when the debt has one; all that the child owes until another is typed. */
+  readonly amountXof = linkedSignal<ParentPortalDashboard | undefined, Francs | null>({
     source: this.dashboard,
     computation: (dashboard, before) =>
       before?.value ?? (dashboard ? (this.child()?.total_remaining_cents ?? 0) / 100 : null),

@@ -1,5 +1,5 @@
 import { Component, input, signal } from '@angular/core';
-import { formatCentsWhole, gnfToCents } from '../../ui/money';
+import { formatFrancs } from '../../ui/money';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { SandboxTestGuide } from '../parent-portal.model';
 
@@ -23,7 +23,7 @@ import { SandboxTestGuide } from '../parent-portal.model';
       @if (showSandboxGuide()) {
         <div class="card-body">
           <p>
-            Montant maximum : <strong>{{ francs(guide().max_amount_gnf ?? 0) }} GNF</strong>
+            Montant maximum : <strong>{{ francs(guide().max_amount_gnf ?? 0) }}</strong>
             (PayCard et Soutra).
           </p>
           @for (warning of guide().warnings; track $index) {
@@ -72,5 +72,5 @@ import { SandboxTestGuide } from '../parent-portal.model';
 export class SandboxGuideComponent {
   readonly guide = input.required<SandboxTestGuide>();
   protected readonly showSandboxGuide = signal(false);
-  protected readonly francs = (amount: number) => formatCentsWhole(gnfToCents(amount));
+  protected readonly francs = formatFrancs;
 }

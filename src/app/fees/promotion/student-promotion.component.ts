@@ -12,7 +12,7 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatGnf, formatCentsWhole } from '../../ui/money';
+import { formatGnf, Hundredths } from '../../ui/money';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { SearchDirective } from '../../ui/search.directive';
@@ -98,7 +98,8 @@ export class StudentPromotionComponent {
     this.facade.promotionDetails,
   );
 
-  protected readonly highDebtThresholdCents = environment.highDebtConfirmationThresholdCents;
+  protected readonly highDebtThresholdCents: Hundredths =
+    environment.highDebtConfirmationThresholdCents;
   /** The accountants' menu has the page twice, under names of its own. */
   protected readonly pageTitle = inject(Router).url.startsWith(routes.accountantReenroll)
     ? 'Réinscriptions'
@@ -185,7 +186,7 @@ export class StudentPromotionComponent {
     const threshold = this.highDebtThresholdCents;
     if (total === null) return "Les impayés antérieurs n'ont pas pu être vérifiés.";
     if (total < threshold) return null;
-    return `Attention : les impayés des élèves sélectionnés totalisent ${formatCentsWhole(total)} GNF (seuil : ${formatCentsWhole(threshold)} GNF).`;
+    return `Attention : les impayés des élèves sélectionnés totalisent ${formatGnf(total)} (seuil : ${formatGnf(threshold)}).`;
   }
 
   private refreshPreview(): void {

@@ -1,4 +1,5 @@
 import { resolveStudentDisplayName } from '../../students/student.model';
+import { Hundredths } from '../../ui/money';
 import { Enrollment, ReenrollResult } from '../enrollment.model';
 
 /** One enrolment that can be continued in another year; a pupil may have several. */
@@ -23,7 +24,7 @@ export interface PromotionDetail {
   admissionNo: string;
   status: ReenrollResult['status'];
   reason?: string | null;
-  oldUnpaidCents?: number;
+  oldUnpaidCents?: Hundredths;
 }
 
 export function promotionRow(enrollment: Enrollment): PromotionRow {

@@ -10,9 +10,10 @@ import { PrintService } from '../../shell/print/print.service';
 import { amountInFrenchWords } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { injectSaveFile } from '../../ui/save-file';
+import { ScrollStopDirective } from '../../ui/scroll-stop.directive';
 import { FeesService } from '../fees.service';
 import {
-  formatGnfNumber,
+  formatReceiptAmount,
   formatReceiptDate,
   NO_SCHOOL_NAME,
   receiptQrText,
@@ -37,7 +38,7 @@ const ENROLMENT: typeof RECEIPT = {
 /** The official receipt on one A4 page, laid out from the record that the payment's screen left. */
 @Component({
   selector: 'app-accountant-receipt',
-  imports: [NoticeComponent, PrintHeaderComponent, RouterLink],
+  imports: [NoticeComponent, PrintHeaderComponent, RouterLink, ScrollStopDirective],
   templateUrl: './accountant-receipt.component.html',
   styleUrl: './accountant-receipt.component.scss',
 })
@@ -50,7 +51,7 @@ export class AccountantReceiptComponent {
 
   protected readonly routes = routes;
   protected readonly product = PRODUCT_NAME.toUpperCase();
-  protected readonly gnf = (cents: number) => `${formatGnfNumber(cents)} GNF`;
+  protected readonly gnf = formatReceiptAmount;
 
   protected readonly receipt = this.store.draft;
   protected readonly isPayment = computed(() => !!this.receipt()?.amount_cents);

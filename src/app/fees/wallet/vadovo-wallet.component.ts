@@ -11,11 +11,10 @@ import { AmountComponent } from '../../ui/amount.component';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatGnf, formatCentsWhole, gnfToCents } from '../../ui/money';
+import { formatCentsWhole, formatGnf, Francs, gnfToCents } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
@@ -49,7 +48,6 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
     EndInViewDirective,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
@@ -102,7 +100,7 @@ export class VadovoWalletComponent {
     this.account,
     (wallet) => wallet?.orange_money_holder_name ?? '',
   );
-  protected readonly withdrawAmountGnf = signal<number | null>(null);
+  protected readonly withdrawAmountGnf = signal<Francs | null>(null);
   protected readonly confirmWithdraw = signal(false);
 
   protected readonly home = computed(() => {

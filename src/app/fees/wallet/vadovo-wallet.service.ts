@@ -5,6 +5,7 @@ import { apiUrl } from '../../../environments/environment';
 import { LIVE_ONLY, liveOnly } from '../../core/offline/request-marks';
 import { records, Reply, WriteReply } from '../../core/reply';
 import { SingleWriteService } from '../../core/offline/single-write.service';
+import { Hundredths } from '../../ui/money';
 import {
   PayoutAccount,
   Wallet,
@@ -41,7 +42,7 @@ export class VadovoWalletService {
   }
 
   requestWithdrawal(
-    amount_cents: number,
+    amount_cents: Hundredths,
     context = new HttpContext(),
   ): Observable<{ withdrawal?: WalletWithdrawal | null; message: string }> {
     return this.singleWrite

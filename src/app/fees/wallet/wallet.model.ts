@@ -1,9 +1,9 @@
-import { gnfToCents } from '../../ui/money';
+import { Francs, gnfToCents, Hundredths } from '../../ui/money';
 
 export interface Wallet {
-  balance_cents: number;
-  available_cents: number;
-  pending_withdrawal_cents: number;
+  balance_cents: Hundredths;
+  available_cents: Hundredths;
+  pending_withdrawal_cents: Hundredths;
   orange_money_number?: string | null;
   orange_money_holder_name?: string | null;
   /** A payout account is recorded. */
@@ -21,15 +21,15 @@ export interface WalletSummary {
 export interface WalletTransaction {
   id: number;
   type: string;
-  amount_cents: number;
-  balance_after_cents: number;
+  amount_cents: Hundredths;
+  balance_after_cents: Hundredths;
   fee_label?: string | null;
   created_at: string;
 }
 
 export interface WalletWithdrawal {
   id: number;
-  amount_cents: number;
+  amount_cents: Hundredths;
   status: string;
   orange_money_number: string;
   created_at: string;
@@ -43,7 +43,7 @@ export interface PayoutAccount {
 /** Why this withdrawal can't be asked for, if it can't. */
 export function withdrawalObjection(
   wallet: Pick<Wallet, 'om_configured' | 'available_cents'> | null | undefined,
-  francs: number | null,
+  francs: Francs | null,
   isConfirmed: boolean,
 ): string | null {
   const cents = gnfToCents(francs ?? 0);

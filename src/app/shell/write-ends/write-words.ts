@@ -1,7 +1,7 @@
 import { apiUrl } from '../../../environments/environment';
 import { OwnWrite } from '../../core/offline/own-write';
 import { formatAppDate } from '../../ui/dates';
-import { formatWholeAmount } from '../../ui/money';
+import { formatFrancs } from '../../ui/money';
 
 /** What an address holds; the words stand under `writes.things`. The first match counts. */
 const THINGS: readonly [RegExp, string][] = [
@@ -95,7 +95,7 @@ export function writeWords({ url, body, record, called, single }: OwnWrite): {
   const day = DAYS.map(text).find(Boolean);
   const parts = [
     named && (named.length > 90 ? `${named.slice(0, 90)}…` : named),
-    IN_FRANCS.test(path) && amount && `${formatWholeAmount(amount)} GNF`,
+    IN_FRANCS.test(path) && amount && formatFrancs(amount),
     day && formatAppDate(day),
   ];
   return { thing: `writes.things.${key}`, detail: parts.filter(Boolean).join(' · ') };

@@ -10,7 +10,7 @@ import { chosenDay } from '../../core/today';
 import { ConfirmService } from '../../ui/confirm.service';
 import { formatAppDate } from '../../ui/dates';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { formatWholeAmount } from '../../ui/money';
+import { formatFrancs, formatWholeAmount } from '../../ui/money';
 import { injectSaveFile } from '../../ui/save-file';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { withReason } from '../../ui/server-words';
@@ -182,7 +182,7 @@ export class PayrollMonthService {
 
   private wordsOf(payroll: TeacherPayroll, { payment_method, paid_at, reference }: PayrollPayment) {
     const method = this.translated(`methods.${payment_method}`);
-    const amount = `${formatWholeAmount(payroll.net_amount_cents)} GNF`;
+    const amount = formatFrancs(payroll.net_amount_cents);
     return [teacherName(payroll), amount, method, formatAppDate(paid_at), reference]
       .filter(Boolean)
       .join(', ');

@@ -5,6 +5,7 @@ import {
   TeacherProfile,
   TeacherUpdateRequest,
 } from '../../school-data/teacher.model';
+import { Francs } from '../../ui/money';
 
 /** What stands in the fields of a teacher's form. Amounts are whole francs, as on the server. */
 export interface TypedTeacher {
@@ -17,8 +18,8 @@ export interface TypedTeacher {
   diploma: string;
   specialty: string;
   contractType: TeacherProfile['contract_type'];
-  baseSalary: number | null;
-  hourlyRate: number | null;
+  baseSalary: Francs | null;
+  hourlyRate: Francs | null;
   paymentMethod: NonNullable<TeacherProfile['payment_method_preference']>;
   hireDate: string;
   password: string;

@@ -4,7 +4,7 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatFrancs, formatWholeAmount } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
@@ -44,6 +44,7 @@ export class TeacherSalaryComponent {
 
   protected readonly teacherName = teacherName;
   protected readonly formatMoney = formatWholeAmount;
+  protected readonly francs = formatFrancs;
   protected readonly trail = hrTrail('Salaires');
   protected readonly links = [HR_PAGES.attendance, HR_PAGES.courses, HR_PAGES.performance];
 }

@@ -6,6 +6,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { ScrollStopDirective } from '../../ui/scroll-stop.directive';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { ExaminationsOverviewApiService } from '../examinations-overview-api.service';
 
@@ -29,6 +30,7 @@ const PAGES = {
     AppDatePipe,
     EndInViewDirective,
     PageHeaderComponent,
+    ScrollStopDirective,
     TableStateComponent,
     TranslatePipe,
   ],
@@ -36,7 +38,7 @@ const PAGES = {
     <app-page-header [heading]="texts() + '.title' | translate" [trail]="trail()" />
     <div class="card">
       <div class="card-body">
-        <div class="table-responsive" tabindex="0">
+        <div class="table-responsive" appScrollStop>
           <table class="table mb-0">
             <thead>
               <tr>

@@ -2,7 +2,7 @@ import { Component, input, model } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AmountComponent } from '../amount.component';
-import { gnfToCents } from '../money';
+import { Francs, gnfToCents } from '../money';
 import { Choice, ChoiceComponent } from '../choice.component';
 import { FieldComponent } from '../field.component';
 import { PersonCellComponent } from '../person-cell.component';
@@ -48,12 +48,12 @@ export class FieldsComponent {
     return (this.values()[nameOf(field)] as number | null | undefined) ?? null;
   }
 
-  protected francs(field: Field): number | null {
+  protected francs(field: Field): Francs | null {
     const cents = this.amount(field);
     return cents === null ? null : cents / 100;
   }
 
-  protected setFrancs(field: Field, francs: number | null): void {
+  protected setFrancs(field: Field, francs: Francs | null): void {
     this.set(field, francs === null ? null : gnfToCents(francs));
   }
 

@@ -1,4 +1,5 @@
 import { Choice } from '../choice.component';
+import { formatCentsWhole, formatWholeAmount } from '../money';
 import { recordId } from '../record-id';
 
 /** What a form holds, under the names that the server knows. */
@@ -66,6 +67,12 @@ export function shownText({ as, options }: Field, value: unknown): string {
     (option) => typeof option !== 'string' && option.value === textOf(value),
   );
   return typeof chosen === 'object' ? chosen.label : '';
+}
+
+/** In whole francs, whichever unit holds it. */
+export function amountText({ as }: Pick<Field, 'as'>, value: unknown): string {
+  if (typeof value !== 'number') return textOf(value);
+  return as === 'hundredths' ? formatCentsWhole(value) : formatWholeAmount(value);
 }
 
 /** The records that a 'record' field offers. */

@@ -32,7 +32,7 @@ import { ScreenWriteService } from '../screen-write.service';
 import { BadgeColor } from '../status-badge.component';
 import { waitingAt, WAITING_ROWS } from '../waiting.component';
 import { refusalMessage } from '../write-outcome';
-import { Field, firstValues, nameOf, shownText, textOf, Values } from './fields';
+import { amountText, Field, firstValues, nameOf, shownText, textOf, Values } from './fields';
 import { FieldsComponent } from './fields.component';
 import { Column, Filter, Register } from './register.model';
 
@@ -215,10 +215,13 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
   }
 
   /** What somebody changed lies over a row under the names of its form. */
-  protected shown({ field, typed = '', missing = '' }: Column<T>, row: T): string {
+  protected shown({ as, field, typed = '', missing = '' }: Column<T>, row: T): string {
     const changed = (row as Values)[typed];
-    const source = this.register().edit?.fields.find((one) => nameOf(one) === typed);
-    const value = source && changed !== undefined && shownText(source, changed);
+    const form = changed === undefined ? [] : (this.register().edit?.fields ?? []);
+    const source = form.find((one) => nameOf(one) === typed);
+    if (as === 'amount' || as === 'hundredths')
+      return amountText(source ?? { as }, source ? changed : field && row[field]) || missing;
+    const value = source && shownText(source, changed);
     return value || (field ? textOf(row[field]) || missing : '');
   }
 

@@ -11,7 +11,18 @@ export interface Column<T> {
   readonly field?: keyof T & string;
   /** Where the heading sorts by something else. */
   readonly sortedBy?: keyof T & string;
-  readonly as?: 'id' | 'person' | 'date' | 'status' | 'active' | 'badge' | 'button' | 'email';
+  /** 'amount' holds francs and 'hundredths' hundredths, as in a form; both are shown in francs. */
+  readonly as?:
+    | 'id'
+    | 'person'
+    | 'date'
+    | 'amount'
+    | 'hundredths'
+    | 'status'
+    | 'active'
+    | 'badge'
+    | 'button'
+    | 'email';
   /** What stands on a button. */
   readonly text?: string;
   /** The smaller line under a person's name. */

@@ -67,7 +67,7 @@ export class HomeworkCopyComponent {
       .at(-1);
     const review = last?.state === 'refused' && (last.body as Partial<HomeworkSubmission>);
     const isAboutIt = review && review.submitted_at === copy.submitted_at;
-    return isAboutIt && copy.teacher_grade == null ? { ...copy, ...review } : copy;
+    return isAboutIt && !copy.teacher_reviewed ? { ...copy, ...review } : copy;
   });
   protected readonly grade = this.box(({ teacher_grade, ai_grade }) =>
     gradeNumber(teacher_grade ?? ai_grade),
