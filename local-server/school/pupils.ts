@@ -3,6 +3,7 @@ import type { Fields, Row, School, Store } from '../server/store.ts';
 import { createAccount, type User } from './accounts.ts';
 import { day } from './dates.ts';
 import { feeLines } from './fees.ts';
+import { keepFinishedTerms } from './finished-terms.ts';
 import { refuseIfHeld } from './holds.ts';
 import { type Enrollment, enrollmentsOf, type SchoolClass, stayIn } from './pupil-classes.ts';
 import { runningYear } from './years.ts';
@@ -80,6 +81,7 @@ export function enrollIn(school: School, user_id: number, classId: unknown): voi
   if (!schoolClass) return;
   const { id: vadovo_class_id, vadovo_year_id } = schoolClass;
   const place = { user_id, vadovo_class_id, vadovo_year_id };
+  keepFinishedTerms(school);
   school.put('enrollments', place, { status: 'active', enrolled_on: day() });
 }
 
@@ -208,6 +210,7 @@ export function stillEnrolled<Entry extends ForClass>(
 /** Takes along what is only the pupil's own; the sheets that still name them get the name from here. */
 export function removePupil(school: School, { id, name }: Row<Pupil>): void {
   refuseIfHeld(school, 'students', id);
+  keepFinishedTerms(school);
   for (const enrollment of school.list('enrollments', { user_id: id })) {
     refuseIfHeld(school, 'enrollments', enrollment.id);
     school.create('gone-pupils', { enrollment_id: enrollment.id, name });
