@@ -82,7 +82,9 @@ export function enrollIn(school: School, user_id: number, classId: unknown): voi
   const { id: vadovo_class_id, vadovo_year_id } = schoolClass;
   const place = { user_id, vadovo_class_id, vadovo_year_id };
   keepFinishedTerms(school);
-  school.put('enrollments', place, { status: 'active', enrolled_on: day() });
+  const isBack = school.find('enrollments', { user_id, vadovo_year_id });
+  const fields = isBack ? { enrolled_on: day(), back_on: day() } : { enrolled_on: day() };
+  school.put('enrollments', place, { status: 'active', ...fields });
 }
 
 export const plain = (text: string) =>

@@ -34,8 +34,8 @@ function gradeBook(school: School, vadovo_class_id: number, period: Row<Period>)
   for (const { enrollment_id, attendance_date, status } of records) {
     if (!own.includes(attendance_date)) continue;
     const { present, days } = presence.get(enrollment_id) ?? { present: 0, days: 0 };
-    const isThere = status === 'present' || status === 'late';
-    presence.set(enrollment_id, { present: present + Number(isThere), days: days + 1 });
+    const part = { present: 1, late: 1, half_day: 0.5 }[status] ?? 0;
+    presence.set(enrollment_id, { present: present + part, days: days + 1 });
   }
   const known = knownComponents(school);
   return {
@@ -47,7 +47,7 @@ function gradeBook(school: School, vadovo_class_id: number, period: Row<Period>)
     /** A pupil's marks in a subject, by the component that each counts for. */
     marksOf: (pupil: number, { id, rubric }: CardSubject) =>
       marksByComponent(marks.get(`${pupil} ${id}`) ?? [], rubric.components, known),
-    /** Days present, late ones included, of the days recorded. */
+    /** Days present, late ones and halves included, of the days recorded. */
     presence: (pupil: number) => presence.get(pupil),
   };
 }
@@ -110,7 +110,7 @@ function cardLine(book: GradeBook, pupil: number, subject: CardSubject) {
           ? 'Pas encore de note'
           : isTyped(component)
             ? null
-            : `${days?.present} jours de présence sur ${days?.days}`,
+            : `${days?.present.toLocaleString('fr-FR')} jours de présence sur ${days?.days}`,
     })),
   };
 }
