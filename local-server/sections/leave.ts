@@ -51,7 +51,7 @@ const dailySheet: Handler = ({ school, query, body, only }) => {
 };
 
 const leaveRequest = ({ school, id }: Call) =>
-  school.get('leave-requests', id) ?? refuse(404, "Cette demande n'existe pas.");
+  school.get<LeaveRequest>('leave-requests', id) ?? refuse(404, "Cette demande n'existe pas.");
 
 export default {
   resources: {
@@ -115,10 +115,13 @@ export default {
 
     api.patch('/leave-requests/:id', (call) => {
       call.only(OFFICE);
-      const { id } = leaveRequest(call);
-      const { status, approval_note = null } = call.body;
-      if (!STATES.includes(String(status))) refuse(422, "Ce statut n'existe pas.");
-      return { data: call.school.change('leave-requests', id, { status, approval_note }) };
+      const request = leaveRequest(call);
+      const state = `Cette demande est maintenant ${STATES[request.status]}.`;
+      call.refuseUnseen('status', request.status, state);
+      const { status = request.status, approval_note } = call.body;
+      if (!(String(status) in STATES)) refuse(422, "Ce statut n'existe pas.");
+      const decision = { status, ...(approval_note !== undefined && { approval_note }) };
+      return { data: call.school.change('leave-requests', request.id, decision) };
     });
 
     api.delete('/leave-requests/bulk-delete', (call) => {

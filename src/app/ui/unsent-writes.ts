@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { apiUrl } from '../../environments/environment';
+import { saidIn } from '../core/correction';
 import { SyncQueueItem } from '../core/offline/offline.model';
 import { isUnanswered, OwnWrite } from '../core/offline/own-write';
 import { SyncManager } from '../core/offline/sync-manager';
@@ -50,6 +51,6 @@ export class UnsentWrites {
    * whole records does that by itself when it is marked `withWaiting()`.
    */
   changes(path: string): object {
-    return Object.assign({}, ...this.unread(path).map(({ body }) => body)) as object;
+    return Object.assign({}, ...this.unread(path).map(({ body }) => saidIn(body))) as object;
   }
 }

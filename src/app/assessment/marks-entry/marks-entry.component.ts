@@ -16,7 +16,6 @@ import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
-import { HeldDirective } from '../../ui/held.directive';
 import { MarkFieldComponent } from '../../ui/mark-field.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { OpensDirective } from '../../ui/opens.directive';
@@ -51,7 +50,6 @@ const TEXTS = 'academic.marksEntry';
   selector: 'app-marks-entry',
   imports: [
     FormsModule,
-    HeldDirective,
     MarkFieldComponent,
     MarkPipe,
     NoClassComponent,

@@ -22,8 +22,6 @@ import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
-import { KeepsPlaceDirective } from '../../ui/keeps-place.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -60,8 +58,6 @@ type Heading = Pick<Course, 'title' | 'description'>;
     FieldComponent,
     FormsModule,
     FormulaRenderPipe,
-    HeldDirective,
-    KeepsPlaceDirective,
     NgTemplateOutlet,
     NoticeComponent,
     RouterLink,

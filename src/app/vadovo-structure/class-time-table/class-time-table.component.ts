@@ -13,7 +13,6 @@ import { FieldComponent } from '../../ui/field.component';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -35,7 +34,6 @@ const TEXTS = 'academic.timetable';
     FocusFirstDirective,
     FormButtonsComponent,
     FormsModule,
-    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
     ReadStateComponent,
