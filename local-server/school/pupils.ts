@@ -9,6 +9,7 @@ import { type Enrollment, enrollmentsOf, type SchoolClass, stayIn } from './pupi
 import { runningYear } from './years.ts';
 
 export interface Pupil extends User {
+  created_at?: string;
   student_profile?: Fields | null;
 }
 
@@ -90,17 +91,22 @@ export function enrollIn(school: School, user_id: number, classId: unknown): voi
 export const plain = (text: string) =>
   text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();
 
-/** The pupil of this name and birthday. */
-export function findPerson(school: School, person: Fields): Row<Pupil> | undefined {
-  const { matricule, birth_date } = person;
-  const key = (file: Fields = {}) =>
+/** The pupils of this name and birthday. */
+function namesakes(school: School, person: Fields): Row<Pupil>[] {
+  const key = (file: Fields) =>
     plain([file['first_name'], file['last_name'], file['birth_date']].join(' '));
-  if (isEmpty(birth_date)) return undefined;
-  return school.list<Pupil>('users', { role: 'student' }).find(
+  if (isEmpty(person['birth_date'])) return [];
+  return school
+    .list<Pupil>('users', { role: 'student' })
+    .filter(({ student_profile: file }) => file && key(file) === key(person));
+}
+
+/** The pupil who is this child. Another number means another one of that name and birthday. */
+export function findPerson(school: School, person: Fields): Row<Pupil> | undefined {
+  const { matricule } = person;
+  return namesakes(school, person).find(
     ({ student_profile: file }) =>
-      key(file ?? {}) === key(person) &&
-      // Another number means another child of that name and birthday.
-      (isEmpty(matricule) || isEmpty(file?.['matricule']) || file?.['matricule'] === matricule),
+      isEmpty(matricule) || isEmpty(file?.['matricule']) || file?.['matricule'] === matricule,
   );
 }
 
@@ -209,9 +215,19 @@ export function stillEnrolled<Entry extends ForClass>(
   };
 }
 
+/** Entered lately, or twice: then fees were charged that nobody owes. */
+const isMistake = (school: School, { created_at, student_profile }: Row<Pupil>) =>
+  (created_at ?? '') >= day(-30) || namesakes(school, student_profile ?? {}).length > 1;
+
 /** Takes along what is only the pupil's own; the sheets that still name them get the name from here. */
-export function removePupil(school: School, { id, name }: Row<Pupil>): void {
+export function removePupil(school: School, pupil: Row<Pupil>): void {
+  const { id, name } = pupil;
   refuseIfHeld(school, 'students', id);
+  // Lines that are not due yet came with the enrolment, and go with it.
+  const owes = school
+    .list<{ due_date: string | null }>('student-fees', { student_user_id: id })
+    .some(({ due_date }) => !!due_date && due_date < day());
+  if (owes && !isMistake(school, pupil)) refuse(422, 'Des frais échus sont à son compte.');
   keepFinishedTerms(school);
   for (const enrollment of school.list('enrollments', { user_id: id })) {
     refuseIfHeld(school, 'enrollments', enrollment.id);

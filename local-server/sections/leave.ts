@@ -24,12 +24,10 @@ const dailySheet: Handler = ({ school, query, body, only }) => {
   only(ADMINISTRATION);
   const attendance_date = body['attendance_date'] || query['attendance_date'] || utcDay();
   const records = school.list<StaffRecord>('staff-attendances', { attendance_date });
-  const members = school
-    .list<StaffMember>('staff-members', { is_active: true })
-    .map((member) => ({
-      ...member,
-      record: records.find((one) => one.staff_member_id === member.id),
-    }));
+  const members = school.list<StaffMember>('staff-members', { is_active: true }).map((member) => ({
+    ...member,
+    record: records.find((one) => one.staff_member_id === member.id),
+  }));
   const there = onRollOf(
     String(attendance_date),
     members,
