@@ -22,6 +22,7 @@ export interface HrProfile {
   contract_type: 'fixed' | 'hourly' | 'hybrid';
   base_salary_cents: number | null;
   hourly_rate_cents: number | null;
+  hire_date?: string | null;
   is_active: boolean;
 }
 
