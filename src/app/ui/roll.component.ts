@@ -40,7 +40,14 @@ export interface RollTexts<Status extends string = string> {
  */
 @Component({
   selector: 'app-roll',
-  imports: [AppDatePipe, EndInViewDirective, RowKeysDirective, StatusBadgeComponent, TranslatePipe],
+  imports: [
+    AppDatePipe,
+    EndInViewDirective,
+    ReadStateComponent,
+    RowKeysDirective,
+    StatusBadgeComponent,
+    TranslatePipe,
+  ],
   host: { class: 'd-block' },
   templateUrl: './roll.component.html',
   styleUrl: './roll.component.scss',
