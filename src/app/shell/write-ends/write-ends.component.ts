@@ -17,8 +17,8 @@ const KINDS: Record<OwnWrite['state'], NoticeKind> = {
 const SHOWN = 20_000;
 
 /** Recorded, but something that belongs to it has failed: that stays until it is read. */
-const kindOf = ({ state, errorMessage }: OwnWrite): NoticeKind =>
-  state === 'recorded' && errorMessage ? 'warning' : KINDS[state];
+const kindOf = ({ state, errorMessage, notFor }: OwnWrite): NoticeKind =>
+  state === 'recorded' && (errorMessage || notFor) ? 'warning' : KINDS[state];
 
 /**
  * How writes ended whose screen has been left, and what the server has refused since: above every page,
