@@ -1,4 +1,5 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
+import { type ClassSubject, withFormerTeacher } from '../school/course-hours.ts';
 import { isNameTaken } from '../school/names.ts';
 import { classSize } from '../school/pupil-classes.ts';
 import { childrenOf } from '../school/pupils.ts';
@@ -87,7 +88,7 @@ export default {
         if (same && same.id !== before?.id)
           refuse(422, 'Cette matière est déjà enseignée dans la classe.');
         if (before) checkLessonsOf(before.id, fields['teacher_user_id'], school);
-        return fields;
+        return withFormerTeacher(fields, before as Row<ClassSubject> | undefined);
       },
       view: (line, school) => ({
         ...line,
