@@ -199,6 +199,8 @@ test('a fee whose answer was lost is set once, and then another equal one can fo
   await signIn(page, 'accounting');
   await page.goto('/fees-collection/fees-master');
   const amounts = page.getByRole('cell', { name: /^77.000$/ });
+  const optional = page.getByRole('checkbox', { name: 'Optionnel' });
+  await optional.check();
   await page.getByLabel('Montant', { exact: true }).fill('77 000');
   await fault(page, { method: 'POST', path: '/vadovo-fees', status: 504, recorded: true });
   await press(page, 'Ajouter');
@@ -207,6 +209,7 @@ test('a fee whose answer was lost is set once, and then another equal one can fo
   await press(page, 'Ajouter');
   await expect(page.getByLabel('Montant', { exact: true })).toHaveValue('');
   await expect(amounts).toHaveCount(1);
+  await optional.check();
   await page.getByLabel('Montant', { exact: true }).fill('77 000');
   await press(page, 'Ajouter');
   await expect(amounts).toHaveCount(2);

@@ -180,11 +180,16 @@ test('the Back key, a second window and a cancelled payment book nothing twice',
   const second = await start(page, '2000');
   await page.goBack();
   await start(page, '2000');
-  const closed = await page.request.post(second, { form: { way: 'pay' } });
-  expect(await closed.text()).toContain('plus ouvert');
+  const closed = await page.request.get(second);
+  expect(await closed.text()).toContain('rien ne vous est débité');
   await atGateway(page, 'Annuler');
   await expect(page.getByText('Paiement annulé sur le portail Djomy.')).toBeVisible();
   expect(await booked(page)).toBe(before + 1);
+  // Whoever had it open already has been debited.
+  const pay = () => page.request.post(second, { form: { way: 'pay' } });
+  await pay();
+  await pay();
+  expect(await booked(page)).toBe(before + 2);
 });
 
 test("the page is held while the phone's own browser has the gateway's page", async ({ page }) => {

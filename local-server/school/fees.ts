@@ -25,6 +25,8 @@ export interface FeeLine {
   due_date: string | null;
   discount_id?: number | null;
   discount_cents?: number;
+  /** What the pupil's advance has paid of it; below 0, what was too much here and went into the advance. */
+  advance_cents?: number;
   /** What was taken off from when on: a receipt printed again says what the first sheet said. */
   discount_changes?: { changed_at: string; discount_cents: number; name: string | null }[];
   status?: string;
@@ -34,6 +36,7 @@ export interface FeeLine {
 export interface Payment {
   student_user_id: number;
   student_name: string;
+  /** Null for an advance: nothing was owed any more. */
   student_fee_id: number | null;
   fee_label: string;
   amount_cents: number;
@@ -68,7 +71,7 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
   const present = runningYear(school)?.id;
   return lines.map((line) => {
     const discount_cents = line.discount_cents ?? 0;
-    const paid_cents = paid.get(line.id) ?? 0;
+    const paid_cents = (paid.get(line.id) ?? 0) + (line.advance_cents ?? 0);
     const remaining_cents = line.total_cents - discount_cents - paid_cents;
     const vadovo_year_id = line.vadovo_year_id ?? tariff(line.vadovo_fee_id)?.vadovo_year_id;
     const year = yearOf(vadovo_year_id ?? present);
@@ -104,13 +107,14 @@ const dueIn = (year: Year | null, date: string | null) =>
 export function discountLine(school: School, line: Line, discount: Row<Discount> | null): void {
   const { type, value = 0 } = discount ?? {};
   const wanted = type === 'percent' ? Math.round((line.total_cents * value) / 100) : value;
-  const discount_cents = Math.min(wanted, line.total_cents - line.paid_cents);
+  const discount_cents = Math.max(0, Math.min(wanted, line.total_cents - line.paid_cents));
   const change = { changed_at: now(), discount_cents, name: discount?.name ?? null };
   school.change<FeeLine>('student-fees', line.id, {
     discount_id: discount?.id ?? null,
     discount_cents,
     discount_changes: [...(line.discount_changes ?? []), change],
   });
+  useAdvance(school, line.student_user_id);
 }
 
 /** As reports and totals count: a line without a due date belongs to no period. */
@@ -131,14 +135,15 @@ function finder<T>(school: School, resource: string) {
 }
 
 type Line = ReturnType<typeof feeLines>[number];
+type Received = Partial<Payment> & { amount_cents: number };
 
 export const gnf = (cents: number) => `${Math.round(cents / 100).toLocaleString('fr-FR')} GNF`;
 
 /** Books one amount on one line. Whoever calls has checked it against what remains. */
 export function book(
   school: School,
-  line: Pick<Line, 'id' | 'label' | 'student_user_id'>,
-  payment: Partial<Payment> & { amount_cents: number },
+  line: Pick<Line, 'label' | 'student_user_id'> & { id: number | null },
+  payment: Received,
 ): Row<Payment> {
   return school.create<Payment>('payments', {
     student_user_id: line.student_user_id,
@@ -157,14 +162,13 @@ export function book(
   });
 }
 
-/** Spreads an amount over a pupil's open lines, the older year's first, then by due date; some before all. */
-export function spread(
+/** The older year's lines first, then by due date; `isFirst` before all. */
+const openLines = (
   school: School,
-  studentId: number,
-  payment: Partial<Payment> & { amount_cents: number },
+  student_user_id: number,
   isFirst: (line: Line) => boolean = () => false,
-): Row<Payment>[] {
-  const open = feeLines(school, { student_user_id: studentId })
+) =>
+  feeLines(school, { student_user_id })
     .filter((line) => line.remaining_cents > 0)
     .sort(
       (a, b) =>
@@ -172,18 +176,65 @@ export function spread(
         yearStart(a).localeCompare(yearStart(b)) ||
         (a.due_date ?? '9').localeCompare(b.due_date ?? '9'),
     );
-  const total = open.reduce((sum, line) => sum + line.remaining_cents, 0);
+
+/** Spreads an amount over a pupil's open lines, if they take it all. */
+export function spread(
+  school: School,
+  studentId: number,
+  payment: Received,
+  isFirst?: (line: Line) => boolean,
+): Row<Payment>[] {
+  const { amount_cents } = payment;
+  const total = openLines(school, studentId).reduce((sum, line) => sum + line.remaining_cents, 0);
+  if (amount_cents > total)
+    refuse(422, `Le montant (${gnf(amount_cents)}) dépasse le total restant dû (${gnf(total)}).`);
+  return receive(school, studentId, payment, isFirst);
+}
+
+/** Books money that nobody can refuse any more. What the open lines don't take is an advance. */
+export function receive(
+  school: School,
+  student_user_id: number,
+  payment: Received,
+  isFirst?: (line: Line) => boolean,
+): Row<Payment>[] {
+  const advance = { id: null, label: ADVANCE, student_user_id, remaining_cents: Infinity };
   let left = payment.amount_cents;
-  if (left > total)
-    refuse(422, `Le montant (${gnf(left)}) dépasse le total restant dû (${gnf(total)}).`);
   const booked: Row<Payment>[] = [];
-  for (const line of open) {
+  for (const line of [...openLines(school, student_user_id, isFirst), advance]) {
     const amount_cents = Math.min(left, line.remaining_cents);
     const first = booked[0] && { paid_together_id: booked[0].id };
     if (amount_cents) booked.push(book(school, line, { ...payment, amount_cents, ...first }));
     left -= amount_cents;
   }
   return booked;
+}
+
+const ADVANCE = 'Avance sur les prochains frais';
+
+/** Pays what the pupil owes from now on with what was paid too much before. The payments stay as they are. */
+export function useAdvance(school: School, student_user_id: number): void {
+  const paid = school.list<Payment>('payments', { student_user_id, student_fee_id: null });
+  const lines = school.list<FeeLine>('student-fees', { student_user_id });
+  let left =
+    paid.reduce((sum, { amount_cents }) => sum + amount_cents, 0) -
+    lines.reduce((sum, { advance_cents = 0 }) => sum + advance_cents, 0);
+  if (left <= 0) return;
+  for (const { id, remaining_cents, advance_cents = 0 } of openLines(school, student_user_id)) {
+    const part = Math.min(left, remaining_cents);
+    if (part) school.change('student-fees', id, { advance_cents: advance_cents + part });
+    left -= part;
+  }
+}
+
+/** Gives a line another price. A discount follows it, and what was paid beyond it is an advance. */
+export function reprice(school: School, id: number, changes: Partial<FeeLine>): void {
+  school.change('student-fees', id, changes);
+  const line = () => feeLines(school, { id })[0];
+  if (line().discount) discountLine(school, line(), line().discount);
+  const { remaining_cents, advance_cents = 0 } = line();
+  if (remaining_cents < 0)
+    school.change('student-fees', id, { advance_cents: advance_cents + remaining_cents });
 }
 
 const yearStart = ({ vadovo_fee }: Line) => vadovo_fee.vadovo_year?.starts_on ?? '';

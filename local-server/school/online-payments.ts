@@ -1,7 +1,6 @@
-import { refuse } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
 import type { User } from './accounts.ts';
-import { book, feeLines, type Payment, spread } from './fees.ts';
+import { feeLines, receive } from './fees.ts';
 import { credit } from './wallet.ts';
 
 /** A payment that a parent has begun. Nothing is booked before it is "paid". */
@@ -23,24 +22,29 @@ type Wanted = Pick<OnlinePayment, 'student_user_id' | 'student_fee_id' | 'amount
 
 /** What the child still owes on the chosen line, or on all. */
 export function remaining(school: School, { student_user_id, student_fee_id }: Wanted): number {
-  const lines = feeLines(school, { student_user_id });
-  const chosen = student_fee_id ? lines.filter(({ id }) => id === student_fee_id) : lines;
-  if (student_fee_id && !chosen.length) refuse(404, 'Introuvable.');
-  return chosen.reduce((total, line) => total + Math.max(0, line.remaining_cents), 0);
+  return feeLines(school, {
+    student_user_id,
+    ...(student_fee_id && { id: student_fee_id }),
+  }).reduce((total, line) => total + Math.max(0, line.remaining_cents), 0);
 }
 
-/** Books a payment and credits the school's wallet, once. */
+/** Why nobody may be debited any more. What has been debited is recorded, whatever has changed since. */
+export function obstacleTo(school: School, payment: Row<OnlinePayment>): string | undefined {
+  if (payment.status !== 'open') return "Ce paiement n'est plus ouvert : rien ne vous est débité.";
+  if (remaining(school, payment) < payment.amount_cents)
+    return 'Ces frais ont été réglés entre-temps : rien ne vous est débité.';
+  return undefined;
+}
+
+/** Books what the parent has been debited and credits the school's wallet, once. */
 export function settle(school: School, payment: Row<OnlinePayment>): number[] {
   if (payment.status === 'paid') return payment.payment_ids;
-  if (payment.status !== 'open') refuse(422, "Ce paiement n'est plus ouvert.");
   const { student_fee_id, student_user_id, amount_cents } = payment;
-  if (remaining(school, payment) < amount_cents)
-    refuse(422, 'Ces frais ont été réglés entre-temps : rien ne vous est débité.');
   const parent = school.store.everywhere<User>('users', { id: payment.user_id })[0];
-  const details: Partial<Payment> & { amount_cents: number } = {
+  const details = {
     amount_cents,
     payment_method: payment.payment_method,
-    channel: 'parent_online',
+    channel: 'parent_online' as const,
     reference: `DJ-${9000 + payment.id}`,
     received_by: { name: parent?.name ?? '', role: 'parent' },
     mobile_money: {
@@ -50,8 +54,7 @@ export function settle(school: School, payment: Row<OnlinePayment>): number[] {
       provider_transaction_id: payment.key.slice(0, 8),
     },
   };
-  const [line] = student_fee_id ? feeLines(school, { id: student_fee_id }) : [];
-  const booked = line ? [book(school, line, details)] : spread(school, student_user_id, details);
+  const booked = receive(school, student_user_id, details, ({ id }) => id === student_fee_id);
   for (const { amount_cents: part, fee_label } of booked) credit(school, part, fee_label);
   const payment_ids = booked.map(({ id }) => id);
   school.change('online-payments', payment.id, { status: 'paid', payment_ids });

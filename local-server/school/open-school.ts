@@ -1,7 +1,7 @@
 import { isEmpty, refuse, refuseWith } from '../server/section.ts';
 import type { Fields, Row, Store } from '../server/store.ts';
 import { createAccount, type HashedPassword } from './accounts.ts';
-import { schoolYear } from './years.ts';
+import { firstYear } from './years.ts';
 
 export interface SchoolRecord {
   name: string;
@@ -81,14 +81,14 @@ export function openingErrors(store: Store, body: Fields): Record<string, string
   };
 }
 
-/** A new school with its running year, classes and subjects, and whoever is to run it. */
+/** A new school with its first year, classes and subjects, and whoever is to run it. */
 export function openSchool(store: Store, opening: Opening): Row<SchoolRecord> {
   refuseWith(openingErrors(store, { ...opening }));
   const { name, slug, type, is_active, cycles, admin } = opening;
   const record = store.school(0).create<SchoolRecord>('schools', { name, slug, type, is_active });
   const school = store.school(record.id);
   school.create('vadovo-settings', { name });
-  const year = school.create('vadovo-years', schoolYear());
+  const year = school.create('vadovo-years', { ...firstYear() });
   for (const [discount, value] of DISCOUNTS)
     school.create('discounts', { name: discount, type: 'percent', value, is_active: true });
   const subjectIds = new Map<string, number>();

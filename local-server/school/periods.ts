@@ -43,6 +43,15 @@ export function periodView(school: School, period: Row<Period>) {
   return { ...period, is_current };
 }
 
+/** A year whose first day is corrected takes its terms along. */
+export function moveTerms(school: School, { id, starts_on: from }: Row<Year>, to: string): void {
+  const days = Math.round((Date.parse(to) - Date.parse(from)) / 86_400_000);
+  for (const period of periodsOf(school, id))
+    school.change('assessment-periods', period.id, {
+      starts_on: daysAfter(period.starts_on, days),
+    });
+}
+
 /**
  * Gives a new period its first day. Periods that are set up within a month share what is left of the year
  * equally; a later one begins today, and the one before it ends yesterday. What has ended keeps its days:

@@ -1,6 +1,6 @@
 import { enrollmentOf } from '../../src/app/school-data/academic.model.ts';
 import type { Row, School } from '../server/store.ts';
-import { runningYear } from './years.ts';
+import { runningYear, yearsOf } from './years.ts';
 
 export interface Enrollment {
   user_id: number;
@@ -8,6 +8,8 @@ export interface Enrollment {
   vadovo_year_id: number;
   status: string;
   enrolled_on: string | null;
+  /** The day on which somebody came back who had left during the year. */
+  back_on?: string;
   created_at: string;
 }
 
@@ -35,23 +37,28 @@ export const stayIn = (school: School, user_id: number, vadovo_year_id: unknown)
     .find((line) => !hasLeft(line));
 
 /** The running year's enrolment first; whoever has none is where they were last, or will be. */
-function presentFirst(enrollments: readonly Row<Enrollment>[], running: number | undefined) {
-  const present = enrollmentOf(enrollments, running);
-  const others = enrollments
-    .filter((line) => line !== present)
-    .sort((a, b) => b.vadovo_year_id - a.vadovo_year_id || b.id - a.id);
-  return present ? [present, ...others] : others;
+function presentFirst(school: School) {
+  const running = runningYear(school)?.id;
+  const places = new Map(yearsOf(school).map(({ id }, place) => [id, place]));
+  const place = ({ vadovo_year_id }: Enrollment) => places.get(vadovo_year_id) ?? -1;
+  return (enrollments: readonly Row<Enrollment>[]) => {
+    const present = enrollmentOf(enrollments, running);
+    const others = enrollments
+      .filter((line) => line !== present)
+      .sort((a, b) => place(b) - place(a) || b.id - a.id);
+    return present ? [present, ...others] : others;
+  };
 }
 
 /** A pupil's enrolments, the present one first. `status` leaves out those of another state. */
 export function enrollmentsOf(school: School, user_id: number, status?: string) {
   const own = school.list<Enrollment>('enrollments', { user_id, ...(status && { status }) });
-  return presentFirst(own, runningYear(school)?.id);
+  return presentFirst(school)(own);
 }
 
 /** Tells the class of one pupil or, for lists, of each: in a year if one is given, else the present one. */
 export function classFinder(school: School, pupilId?: number) {
-  const running = runningYear(school)?.id;
+  const sorted = presentFirst(school);
   const classes = new Map(school.list<SchoolClass>('vadovo-classes').map((row) => [row.id, row]));
   const enrollments = Map.groupBy(
     school.list<Enrollment>('enrollments', pupilId ? { user_id: pupilId } : {}),
@@ -59,7 +66,7 @@ export function classFinder(school: School, pupilId?: number) {
   );
   return (user_id: number, yearId?: number | null): Row<SchoolClass> | undefined => {
     const own = enrollments.get(user_id) ?? [];
-    const line = yearId ? enrollmentOf(own, yearId) : presentFirst(own, running)[0];
+    const line = yearId ? enrollmentOf(own, yearId) : sorted(own)[0];
     return line && classes.get(line.vadovo_class_id);
   };
 }

@@ -1,53 +1,55 @@
 import { moment } from '../server/clock.ts';
+import { refuse } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
 import { day } from './dates.ts';
 
-/** The running year begins in September and covers today, whatever the date. */
-export function schoolYear(offset = 0) {
+export interface Year {
+  label: string;
+  starts_on: string;
+  ends_on: string;
+}
+
+/** A year begins in September; this one covers today, whatever the date. */
+export function schoolYear(offset = 0): Year {
   const today = moment();
   const year = today.getFullYear() - (today.getMonth() < 8 ? 1 : 0) + offset;
   return {
     label: `${year}-${year + 1}`,
     starts_on: `${year}-09-01`,
     ends_on: `${year + 1}-08-31`,
-    is_current: offset === 0,
   };
 }
 
-export interface Year {
-  label: string;
-  starts_on: string;
-  ends_on: string;
-  /** Wanted as the running year. Whether it is one, `runningYear` tells. */
-  is_current: boolean;
-}
+/** Who founds a school in July or August prepares the coming year. */
+export const firstYear = () => schoolYear([6, 7].includes(moment().getMonth()) ? 1 : 0);
 
-/**
- * Of the years that are to run, the one that began last: next year, prepared in December, takes over on
- * its first day. In a school where none has begun the first of them runs at once.
- */
+/** In the order in which they begin: an old year may be entered last, for its records. */
+export const yearsOf = (school: School) =>
+  school.list<Year>('vadovo-years').sort((a, b) => a.starts_on.localeCompare(b.starts_on));
+
+/** The one that began last; before the first begins, that one. */
 export function runningYear(school: School): Row<Year> | undefined {
-  const years = school
-    .list<Year>('vadovo-years')
-    .sort((a, b) => a.starts_on.localeCompare(b.starts_on));
-  const begun = years.filter(({ starts_on }) => starts_on <= day());
-  return begun.length
-    ? begun.findLast(({ is_current }) => is_current)
-    : years.find(({ is_current }) => is_current);
+  const years = yearsOf(school);
+  return years.findLast(({ starts_on }) => starts_on <= day()) ?? years[0];
 }
 
-/** As others see it: one year at most is current. */
-export function yearView(school: School, year: Row<Year> | undefined): Row<Year> | null {
-  return year ? { ...year, is_current: year.id === runningYear(school)?.id } : null;
-}
+/** As others see it: one year is current. */
+export const yearView = (school: School, year: Row<Year> | undefined) =>
+  year ? { ...year, is_current: year.id === runningYear(school)?.id } : null;
 
-/** Makes room for a year that is to run. One that has not begun leaves the present one in its place. */
-export function saveYear(school: School, year: Year, id?: number): Year {
-  const others = school.list<Year>('vadovo-years').filter((other) => other.id !== id);
-  if (!others.length) return { ...year, is_current: true };
-  if (year.is_current && year.starts_on <= day())
-    for (const other of others)
-      if (other.is_current && other.starts_on <= day())
-        school.change('vadovo-years', other.id, { is_current: false });
-  return year;
+/** Two years that begin within eight months of each other are one, typed twice. */
+const isSameYear = (a: Year, b: Year) =>
+  Math.abs(Date.parse(a.starts_on) - Date.parse(b.starts_on)) < (8 / 12) * 365 * 86_400_000;
+
+/** The year that this one corrects: mistyped, and without pupils yet. 422 when it has some. */
+export function correctedYear(school: School, year: Year, id?: number): Row<Year> | undefined {
+  const [same, another] = yearsOf(school).filter(
+    (other) => other.id !== id && isSameYear(other, year),
+  );
+  if (!same) return undefined;
+  const taken = [same, another].find(
+    (other) => other && school.find('enrollments', { vadovo_year_id: other.id }),
+  );
+  if (!id && !another && !taken) return same;
+  return refuse(422, `L'année ${(taken ?? same).label} commence à moins de huit mois de celle-ci.`);
 }

@@ -1,6 +1,6 @@
 import { html } from 'hono/html';
-import { type OnlinePayment, settle } from '../school/online-payments.ts';
-import { Refusal, type Section } from '../server/section.ts';
+import { obstacleTo, type OnlinePayment, settle } from '../school/online-payments.ts';
+import type { Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
 
 interface Found {
@@ -15,6 +15,8 @@ const ways = (back: string, tx: number): Record<string, { text: string; to?: str
   refuse: { text: 'Refuser le paiement', to: `${back}?return=1&tx=${tx}` },
   cancel: { text: 'Annuler', to: `${back}?cancel=1` },
 });
+
+const backTo = ({ application }: OnlinePayment) => `${application}/parent-fees-payment`;
 
 const page = (content: unknown) =>
   html`<!doctype html>
@@ -52,7 +54,15 @@ export default {
     app.get('/gateway/:key', (c) => {
       const found = find(c.req.param('key'));
       if (!found) return c.text('Paiement introuvable.', 404);
-      const { payment } = found;
+      const { school, payment } = found;
+      const obstacle = obstacleTo(school, payment);
+      if (obstacle)
+        return c.html(
+          page(
+            html`<p>${obstacle}</p>
+              <a href="${backTo(payment)}">Retour à l’école</a>`,
+          ),
+        );
       const francs = (payment.amount_cents / 100).toLocaleString('fr-FR');
       const buttons = Object.entries(ways('', payment.id)).map(
         ([way, { text }]) => html`<p><button name="way" value="${way}">${text}</button></p>`,
@@ -72,24 +82,13 @@ export default {
       if (!found) return c.text('Paiement introuvable.', 404);
       const { school, payment } = found;
       const way = String((await c.req.parseBody())['way']);
-      const back = `${payment.application}/parent-fees-payment`;
-      try {
-        store.transaction(() => {
-          if (way === 'pay' || way === 'leave') settle(school, payment);
-          const status = { refuse: 'refused', cancel: 'cancelled' }[way];
-          if (status && payment.status === 'open')
-            school.change('online-payments', payment.id, { status });
-        });
-      } catch (error) {
-        if (!(error instanceof Refusal)) throw error;
-        return c.html(
-          page(
-            html`<p>${error.message}</p>
-              <a href="${back}">Retour à l’école</a>`,
-          ),
-        );
-      }
-      const to = ways(back, payment.id)[way]?.to;
+      store.transaction(() => {
+        if (way === 'pay' || way === 'leave') settle(school, payment);
+        const status = { refuse: 'refused', cancel: 'cancelled' }[way];
+        if (status && payment.status === 'open')
+          school.change('online-payments', payment.id, { status });
+      });
+      const to = ways(backTo(payment), payment.id)[way]?.to;
       return to ? c.redirect(to, 303) : c.html(page(html`<p>Paiement effectué.</p>`));
     });
   },

@@ -126,7 +126,11 @@ export default {
       const { school, body } = call;
       const voucher = one(call);
       if (voucher.status !== 'pending') refuse(422, 'Seul un bon en attente peut être modifié.');
-      const changed = school.change<Voucher>('loan-disbursements', voucher.id, requested(body));
+      const changed = school.change<Voucher>(
+        'loan-disbursements',
+        voucher.id,
+        requested({ ...voucher, ...body }),
+      );
       return { data: view(school, changed) };
     });
     act('delete', '/:id', (call) => {
@@ -141,7 +145,14 @@ export default {
       if (!(String(payment_method) in METHODS))
         refuse(422, "Ce mode de décaissement n'existe pas.");
       const fields = { disbursed_at, payment_method, check_number, bank_name, notes };
-      return { data: view(call.school, handOver(call, one(call), fields)) };
+      const voucher = one(call);
+      const amount = formatCentsWhole(voucher.amount_cents);
+      call.refuseUnseen(
+        'amount_cents',
+        voucher.amount_cents,
+        `Ce bon est maintenant de ${amount} GNF.`,
+      );
+      return { data: view(call.school, handOver(call, voucher, fields)) };
     });
     act('post', '/:id/cancel', (call) => {
       const { school, body } = call;

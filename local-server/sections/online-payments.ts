@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { amountIn, newestPayments } from '../school/fees.ts';
-import { type OnlinePayment, remaining, settle } from '../school/online-payments.ts';
+import { obstacleTo, type OnlinePayment, remaining, settle } from '../school/online-payments.ts';
 import { cardLines, newsFor, pupilDay } from '../school/pupil-day.ts';
 import { childrenOf, type Pupil } from '../school/pupils.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';
@@ -107,7 +107,7 @@ function initiate(call: Call): unknown {
   if (remaining(school, payment) < amount_cents)
     refuse(422, 'Le montant dépasse ce qui reste à payer.');
 
-  // Of two windows that pay the same debt, only the newer one can still do so.
+  // Of two windows that would pay the same debt, only the newer one still opens the gateway.
   for (const earlier of school.list<OnlinePayment>('online-payments', {
     student_user_id,
     status: 'open',
@@ -171,8 +171,12 @@ export default {
       call.only(['parent']);
       const payment = own(call);
       if (usesGateway(call.school)) refuse(422, 'Ce paiement se confirme sur la page de paiement.');
-      if (payment.status !== 'paid' && call.body['otp'] !== TEST_CODE)
-        refuse(422, 'Code incorrect. Vérifiez le message reçu sur votre téléphone.');
+      if (payment.status !== 'paid') {
+        const obstacle = obstacleTo(call.school, payment);
+        if (obstacle) refuse(422, obstacle);
+        if (call.body['otp'] !== TEST_CODE)
+          refuse(422, 'Code incorrect. Vérifiez le message reçu sur votre téléphone.');
+      }
       return { data: { payment_ids: settle(call.school, payment) } };
     });
 

@@ -1,6 +1,6 @@
 import {
   ADMINISTRATION,
-  checkEmail,
+  changeSignIn,
   isPassword,
   LEADERS,
   passwordErrors,
@@ -160,7 +160,7 @@ export default {
       call.only(ADMINISTRATION);
       const { school, body } = call;
       const pupil = findPupil(school, call.id);
-      if ('email' in body) checkEmail(school.store, body['email'], pupil.id);
+      changeSignIn(call, pupil, chosen(body, ['email']));
       return changeProfile(
         school,
         pupil,

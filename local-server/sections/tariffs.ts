@@ -1,6 +1,13 @@
 import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
 import { overdueStudents, sum } from '../school/arrears.ts';
-import { classOf, type Instalment, instalmentsOf, provision } from '../school/class-fees.ts';
+import {
+  classOf,
+  type Instalment,
+  instalmentsOf,
+  isSameFee,
+  provision,
+  type Tariff,
+} from '../school/class-fees.ts';
 import { feeLines, isDueWithin, type Payment } from '../school/fees.ts';
 import { refuseIfHeld } from '../school/holds.ts';
 import { type Call, refuse, requireFields, type Section } from '../server/section.ts';
@@ -8,7 +15,7 @@ import type { Fields, Row, School } from '../server/store.ts';
 
 const REQUIRED = ['vadovo_year_id', 'fee_type_id', 'amount_cents'];
 
-function checkTariff(school: School, tariff: Fields): void {
+function checkTariff(school: School, tariff: Fields, before?: Row): void {
   if (!school.get('vadovo-years', tariff['vadovo_year_id']))
     refuse(422, "Cette année scolaire n'existe pas.");
   if (!school.get('fee-types', tariff['fee_type_id']))
@@ -16,6 +23,22 @@ function checkTariff(school: School, tariff: Fields): void {
   if (tariff['vadovo_class_id'])
     classOf(school, tariff['vadovo_class_id'], tariff['vadovo_year_id']);
   checkAmount(tariff);
+  const { vadovo_year_id, vadovo_class_id = null, is_active = true } = tariff;
+  if (
+    before &&
+    before['vadovo_year_id'] !== vadovo_year_id &&
+    school.find('student-fees', { vadovo_fee_id: before.id })
+  )
+    refuse(422, 'Des élèves ont déjà une ligne de ce barème : il reste dans son année.');
+  const wanted = { ...tariff, id: before?.id } as Row<Tariff>;
+  const others = school
+    .list<Tariff>('vadovo-fees', { vadovo_year_id, vadovo_class_id, is_active: true })
+    .filter(({ id }) => id !== before?.id);
+  if (is_active && others.some((other) => isSameFee(other, wanted)))
+    refuse(
+      422,
+      `${vadovo_class_id ? 'Cette classe a' : 'Toutes les classes ont'} déjà des frais obligatoires de ce type pour cette année.`,
+    );
 }
 
 function checkAmount({ amount_cents }: Fields): void {
@@ -42,25 +65,55 @@ function setForClasses({ school, body }: Call) {
   if (!Array.isArray(vadovo_class_ids) || !vadovo_class_ids.length)
     return refuse(422, 'Choisissez au moins une classe.');
   requireFields(tariff, REQUIRED);
-  const { vadovo_year_id, fee_type_id } = tariff;
-  const parts = installments as Partial<Instalment>[];
   const set = [...new Set(vadovo_class_ids.map(Number))].map((vadovo_class_id) => {
     const fields = { ...tariff, vadovo_class_id };
-    checkTariff(school, fields);
-    const known = school.find('vadovo-fees', { vadovo_year_id, vadovo_class_id, fee_type_id });
+    const known = tariffToChange(school, fields);
+    checkTariff(school, fields, known);
     const { id } = known
       ? school.change('vadovo-fees', known.id, fields)
       : school.create('vadovo-fees', fields);
-    school.removeAll('fee-installments', { vadovo_fee_id: id });
-    parts.forEach(({ label, amount_cents, due_date }, n) => {
-      const part = { vadovo_fee_id: id, label, amount_cents, due_date };
-      requireFields(part, ['label', 'due_date']);
-      checkAmount(part);
-      school.create('fee-installments', { ...part, position: n + 1, is_active: true });
-    });
+    setInstalments(school, id, installments as Partial<Instalment>[]);
     return id;
   });
   return set.map((id) => tariffView(school.get('vadovo-fees', id) as Row, school));
+}
+
+/** Of several, as two bus lines are, the price tells which is meant. */
+function tariffToChange(school: School, fields: Fields): Row | undefined {
+  const { vadovo_year_id, vadovo_class_id, fee_type_id, is_active = true } = fields;
+  const known = school.list('vadovo-fees', {
+    vadovo_year_id,
+    vadovo_class_id,
+    fee_type_id,
+    is_active,
+  });
+  if (known.length < 2) return known[0];
+  const isMeant = ({ is_optional, amount_cents }: Row) =>
+    is_optional === fields['is_optional'] &&
+    (!is_optional || amount_cents === fields['amount_cents']);
+  return known.find(isMeant);
+}
+
+/** Pupils are charged by instalment: one that keeps its name stays the same record. */
+function setInstalments(
+  school: School,
+  vadovo_fee_id: number,
+  parts: readonly Partial<Instalment>[],
+): void {
+  const before = instalmentsOf(school, { vadovo_fee_id });
+  parts.forEach(({ label, amount_cents, due_date }, n) => {
+    const part = { vadovo_fee_id, label, amount_cents, due_date, position: n + 1, is_active: true };
+    requireFields(part, ['label', 'due_date']);
+    checkAmount(part);
+    const at = before.findIndex((known) => known.label === label);
+    const [known] = at < 0 ? [] : before.splice(at, 1);
+    if (known) school.change('fee-installments', known.id, part);
+    else school.create('fee-installments', part);
+  });
+  for (const { id } of before)
+    if (school.find('student-fees', { fee_installment_id: id }))
+      school.change('fee-installments', id, { is_active: false });
+    else school.remove('fee-installments', id);
 }
 
 function feesReport({ school, query }: Call) {
@@ -95,8 +148,8 @@ export default {
       read: ADMINISTRATION,
       write: OFFICE,
       required: REQUIRED,
-      save: (tariff, { school }) => {
-        checkTariff(school, tariff);
+      save: (tariff, { school }, before) => {
+        checkTariff(school, tariff, before);
         return { is_active: true, ...tariff };
       },
       remove: forget,

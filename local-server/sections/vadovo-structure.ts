@@ -1,12 +1,14 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
 import { type ClassSubject, withFormerTeacher } from '../school/course-hours.ts';
+import { keepFinishedTerms } from '../school/finished-terms.ts';
 import { isNameTaken } from '../school/names.ts';
+import { moveTerms } from '../school/periods.ts';
 import { classSize } from '../school/pupil-classes.ts';
 import { childrenOf } from '../school/pupils.ts';
 import { teacherOf } from '../school/teachers.ts';
 import { checkLessonsOf } from '../school/timetable.ts';
-import { saveYear, type Year, yearView } from '../school/years.ts';
-import { refuse, type Section } from '../server/section.ts';
+import { correctedYear, type Year, yearView } from '../school/years.ts';
+import { type Call, refuse, requireFields, type Section } from '../server/section.ts';
 import type { Fields, Row } from '../server/store.ts';
 
 const CYCLES: Record<string, string> = {
@@ -16,17 +18,40 @@ const CYCLES: Record<string, string> = {
   lycee: 'Lycée',
 };
 
+const YEAR_FIELDS = ['label', 'starts_on', 'ends_on'];
+
+function yearIn(fields: Fields): Year {
+  requireFields(fields, YEAR_FIELDS);
+  const [label, starts_on, ends_on] = YEAR_FIELDS.map((name) => String(fields[name]));
+  if (ends_on < starts_on)
+    refuse(422, "La fin de l'année précède son début.", {
+      ends_on: ['La fin doit suivre le début.'],
+    });
+  return { label, starts_on, ends_on };
+}
+
+/** A mistyped year is typed again: it keeps its classes and gets the new name and days. */
+function createYear(call: Call): unknown {
+  call.only(LEADERS);
+  const { school, body } = call;
+  const year = yearIn(body);
+  const mistyped = correctedYear(school, year);
+  if (mistyped) moveTerms(school, mistyped, year.starts_on);
+  const saved = mistyped
+    ? school.change<Year>('vadovo-years', mistyped.id, { ...year })
+    : school.create<Year>('vadovo-years', { ...year });
+  return { data: yearView(school, saved) };
+}
+
 export default {
   resources: {
     'vadovo-years': {
       write: LEADERS,
-      required: ['label', 'starts_on', 'ends_on'],
-      save: (year, { school }, before) => {
-        if (String(year['ends_on']) < String(year['starts_on']))
-          refuse(422, "La fin de l'année précède son début.", {
-            ends_on: ['La fin doit suivre le début.'],
-          });
-        return { ...saveYear(school, year as unknown as Year, before?.id) };
+      required: YEAR_FIELDS,
+      save: (fields, { school }, before) => {
+        const year = yearIn(fields);
+        correctedYear(school, year, before?.id);
+        return { ...year };
       },
       view: (year, school) => yearView(school, year as unknown as Row<Year>),
     },
@@ -88,8 +113,10 @@ export default {
         if (same && same.id !== before?.id)
           refuse(422, 'Cette matière est déjà enseignée dans la classe.');
         if (before) checkLessonsOf(before.id, fields['teacher_user_id'], school);
+        keepFinishedTerms(school);
         return withFormerTeacher(fields, before as Row<ClassSubject> | undefined);
       },
+      remove: (_, { school }) => keepFinishedTerms(school),
       view: (line, school) => ({
         ...line,
         subject: school.get('subjects', line['subject_id']),
@@ -107,5 +134,9 @@ export default {
         vadovo_year: yearView(school, school.get('vadovo-years', enrollment['vadovo_year_id'])),
       }),
     },
+  },
+
+  routes(api) {
+    api.post('/vadovo-years', createYear);
   },
 } satisfies Section;

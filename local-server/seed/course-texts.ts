@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { findUserByEmail } from '../school/accounts.ts';
 import type { Question } from '../school/course-learning.ts';
+import { runningYear } from '../school/years.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import type { School } from '../server/store.ts';
 
@@ -356,7 +357,7 @@ function seedCourse(
   school: School,
   [className, code, title, description, chapters, status]: Course,
 ) {
-  const year = school.find('vadovo-years', { is_current: true });
+  const year = runningYear(school);
   const schoolClass = school.find('vadovo-classes', { name: className, vadovo_year_id: year?.id });
   const subject = school.find('subjects', { code });
   const line = school.find('class-subjects', {

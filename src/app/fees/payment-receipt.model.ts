@@ -192,7 +192,7 @@ export function receiptQrText(receipt: ReceiptCertificate): string {
     `Signature Sécurité : ${receipt.security_hash}`,
     `Élève : ${receipt.student_name}${matricule}`,
     `Classe : ${receipt.class_name || 'Non spécifiée'}`,
-    `Montant Encaissé : ${formatGnfNumber(receipt.amount_cents)} GNF`,
+    `Montant Encaissé : ${formatReceiptAmount(receipt.amount_cents)}`,
     `Règlement : ${receipt.payment_method_label}`,
     receipt.paid_time
       ? `Date & Heure : ${formatReceiptDate(receipt.paid_at)} à ${receipt.paid_time}`
@@ -206,6 +206,8 @@ export function receiptQrText(receipt: ReceiptCertificate): string {
 export function formatGnfNumber(cents: Hundredths): string {
   return formatCentsWhole(cents).replace(/\s/g, ' ');
 }
+
+export const formatReceiptAmount = (cents: Hundredths) => `${formatGnfNumber(cents)} GNF`;
 
 const LONG_DATE = new Intl.DateTimeFormat('fr-FR', { dateStyle: 'long' });
 const TIME_OF_DAY = new Intl.DateTimeFormat('fr-FR', {

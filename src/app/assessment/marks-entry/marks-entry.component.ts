@@ -12,9 +12,10 @@ import { FormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map, of } from 'rxjs';
+import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
+import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
-import { HeldDirective } from '../../ui/held.directive';
 import { MarkFieldComponent } from '../../ui/mark-field.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { OpensDirective } from '../../ui/opens.directive';
@@ -49,7 +50,6 @@ const TEXTS = 'academic.marksEntry';
   selector: 'app-marks-entry',
   imports: [
     FormsModule,
-    HeldDirective,
     MarkFieldComponent,
     MarkPipe,
     NoClassComponent,
@@ -162,6 +162,11 @@ export class MarksEntryComponent {
   /** Of the last save on this sheet. */
   protected readonly notSaved = linkedSignal({ source: this.place, computation: () => '' });
 
+  private readonly role = inject(AuthService).userRole;
+  /** A term ends for the whole school when the next begins: teachers create only a year's first. */
+  protected readonly mayAddPeriod = computed(
+    () => isVadovoLeader(this.role()) || this.choice.hasNoPeriod(),
+  );
   protected readonly showNewPeriod = signal(false);
   protected readonly newPeriodName = signal('');
 

@@ -7,7 +7,6 @@ import { routes } from '../../core/route-names';
 import { chosenDay, Today } from '../../core/today';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -39,7 +38,6 @@ const STATUS_COLORS: Readonly<Record<AttendanceStatus, BadgeColor>> = {
   imports: [
     FieldComponent,
     FormsModule,
-    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
     ReadStateComponent,

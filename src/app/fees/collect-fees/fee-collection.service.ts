@@ -123,10 +123,13 @@ export class FeeCollectionService {
 
   removeDiscountFromSelectedFee(): void {
     const line = this.selectedStudentFeeId();
-    if (line)
-      this.send(this.fees.removeDiscount(line), 'Impossible de retirer la remise.', () =>
-        this.changedId.set(line),
-      );
+    if (line) this.removeDiscount(line);
+  }
+
+  removeDiscount(line: number): void {
+    this.send(this.fees.removeDiscount(line), 'Impossible de retirer la remise.', () =>
+      this.changedId.set(line),
+    );
   }
 
   /** What remains of every selected line. Each answer is waited for, whatever the others say. */

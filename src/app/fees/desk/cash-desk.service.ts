@@ -174,6 +174,13 @@ export class CashDeskService {
     });
   }
 
+  removeDiscount({ id }: StudentFee): void {
+    this.press('page');
+    this.write.send(this.fees.removeDiscount(id), {
+      refused: (error) => refusalMessage(error, 'Impossible de retirer la remise.'),
+    });
+  }
+
   /** Something beside the two payment forms went wrong. */
   report(text: string): void {
     this.press('page');

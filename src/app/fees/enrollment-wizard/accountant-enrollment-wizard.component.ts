@@ -24,7 +24,6 @@ import { VadovoYear } from '../../school-data/academic.model';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatCentsWhole, formatGnf, Francs, Hundredths } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -69,7 +68,6 @@ const FIELDS = [
     AppDatePipe,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     NoTariffComponent,
     NoticeComponent,
     PageHeaderComponent,

@@ -21,13 +21,13 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { FieldComponent } from '../../ui/field.component';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, Francs, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SearchDirective } from '../../ui/search.directive';
+import { withReason } from '../../ui/server-words';
 import { SignpostComponent } from '../../ui/signpost.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -49,7 +49,6 @@ import { FoldedComponent } from '../../ui/folded.component';
     FieldComponent,
     FormButtonsComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
@@ -172,7 +171,10 @@ export class FeesMasterComponent {
       id
         ? this.fees.updateVadovoFee(id, fee)
         : this.fees.createVadovoFee({ ...fee, is_active: true }),
-      { refused: `Echec de ${id ? 'mise a jour' : 'creation'} du bareme.` },
+      {
+        refused: (error) =>
+          withReason(`Echec de ${id ? 'mise a jour' : 'creation'} du bareme.`, error),
+      },
       () => this.cancelEdit(),
     );
   }

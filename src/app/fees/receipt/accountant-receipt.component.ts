@@ -7,13 +7,13 @@ import { PRODUCT_NAME } from '../../core/product';
 import { routes } from '../../core/route-names';
 import { PrintHeaderComponent } from '../../shell/print/print-header.component';
 import { PrintService } from '../../shell/print/print.service';
-import { amountInFrenchWords, Hundredths } from '../../ui/money';
+import { amountInFrenchWords } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { injectSaveFile } from '../../ui/save-file';
 import { ScrollStopDirective } from '../../ui/scroll-stop.directive';
 import { FeesService } from '../fees.service';
 import {
-  formatGnfNumber,
+  formatReceiptAmount,
   formatReceiptDate,
   NO_SCHOOL_NAME,
   receiptQrText,
@@ -51,7 +51,7 @@ export class AccountantReceiptComponent {
 
   protected readonly routes = routes;
   protected readonly product = PRODUCT_NAME.toUpperCase();
-  protected readonly gnf = (cents: Hundredths) => `${formatGnfNumber(cents)} GNF`;
+  protected readonly gnf = formatReceiptAmount;
 
   protected readonly receipt = this.store.draft;
   protected readonly isPayment = computed(() => !!this.receipt()?.amount_cents);

@@ -27,6 +27,7 @@ import { isFileMissing } from '../../core/missing-file';
 import { NetworkService } from '../../core/offline/network.service';
 import { profileLine } from '../../core/profile-choice.service';
 import { WayBackService } from '../../core/way-back.service';
+import { KeepsPlaceDirective } from '../../ui/keeps-place.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { CommonService } from '../common.service';
 import { HeaderComponent } from '../header/header.component';
@@ -54,6 +55,7 @@ const PAGES_WITH_A_LOOK = [
   selector: 'app-features',
   imports: [
     HeaderComponent,
+    KeepsPlaceDirective,
     NoticeComponent,
     RouterOutlet,
     SidebarComponent,
@@ -154,8 +156,8 @@ export class FeaturesComponent {
     void this.router.navigateByUrl(address).catch(() => undefined);
   }
 
-  protected focusPage(event?: Event): void {
-    event?.preventDefault();
+  protected focusPage(event: Event): void {
+    event.preventDefault();
     this.pageArea()?.nativeElement.focus();
   }
 
@@ -163,13 +165,5 @@ export class FeaturesComponent {
     if (this.isInner || !this.sidebar.toggleMobileSideBar()) return;
     this.sidebar.closeMobileSideBar();
     this.document.getElementById('mobile_btn')?.focus();
-  }
-
-  /** Whoever used the menu that lies over the page goes on in the page. */
-  protected leaveMenu(): void {
-    if (!this.sidebar.toggleMobileSideBar()) return;
-    this.sidebar.closeMobileSideBar();
-    // The page takes no focus until the menu over it is gone.
-    setTimeout(() => this.focusPage());
   }
 }

@@ -5,7 +5,6 @@ import { latestRead } from '../../core/latest-read';
 import { chosenDay } from '../../core/today';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -40,7 +39,6 @@ const COLORS: Record<TeacherAttendanceStatus, BadgeColor> = {
     EndInViewDirective,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
     ReadStateComponent,

@@ -15,7 +15,6 @@ import { formatAppDate } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { FoldedComponent } from '../../ui/folded.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { ListTableComponent } from '../../ui/list-table.component';
@@ -51,7 +50,6 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
     FieldComponent,
     FoldedComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     MonthFieldsComponent,
     NoticeComponent,

@@ -37,7 +37,13 @@ const REQUIRED_DOCUMENTS: readonly StudentDocumentType[] = [
   'vadovo_certificate',
 ];
 /** The fields that say beside themselves what the server refused. */
-const EXPLAINED = ['last_name', 'first_name', 'email', 'requested_vadovo_class_id'];
+const EXPLAINED = [
+  'last_name',
+  'first_name',
+  'email',
+  'requested_vadovo_class_id',
+  'registration_fee_amount',
+];
 
 /**
  * Admits a pupil in three steps. The values are kept on the server at each step forward and on the

@@ -131,6 +131,7 @@ export const ADMISSION_STEPS: readonly AdmissionStep[] = [
       {
         name: 'payment_status',
         label: 'Statut *',
+        hint: 'Partiel : saisissez le montant reçu.',
         initial: 'pending',
         rules: [required],
         choices: [

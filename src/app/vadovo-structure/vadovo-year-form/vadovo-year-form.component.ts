@@ -4,13 +4,12 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { VadovoYear } from '../../school-data/academic.model';
 import { toIsoDay } from '../../ui/dates';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 
 /** Creates a school year; what was typed stays after a refusal. */
 @Component({
   selector: 'app-vadovo-year-form',
-  imports: [FieldComponent, FormsModule, HeldDirective, TranslatePipe],
+  imports: [FieldComponent, FormsModule, TranslatePipe],
   templateUrl: './vadovo-year-form.component.html',
 })
 export class VadovoYearFormComponent {
@@ -26,13 +25,14 @@ export class VadovoYearFormComponent {
   protected readonly endsOn = signal('');
   protected readonly isCurrent = signal(true);
 
-  /** A year that is prepared ahead takes over when it begins; the school's first is current at once. */
-  protected readonly isAhead = computed(
-    () =>
-      this.isCurrent() &&
-      this.startsOn() > toIsoDay(new Date()) &&
-      this.facade.years().some((year) => year.is_current),
-  );
+  /** The year that began last runs, ticked or not. Before the first begins, that one does. */
+  protected readonly effect = computed(() => {
+    const startsOn = this.startsOn();
+    const running = this.facade.years().find((year) => year.is_current);
+    if (!startsOn || !running) return null;
+    if (startsOn < running.starts_on) return 'academic.classroom.form.staysPast';
+    return startsOn > toIsoDay(new Date()) ? 'academic.classroom.form.becomesCurrent' : null;
+  });
 
   protected create(): void {
     const year = {
