@@ -248,7 +248,7 @@ test('the roll of the teachers, on a phone with a poor line', async ({ page, con
   await expect(row).toHaveCount(0);
   await date.fill('2025-02-04');
   await expect(status).toHaveText('present');
-  await row.getByRole('button', { name: 'Absent' }).click();
+  await row.getByRole('radio', { name: 'Absent' }).check();
   await late;
   await expect(status).toHaveText('absent');
   await save.click();
@@ -256,7 +256,7 @@ test('the roll of the teachers, on a phone with a poor line', async ({ page, con
 
   await context.setOffline(true);
   await expect(save).toBeEnabled();
-  await row.getByRole('button', { name: 'Retard' }).click();
+  await row.getByRole('radio', { name: 'Retard' }).check();
   await save.click();
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
   await date.fill(today);
@@ -274,7 +274,7 @@ test('two people at the roll of the teachers do not undo each other', async ({ p
   await signIn(page, 'accounting');
   const [first, second] = [page, await context.newPage()];
   const mark = (sheet: Page, name: string) =>
-    sheet.getByRole('row', { name }).getByRole('button', { name: 'Absent' });
+    sheet.getByRole('row', { name }).getByRole('radio', { name: 'Absent' });
   for (const sheet of [first, second]) {
     await sheet.goto('/attendance/teacher-attendance');
     await expect(mark(sheet, 'Binta Diallo')).toBeEnabled();
@@ -283,7 +283,7 @@ test('two people at the roll of the teachers do not undo each other', async ({ p
     [first, 'Binta Diallo'],
     [second, 'Sékou Camara'],
   ] as const) {
-    await mark(sheet, name).click();
+    await mark(sheet, name).check();
     await sheet.getByRole('button', { name: 'Enregistrer' }).click();
     await expect(sheet.getByText('Présences enregistrées.')).toBeVisible();
   }
@@ -357,7 +357,7 @@ test('the pages fit a phone and stay quick with many teachers', async ({ page })
   await page.goto('/teachers/teacher-attendance');
   const late = page
     .getByRole('row', { name: 'Enseignant 3 ' })
-    .getByRole('button', { name: 'Retard' });
+    .getByRole('radio', { name: 'Retard' });
   times.push(await timeToDraw(late));
   console.log('milliseconds to draw', times.map(Math.round));
   expect(Math.max(...times)).toBeLessThan(200);
