@@ -1,4 +1,6 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
+import { type ClassSubject, withFormerTeacher } from '../school/course-hours.ts';
+import { keepFinishedTerms } from '../school/finished-terms.ts';
 import { isNameTaken } from '../school/names.ts';
 import { moveTerms } from '../school/periods.ts';
 import { classSize } from '../school/pupil-classes.ts';
@@ -111,8 +113,10 @@ export default {
         if (same && same.id !== before?.id)
           refuse(422, 'Cette matière est déjà enseignée dans la classe.');
         if (before) checkLessonsOf(before.id, fields['teacher_user_id'], school);
-        return fields;
+        keepFinishedTerms(school);
+        return withFormerTeacher(fields, before as Row<ClassSubject> | undefined);
       },
+      remove: (_, { school }) => keepFinishedTerms(school),
       view: (line, school) => ({
         ...line,
         subject: school.get('subjects', line['subject_id']),

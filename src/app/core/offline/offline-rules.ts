@@ -130,7 +130,11 @@ export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcom
   const errorMessage = messageOf(error);
   const tried = { retryCount: item.retryCount + 1, errorMessage };
 
-  if (status === 401) return { entry: { ...tried, status: 'pending' }, ends: 'other session' };
+  if (status === 401)
+    return {
+      entry: { ...tried, status: 'pending', sentAt: item.sentAt },
+      ends: 'other session',
+    };
   if (isOutage(status))
     return {
       entry: { ...tried, status: 'pending' },

@@ -153,6 +153,12 @@ export class CourseEditorComponent {
     chapterId: number;
   } | null>(null);
 
+  constructor() {
+    const chapters = () => this.loaded()?.chapters ?? [];
+    this.unsent.follow('/course-chapters', chapters);
+    this.unsent.follow('/course-blocks', () => chapters().flatMap(({ blocks }) => blocks ?? []));
+  }
+
   protected type(changes: Partial<Heading>): void {
     this.typed.update((typed) => ({ ...typed, ...changes }));
   }

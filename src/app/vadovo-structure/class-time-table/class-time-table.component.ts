@@ -113,6 +113,11 @@ export class ClassTimeTableComponent {
   protected readonly endsAt = signal('09:00');
   protected readonly room = signal('');
 
+  constructor() {
+    const slots = () => this.grid()?.days.flatMap((day) => day.slots);
+    this.unsent.follow('/class-timetables', slots);
+  }
+
   protected onClassChange(classId: number): void {
     this.selectedClassId.set(classId);
     this.write.begin();
