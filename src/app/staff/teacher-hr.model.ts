@@ -85,6 +85,8 @@ export interface TeacherPayroll extends AboutTeacher {
   hours_completion_rate: number;
   gross_amount_cents: Francs;
   net_amount_cents: Francs;
+  /** What vouchers handed out ahead of pay have taken off. */
+  kept_back?: readonly { reference: string; amount_cents: Francs }[];
   is_qualified: boolean;
   qualification_notes: string | null;
   status: string;
