@@ -1,0 +1,37 @@
+import type { Page } from '@playwright/test';
+import { asServer, expect, signIn } from './school';
+
+/** For journeys through years, in which several people come in, one after the other. */
+export interface Row {
+  id: number;
+  name: string;
+}
+
+/** The school and its browsers live on this day. */
+export async function moveTo(page: Page, day: string): Promise<void> {
+  await asServer(page, 'POST', '/__test/day', { day });
+  await page.clock.setFixedTime(`${day}T12:00:00`);
+}
+
+export async function comeIn(page: Page, email: `${string}@${string}`): Promise<void> {
+  await page.goto('/login');
+  await page.evaluate(() => localStorage.clear());
+  await signIn(page, email);
+}
+
+/** What the signed-in person's device may send and read, for whatever this journey is not about. */
+export async function call<T = Row>(
+  page: Page,
+  method: string,
+  path: string,
+  data?: object,
+): Promise<T> {
+  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
+  const headers = { Authorization: `Bearer ${token}` };
+  const reply = await page.request.fetch(`/api${path}`, { method, headers, data });
+  expect(reply.ok(), `${method} ${path}: ${await reply.text()}`).toBe(true);
+  return ((await reply.json()) as { data: T }).data;
+}
+
+export const press = (page: Page, name: string) =>
+  page.getByRole('main').getByRole('button', { name, exact: true }).click();
