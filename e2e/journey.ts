@@ -1,22 +1,10 @@
 import type { Page } from '@playwright/test';
-import { asServer, expect, signIn } from './school';
+import { expect } from './school';
 
 /** For journeys through years, in which several people come in, one after the other. */
 export interface Row {
   id: number;
   name: string;
-}
-
-/** The school and its browsers live on this day. */
-export async function moveTo(page: Page, day: string): Promise<void> {
-  await asServer(page, 'POST', '/__test/day', { day });
-  await page.clock.setFixedTime(`${day}T12:00:00`);
-}
-
-export async function comeIn(page: Page, email: `${string}@${string}`): Promise<void> {
-  await page.goto('/login');
-  await page.evaluate(() => localStorage.clear());
-  await signIn(page, email);
 }
 
 /** What the signed-in person's device may send and read, for whatever this journey is not about. */

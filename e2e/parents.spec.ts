@@ -73,7 +73,7 @@ test('an accountant cannot give a founder who is also a parent a new password', 
   await page.getByLabel('Nouveau mot de passe').fill('second-123');
   await page.getByLabel('Confirmation').fill('second-123');
   await page.getByRole('button', { name: 'Enregistrer' }).click();
-  await expect(page.getByText(/^Enregistrement impossible/)).toBeVisible();
+  await expect(page.getByText(/^Enregistrement impossible.*la plateforme/)).toBeVisible();
   await page.evaluate(() => localStorage.removeItem('ecole.auth.token'));
   await signIn(page, 'profils@ecole.test', /parent/i);
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { choosePapers, FAMILY, fill } from './admission';
-import { call, comeIn, moveTo, press, type Row } from './journey';
-import { asServer, expect, test } from './school';
+import { call, press, type Row } from './journey';
+import { asServer, comeIn, expect, moveTo, test } from './school';
 
 const secret = { password: 'ecole-demo', password_confirmation: 'ecole-demo' };
 const francs = (amount: number) => amount * 100;

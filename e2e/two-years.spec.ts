@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { FAMILY } from './admission';
-import { call, comeIn, moveTo, press, type Row } from './journey';
-import { expect, test } from './school';
+import { call, press, type Row } from './journey';
+import { comeIn, expect, moveTo, test } from './school';
 
 const PASSWORD = 'ecole-demo';
 const secret = { password: PASSWORD, password_confirmation: PASSWORD };

@@ -1,6 +1,13 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 import { moment } from '../server/clock.ts';
-import { type Account, type Call, refuse, type Role } from '../server/section.ts';
+import {
+  type Account,
+  type Call,
+  refuse,
+  refuseWith,
+  type Role,
+  ROLES,
+} from '../server/section.ts';
 import { type Fields, now, type Row, type School, type Store } from '../server/store.ts';
 
 export const LEADERS: readonly Role[] = ['vadovo_admin', 'founder'];
@@ -8,6 +15,7 @@ export const OFFICE: readonly Role[] = [...LEADERS, 'accounting'];
 /** With the platform's administrators, who have no school: their lists are empty. */
 export const ADMINISTRATION: readonly Role[] = ['super_admin', ...OFFICE];
 export const STAFF: readonly Role[] = [...ADMINISTRATION, 'teacher'];
+export const FAMILIES: readonly Role[] = ['student', 'parent'];
 
 /** A person: a row of `users` in the school they were entered in. Roles and schools stand in `profiles`. */
 export interface User {
@@ -103,23 +111,49 @@ export function setPassword(store: Store, userId: number, password: string | Has
   store.school(0).put('passwords', { user_id: userId }, { salt, hash });
 }
 
-/** From the fewest rights to the most. */
-const RANKS: readonly (readonly Role[])[] = [
-  ['student', 'parent'],
-  ['teacher'],
-  ['accounting'],
-  LEADERS,
-  ['super_admin'],
-];
-const rankOf = (role: Role) => RANKS.findIndex((roles) => roles.includes(role));
+/** Whom each role helps to sign in: nobody who is anything else in the school. */
+const HELPED: Partial<Record<Role, readonly Role[]>> = {
+  founder: ROLES,
+  vadovo_admin: ROLES.filter((role) => role !== 'founder'),
+  accounting: FAMILIES,
+};
 
-/** One password opens all profiles of a person, so the highest counts. */
-export function setPasswordOfOther(call: Call, userId: number, password: string): void {
+/** One address and one password open all profiles of a person: whoever sets them could be that person. */
+function checkHelper({ school, user }: Call, user_id: number): void {
+  const profiles = school.store.school(0).list<Profile>('profiles', { user_id });
+  const sendTo = (who: string) =>
+    refuse(
+      403,
+      `Pour le mot de passe ou l'adresse e-mail de cette personne, adressez-vous à ${who}.`,
+    );
+  if (profiles.some(({ role, vadovo_id }) => vadovo_id !== school.id && !FAMILIES.includes(role)))
+    sendTo('la plateforme : elle travaille aussi ailleurs');
+  const roles = profiles.filter(({ vadovo_id }) => vadovo_id === school.id).map(({ role }) => role);
+  if (!roles.every((role) => HELPED[user.role]?.includes(role)))
+    sendTo(roles.includes('founder') ? "un fondateur de l'école" : "la direction de l'école");
+}
+
+/**
+ * For every form about somebody else's account: whether its e-mail address and password may be taken.
+ * Sets the password; the address is stored with the rest of the form.
+ */
+export function changeSignIn(call: Call, person: Row<User>, fields: Fields): void {
   const { store } = call.school;
-  const profiles = store.school(0).list<Profile>('profiles', { user_id: userId });
-  if (profiles.some(({ role }) => rankOf(role) > rankOf(call.user.role)))
-    refuse(403, 'Cette personne a plus de droits que vous : elle seule change son mot de passe.');
-  setPassword(store, userId, password);
+  const { email = person.email, password } = fields;
+  const isMoved = email !== person.email;
+  if (isMoved || password) checkHelper(call, person.id);
+  if (isMoved) checkEmail(store, email, person.id);
+  if (!password) return;
+  refuseWith(passwordErrors(fields));
+  setPassword(store, person.id, String(password));
+  endSessions(call, person.id);
+}
+
+/** On all devices of a person but the one that asks. */
+export function endSessions({ school, user }: Call, user_id: number): void {
+  const platform = school.store.school(0);
+  for (const { id } of platform.list('sessions', { user_id }))
+    if (id !== user.sessionId) platform.remove('sessions', id);
 }
 
 export const hasPassword = (store: Store, user_id: number) =>

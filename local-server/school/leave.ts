@@ -12,4 +12,9 @@ export interface LeaveRequest {
   status: string;
 }
 
-export const STATES = ['pending', 'approved', 'disapproved'];
+/** Each state as a refusal names it. */
+export const STATES: Readonly<Record<string, string>> = {
+  pending: 'en attente',
+  approved: 'acceptée',
+  disapproved: 'refusée',
+};

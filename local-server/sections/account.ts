@@ -1,5 +1,6 @@
 import {
   checkEmail,
+  endSessions,
   findUser,
   isEmail,
   isPassword,
@@ -173,8 +174,7 @@ export default {
       return { message: "L'appareil a été déconnecté." };
     });
     api.post('/me/sessions/revoke-others', (call) => {
-      for (const { id } of ownSessions(call))
-        if (id !== call.user.sessionId) call.school.store.school(0).remove('sessions', id);
+      endSessions(call, call.user.id);
       return {};
     });
 

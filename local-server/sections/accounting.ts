@@ -70,6 +70,13 @@ function enter(call: Call): unknown {
   return { data: entryView(school, entry) };
 }
 
+const STATES: Readonly<Record<Invoice['status'], string>> = {
+  draft: 'en brouillon',
+  sent: 'envoyée',
+  paid: 'payée',
+  cancelled: 'annulée',
+};
+
 function saveInvoice(call: Call, before?: Row<Invoice>): unknown {
   const { school, body } = call;
   const invoice = { ...before, ...body } as Invoice;
@@ -83,7 +90,7 @@ function saveInvoice(call: Call, before?: Row<Invoice>): unknown {
     ...(twin && twin.id !== before?.id && { reference: ['Cette référence est déjà utilisée.'] }),
     ...(isEmpty(party_name) && { party_name: ['Le client est obligatoire.'] }),
     ...(!isDay(issue_date) && { issue_date: ["La date d'émission est obligatoire."] }),
-    ...(!['draft', 'sent', 'paid', 'cancelled'].includes(status) && {
+    ...(!(status in STATES) && {
       status: ["Ce statut n'existe pas."],
     }),
     ...(paid_at &&
@@ -301,8 +308,13 @@ export default {
     });
     api.patch('/invoices/:id', (call) => {
       call.only(BOOKS);
-      const before = call.school.get<Invoice>('invoices', call.id);
-      return before ? saveInvoice(call, before) : refuse(404, 'Introuvable.');
+      const before = call.school.get<Invoice>('invoices', call.id) ?? refuse(404, 'Introuvable.');
+      call.refuseUnseen(
+        'status',
+        before.status,
+        `Cette facture est maintenant ${STATES[before.status]}.`,
+      );
+      return saveInvoice(call, before);
     });
   },
 } satisfies Section;

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { LEADERS } from '../school/accounts.ts';
+import { FAMILIES, LEADERS } from '../school/accounts.ts';
 import {
   COPIES,
   type Homework,
@@ -22,7 +22,6 @@ import {
 import { type Fields, now, type Row } from '../server/store.ts';
 
 const TEACHERS: readonly Role[] = [...LEADERS, 'teacher'];
-const FAMILIES: readonly Role[] = ['student', 'parent'];
 
 export interface Line {
   vadovo_class_id: number;

@@ -1,4 +1,5 @@
 import { ADMINISTRATION, LEADERS, OFFICE } from '../school/accounts.ts';
+import { onRollOf } from '../school/attendance.ts';
 import { day, utcDay } from '../school/dates.ts';
 import { type LeaveRequest, STATES } from '../school/leave.ts';
 import { type Call, type Handler, refuse, type Section } from '../server/section.ts';
@@ -8,6 +9,8 @@ interface StaffMember {
   last_name: string;
   department: string;
   designation: string;
+  hire_date?: string | null;
+  created_at: string;
 }
 
 interface StaffRecord {
@@ -21,9 +24,19 @@ const dailySheet: Handler = ({ school, query, body, only }) => {
   only(ADMINISTRATION);
   const attendance_date = body['attendance_date'] || query['attendance_date'] || utcDay();
   const records = school.list<StaffRecord>('staff-attendances', { attendance_date });
+  const members = school.list<StaffMember>('staff-members', { is_active: true }).map((member) => ({
+    ...member,
+    record: records.find((one) => one.staff_member_id === member.id),
+  }));
+  const there = onRollOf(
+    String(attendance_date),
+    members,
+    ({ hire_date, created_at }) => hire_date || created_at,
+  );
   return {
-    data: school.list<StaffMember>('staff-members', { is_active: true }).map((member) => {
-      const record = records.find(({ staff_member_id }) => staff_member_id === member.id);
+    data: members.flatMap((member) => {
+      const { record } = member;
+      if (!record && !there.includes(member)) return [];
       return {
         staff_member_id: member.id,
         staff_name: `${member.first_name} ${member.last_name}`,
@@ -36,7 +49,7 @@ const dailySheet: Handler = ({ school, query, body, only }) => {
 };
 
 const leaveRequest = ({ school, id }: Call) =>
-  school.get('leave-requests', id) ?? refuse(404, "Cette demande n'existe pas.");
+  school.get<LeaveRequest>('leave-requests', id) ?? refuse(404, "Cette demande n'existe pas.");
 
 export default {
   resources: {
@@ -100,10 +113,13 @@ export default {
 
     api.patch('/leave-requests/:id', (call) => {
       call.only(OFFICE);
-      const { id } = leaveRequest(call);
-      const { status, approval_note = null } = call.body;
-      if (!STATES.includes(String(status))) refuse(422, "Ce statut n'existe pas.");
-      return { data: call.school.change('leave-requests', id, { status, approval_note }) };
+      const request = leaveRequest(call);
+      const state = `Cette demande est maintenant ${STATES[request.status]}.`;
+      call.refuseUnseen('status', request.status, state);
+      const { status = request.status, approval_note } = call.body;
+      if (!(String(status) in STATES)) refuse(422, "Ce statut n'existe pas.");
+      const decision = { status, ...(approval_note !== undefined && { approval_note }) };
+      return { data: call.school.change('leave-requests', request.id, decision) };
     });
 
     api.delete('/leave-requests/bulk-delete', (call) => {

@@ -1,10 +1,9 @@
 import {
-  checkEmail,
+  changeSignIn,
   createAccount,
   findUser,
   passwordErrors,
   type Profile,
-  setPasswordOfOther,
   STAFF,
   type User,
 } from '../school/accounts.ts';
@@ -92,16 +91,12 @@ export default {
     });
 
     api.patch('/parents/:id{[0-9]+}', (call) => {
-      call.only(ACCOUNT_KEEPERS);
+      call.only([...ACCOUNT_KEEPERS, 'vadovo_admin']);
       const { school, body } = call;
       const parent = findParent(call);
       const { name, email, phone } = { ...parent, ...body };
       requireFields({ name, email }, ['name', 'email']);
-      checkEmail(school.store, email, parent.id);
-      if (body['password']) {
-        refuseWith(passwordErrors(body));
-        setPasswordOfOther(call, parent.id, String(body['password']));
-      }
+      changeSignIn(call, parent, body);
       const home = school.store.school(parent.vadovo_id);
       const changed = home.change<User>('users', parent.id, { name, email, phone: phone || null });
       return { data: parentView(changed, school) };
@@ -109,8 +104,10 @@ export default {
 
     api.post('/parents/:id{[0-9]+}/students', (call) => {
       call.only([...ACCOUNT_KEEPERS, 'teacher']);
-      const { school, body } = call;
+      const { school, body, user } = call;
       const parent = findParent(call);
+      if (user.role === 'teacher' && user.id === parent.id)
+        refuse(403, 'Nul ne se lie soi-même à un élève : adressez-vous à la comptabilité.');
       const pupil = findPupil(school, body['student_user_id']);
       const link = { parent_user_id: parent.id, student_user_id: pupil.id };
       if (school.find('parent-links', link)) refuse(422, 'Ce lien existe déjà.');

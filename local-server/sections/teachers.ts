@@ -1,10 +1,10 @@
 import {
   ADMINISTRATION,
+  changeSignIn,
   checkEmail,
   createAccount,
   LEADERS,
   passwordErrors,
-  setPasswordOfOther,
   type User,
 } from '../school/accounts.ts';
 import { isEmpty, Refusal, refuse, refuseWith, type Section } from '../server/section.ts';
@@ -85,7 +85,7 @@ export default {
       const errors = objections(school.store, body, profile, id);
       if (isEmpty(body['name'])) errors['name'] = ["Le nom d'affichage est requis."];
       refuseWith(errors);
-      if (body['password']) setPasswordOfOther(call, id, String(body['password']));
+      changeSignIn(call, before, body);
       const { name, email } = body;
       const data: Row = school.change('users', id, { name, email, profile });
       return { data };

@@ -86,7 +86,7 @@ export function seedLeaveRequests(school: School): void {
     const [leave_type, reason, number_of_days] = pick(LEAVES, n);
     const starts_on = day(n * 2 - 20);
     const ends_on = day(n * 2 - 21 + number_of_days);
-    const status = pick(STATES, n % 4);
+    const status = pick(Object.keys(STATES), n % 4);
     school.create('leave-requests', {
       requester_name: person.name ?? person.full_name,
       requester_reference: prefix

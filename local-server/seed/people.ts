@@ -309,6 +309,9 @@ function seedManyProfiles(school: School): void {
     student_user_id: child.id,
     relationship: 'mother',
   });
+  // A teacher whose own child is to be enrolled here.
+  const colleague = school.list<User>('users', { role: 'teacher' })[6];
+  addProfile(school, colleague, 'parent');
 }
 
 export function seedRevisionGroup(school: School): void {
@@ -330,6 +333,14 @@ export function seedRevisionGroup(school: School): void {
   school.create('parent-links', {
     parent_user_id: parent.id,
     student_user_id: pupils[0].id,
+    relationship: 'mother',
+  });
+  // A mother with children in both schools.
+  const [mother] = school.store.everywhere<User>('users', { role: 'parent' }).slice(9);
+  addProfile(school, mother, 'parent');
+  school.create('parent-links', {
+    parent_user_id: mother.id,
+    student_user_id: pupils[1].id,
     relationship: 'mother',
   });
 }

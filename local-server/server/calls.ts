@@ -2,6 +2,7 @@ import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { Context } from 'hono';
 import { setTimeout as sleep } from 'node:timers/promises';
+import { saidIn } from '../../src/app/core/correction.ts';
 import type { Faults } from './faults.ts';
 import {
   type Account,
@@ -155,11 +156,23 @@ const NOBODY: Account = {
   sessionId: 0,
 };
 
+/** Before the name of a field whose value the caller's page showed. */
+const SEEN = 'seen_';
+
 function callOf(c: Request, store: Store, user: Account | null, input: Input): Call {
   const { origin } = new URL(c.req.url);
   const params = c.req.param() as Record<string, string>;
+  const said = Object.entries(saidIn(input.body) as Fields);
+  const [seen, body] = [true, false].map((isSeen) =>
+    Object.fromEntries(said.filter(([name]) => name.startsWith(SEEN) === isSeen)),
+  );
   return {
     ...input,
+    body,
+    refuseUnseen: (field, present, message) => {
+      const shown = seen[SEEN + field];
+      if (shown !== undefined && shown !== present) refuse(409, message);
+    },
     user: user ?? NOBODY,
     school: store.school(user?.vadovo_id ?? 0),
     id: Number(params['id']) || 0,

@@ -58,7 +58,7 @@ export interface Call {
   id: number;
   params: Record<string, string>;
   query: Record<string, string>;
-  /** The JSON body, or the text fields of a form. */
+  /** The JSON body, or the text fields of a form; of a correction only what was typed (`typed_fields`). */
   body: Fields;
   files: Record<string, Upload>;
   headers: Headers;
@@ -66,6 +66,11 @@ export interface Call {
   origin: string;
   /** Refuses everybody else with 403. */
   only(roles: readonly Role[]): void;
+  /**
+   * Refuses with 409 a decision on what is no longer true: `seen_status` says which `status` the caller's page
+   * showed. A call that names none is taken as it comes. The message says what is true now.
+   */
+  refuseUnseen(field: string, present: unknown, message: string): void;
   /** Keeps a file; gives an address that opens without a session. */
   keepFile(file: Upload, expiresAt?: Date): string;
 }

@@ -78,6 +78,8 @@ export interface LoanDisbursementRequest {
 }
 
 export interface DisburseRequest {
+  /** The amount that was counted out. If the voucher has changed since, it is refused. */
+  seen_amount_cents: number;
   disbursed_at: string;
   payment_method: PaymentMethod;
   check_number: string | null;

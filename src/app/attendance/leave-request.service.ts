@@ -2,11 +2,17 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { correctionOf } from '../core/correction';
 import { showsLeaving } from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
-import { LeaveRequest, LeaveStatus } from './leave-request.model';
+import { LeaveRequest, LeaveRequestRow, LeaveStatus, toApiStatus } from './leave-request.model';
+
+const bodyOf = (status: LeaveStatus, note?: string | null) => ({
+  status,
+  approval_note: note?.trim() || null,
+});
 
 @Injectable({ providedIn: 'root' })
 export class LeaveRequestService {
@@ -22,13 +28,16 @@ export class LeaveRequestService {
       .pipe(records);
   }
 
+  /** `seen`: the request as its page showed it. Decided otherwise meanwhile, it is refused. */
   updateStatus(
     id: number,
     status: LeaveStatus,
     note?: string | null,
     context?: HttpContext,
+    seen?: Pick<LeaveRequestRow, 'status' | 'approvalNote'>,
   ): Observable<WriteReply<LeaveRequest>> {
-    const body = { status, approval_note: note?.trim() || null };
+    const known = seen && bodyOf(toApiStatus(seen.status), seen.approvalNote);
+    const body = correctionOf(bodyOf(status, note), known, 'status');
     return this.http.patch<WriteReply<LeaveRequest>>(`${this.base}/${id}`, body, { context });
   }
 

@@ -9,8 +9,10 @@ export function injectParentRights() {
   const { userRole } = inject(AuthService);
   const canKeep = computed(() => KEEPERS.includes(userRole()));
   return {
-    /** Create and change accounts. */
+    /** Create accounts. */
     canKeep,
+    /** Correct them, and give a new password. */
+    canChange: computed(() => canKeep() || userRole() === 'vadovo_admin'),
     /** Tie them to pupils. */
     canLink: computed(() => canKeep() || userRole() === 'teacher'),
   };

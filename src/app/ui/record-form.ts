@@ -2,6 +2,11 @@ import { linkedSignal, WritableSignal } from '@angular/core';
 
 type Fields = Readonly<Record<string, unknown>>;
 
+export interface RecordForm<F> extends WritableSignal<F> {
+  /** The values that the record itself has. */
+  known(): F;
+}
+
 /** A record that is read again, or the row that somebody opened, see `openedRow`. */
 interface Source<R> {
   (): R | null;
@@ -12,15 +17,15 @@ interface Source<R> {
 /**
  * The values of a record's form, or of one field. They follow the record, which may be read again at any
  * moment, but for those that somebody has typed. Another `id`, and opening it again, begins anew; what exists
- * once needs none.
+ * once needs none. What was typed is told with `correctionOf(bodyOf(form()), bodyOf(form.known()))`.
  */
 export function recordForm<R extends object, F>(
   record: Source<R>,
   valuesOf: (record: R | null) => F,
-): WritableSignal<F> {
+): RecordForm<F> {
   let filled: F;
   const { opening = () => idOf(record()) } = record;
-  return linkedSignal<{ record: R | null; opening: unknown }, F>({
+  const form = linkedSignal<{ record: R | null; opening: unknown }, F>({
     source: () => ({ record: record(), opening: opening() }),
     computation: (now, before) => {
       const values = valuesOf(now.record);
@@ -30,6 +35,7 @@ export function recordForm<R extends object, F>(
       return renewed;
     },
   });
+  return Object.assign(form, { known: () => valuesOf(record()) });
 }
 
 function withTyped(values: unknown, filled: unknown, shown: unknown): unknown {

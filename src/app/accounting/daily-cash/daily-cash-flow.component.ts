@@ -11,7 +11,6 @@ import { VadovoSettingsService } from '../../school-data/vadovo-settings.service
 import { PrintService } from '../../shell/print/print.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { HeldDirective } from '../../ui/held.directive';
 import { formatWholeAmount, formatGnf } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
@@ -49,7 +48,6 @@ export function dayAfter(day: string, days: number): string {
     CashJournalComponent,
     CashRegisterSettingsComponent,
     FormsModule,
-    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
     TranslatePipe,

@@ -8,12 +8,12 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { withReason } from '../../ui/server-words';
 import { InvoiceBody } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { InvoiceFormComponent } from '../invoice-form/invoice-form.component';
-import { withReason } from '../../ui/server-words';
 
 /** Changes the invoice that the address names. */
 @Component({
@@ -82,10 +82,10 @@ export class EditInvoiceComponent {
   protected submit(id: number, body: InvoiceBody | null): void {
     if (!this.canUse()) return;
     if (!body) return this.write.refuse('Référence, client et montant TTC obligatoires.');
-    const refused = (error: unknown) =>
-      error instanceof HttpErrorResponse && error.status === 422
-        ? withReason('Données invalides.', error)
-        : 'Enregistrement impossible.';
+    const refused = (error: unknown) => {
+      const isInvalid = error instanceof HttpErrorResponse && error.status === 422;
+      return withReason(isInvalid ? 'Données invalides.' : 'Enregistrement impossible.', error);
+    };
     this.write.send(this.accounting.updateInvoice(id, body), { refused });
   }
 }

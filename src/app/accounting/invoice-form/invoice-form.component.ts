@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
+import { correctionOf } from '../../core/correction';
 import { routes } from '../../core/route-names';
 import { todayUtc } from '../../core/today';
 import { AmountComponent } from '../../ui/amount.component';
@@ -69,7 +70,9 @@ export class InvoiceFormComponent {
   }
 
   protected submit(): void {
-    this.submitted.emit(invoiceBody(this.form()));
+    const body = invoiceBody(this.form());
+    const known = this.invoice() && invoiceBody(this.form.known());
+    this.submitted.emit(body && correctionOf(body, known, 'status'));
   }
 }
 

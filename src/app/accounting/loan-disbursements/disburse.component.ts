@@ -1,4 +1,4 @@
-import { Component, inject, input, linkedSignal, output, signal, viewChild } from '@angular/core';
+import { Component, inject, input, output, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { todayUtc } from '../../core/today';
@@ -6,6 +6,7 @@ import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatCentsWhole, formatGnf } from '../../ui/money';
+import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
 import { DisburseRequest, LoanDisbursement } from '../loan-disbursement.model';
@@ -82,14 +83,21 @@ export class DisburseComponent {
 
   private readonly dialog = viewChild.required(DialogComponent);
   protected readonly disburseDate = signal(todayUtc());
-  protected readonly disburseMethod = linkedSignal(() => this.voucher().payment_method);
-  protected readonly disburseCheckNumber = linkedSignal(() => this.voucher().check_number ?? '');
-  protected readonly disburseNotes = linkedSignal(() => this.voucher().notes ?? '');
+  protected readonly disburseMethod = recordForm(
+    this.voucher,
+    (voucher) => voucher?.payment_method ?? 'cash',
+  );
+  protected readonly disburseCheckNumber = recordForm(
+    this.voucher,
+    (voucher) => voucher?.check_number ?? '',
+  );
+  protected readonly disburseNotes = recordForm(this.voucher, (voucher) => voucher?.notes ?? '');
   protected readonly amount = formatCentsWhole;
 
   protected submitDisburse(): void {
     const { id, reference, bank_name, amount_cents } = this.voucher();
     const request: DisburseRequest = {
+      seen_amount_cents: amount_cents,
       disbursed_at: this.disburseDate(),
       payment_method: this.disburseMethod(),
       check_number: this.disburseCheckNumber().trim() || null,

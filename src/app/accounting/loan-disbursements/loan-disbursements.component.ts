@@ -9,12 +9,12 @@ import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
 import { formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { injectOpenFile } from '../../ui/open-file';
+import { openedRow } from '../../ui/opened-row';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SearchDirective } from '../../ui/search.directive';
@@ -45,7 +45,6 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     EndInViewDirective,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     MenuComponent,
     NoticeComponent,
@@ -225,7 +224,7 @@ export class LoanDisbursementsComponent {
   protected readonly staffList = computed(() => this.staff.value() ?? []);
 
   /** The voucher that the open dialog is about; a new one has none yet. */
-  protected readonly selectedItem = signal<LoanDisbursement | null>(null);
+  protected readonly selectedItem = openedRow(this.list, this.items);
   protected readonly dialog = signal<Dialog | null>(null);
   protected readonly cancelReason = signal('');
   /** An open form shows how its own write ended. */
@@ -253,7 +252,7 @@ export class LoanDisbursementsComponent {
   protected open(dialog: Dialog, item: LoanDisbursement | null): void {
     this.write.outcome.set(null);
     this.cancelReason.set('');
-    this.selectedItem.set(item);
+    this.selectedItem.open(item);
     this.dialog.set(dialog);
   }
 

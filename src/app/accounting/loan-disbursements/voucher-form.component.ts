@@ -3,7 +3,6 @@ import {
   computed,
   inject,
   input,
-  linkedSignal,
   output,
   signal,
   untracked,
@@ -11,6 +10,7 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { AuthService } from '../../core/auth.service';
+import { correctionOf } from '../../core/correction';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { todayUtc } from '../../core/today';
@@ -27,6 +27,7 @@ import {
   Francs,
   gnfToCents,
 } from '../../ui/money';
+import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
 import {
@@ -104,10 +105,9 @@ export class VoucherFormComponent {
     const changes = () => this.unsent.changes(`/loan-disbursements/${voucher?.id}`);
     return voucher && { ...voucher, ...untracked(changes) };
   });
-  protected readonly staffId = linkedSignal(() => this.known()?.staff_member_id ?? null);
-  protected readonly method = linkedSignal(() => this.known()?.payment_method ?? 'cash');
-  protected readonly texts = linkedSignal<Texts>(() => {
-    const known = this.known();
+  protected readonly staffId = recordForm(this.known, (known) => known?.staff_member_id ?? null);
+  protected readonly method = recordForm(this.known, (known) => known?.payment_method ?? 'cash');
+  protected readonly texts = recordForm(this.known, (known): Texts => {
     const user = untracked(this.auth.user);
     return {
       beneficiary_name: known?.beneficiary_name ?? '',
@@ -123,8 +123,7 @@ export class VoucherFormComponent {
       start_period: known?.start_period || toIsoDay(new Date()).slice(0, 7),
     };
   });
-  protected readonly plan = linkedSignal<RepaymentPlan>(() => {
-    const known = this.known();
+  protected readonly plan = recordForm(this.known, (known): RepaymentPlan => {
     if (!known) return { amount: null, type: 'single_payroll', count: 1, monthly: null };
     return {
       amount: known.amount_cents / 100,
@@ -205,7 +204,10 @@ export class VoucherFormComponent {
     const request = this.request();
     if (request.amount_cents <= 0)
       return this.write.refuse('Veuillez saisir un montant supérieur à 0.');
-    if (voucher) return this.submitEdit(voucher.id, request);
+    if (voucher) {
+      const known = this.request((form) => form.known());
+      return this.submitEdit(voucher.id, correctionOf(request, known));
+    }
     if (!request.beneficiary_name)
       return this.write.refuse('Le nom du bénéficiaire est obligatoire.');
     this.submitCreate({
@@ -252,18 +254,19 @@ export class VoucherFormComponent {
     this.dialog().close();
   }
 
-  private request(): LoanDisbursementRequest {
-    const texts = this.texts();
-    const plan = this.plan();
+  private request(
+    valuesOf: <F>(form: RecordForm<F>) => F = (form) => form(),
+  ): LoanDisbursementRequest {
+    const [texts, plan] = [valuesOf(this.texts), valuesOf(this.plan)];
     const filled = (name: keyof Texts) => texts[name].trim() || null;
     return {
-      staff_member_id: this.staffId(),
+      staff_member_id: valuesOf(this.staffId),
       beneficiary_name: texts.beneficiary_name.trim(),
       beneficiary_matricule: filled('beneficiary_matricule'),
       beneficiary_position: filled('beneficiary_position'),
       beneficiary_phone: filled('beneficiary_phone'),
       amount_cents: gnfToCents(plan.amount ?? 0),
-      payment_method: this.method(),
+      payment_method: valuesOf(this.method),
       check_number: filled('check_number'),
       bank_name: filled('bank_name'),
       cash_register_name: filled('cash_register_name') ?? 'Caisse principale',

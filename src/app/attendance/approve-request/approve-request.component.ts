@@ -23,6 +23,8 @@ import {
 } from '../leave-request.model';
 import { LeaveRequestService } from '../leave-request.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { openedRow } from '../../ui/opened-row';
+import { recordForm } from '../../ui/record-form';
 import { injectServerWords } from '../../ui/server-words';
 import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 
@@ -141,9 +143,12 @@ export class ApproveRequestComponent {
     failureText: () => 'Impossible de charger les demandes de congé.',
   });
 
-  protected readonly selectedRequest = signal<LeaveRequestRow | null>(null);
-  protected readonly approvalStatus = signal<LeaveDecision>('Pending');
-  protected readonly approvalNote = signal('');
+  protected readonly opened = openedRow(this.list, this.list.tableData);
+  protected readonly approvalStatus = recordForm(
+    this.opened,
+    (row): LeaveDecision => row?.status ?? 'Pending',
+  );
+  protected readonly approvalNote = recordForm(this.opened, (row) => row?.approvalNote ?? '');
   protected readonly deletion = signal<LeaveDeletion | null>(null);
 
   protected reset(): void {
@@ -156,14 +161,8 @@ export class ApproveRequestComponent {
     this.list.arrange(SORTS[entry].sort, SORTS[entry].order);
   }
 
-  protected openRequest(row: LeaveRequestRow): void {
-    this.selectedRequest.set(row);
-    this.approvalStatus.set(row.status);
-    this.approvalNote.set(row.approvalNote ?? '');
-  }
-
-  protected submitApproval(): void {
-    const opened = this.selectedRequest();
+  protected submitApproval(dialog: DialogComponent): void {
+    const opened = this.opened();
     if (!opened) return;
     const [status, approvalNote] = [this.approvalStatus(), this.approvalNote()];
     const change = this.leaveRequests.updateStatus(
@@ -171,14 +170,16 @@ export class ApproveRequestComponent {
       toApiStatus(status),
       approvalNote,
       called(opened.submittedBy),
+      opened,
     );
     const refused = this.words.reason('Impossible de mettre à jour la demande de congé.');
-    this.writes.send(change, { refused }, () =>
+    this.writes.send(change, { refused }, () => {
+      dialog.close();
       // Without a network the list is not read anew, and opening the request again must not undo the decision.
       this.list.change((rows) =>
         rows.map((row) => (row.id === opened.id ? { ...row, status, approvalNote } : row)),
-      ),
-    );
+      );
+    });
   }
 
   /** Settled now: what is marked while the question stands changes nothing. */

@@ -1,5 +1,6 @@
 import { HttpErrorResponse, HttpRequest } from '@angular/common/http';
 import { environment } from '../../../environments/environment';
+import { saidIn } from '../correction';
 import { LIVE_ONLY } from './request-marks';
 import { EntityType, SyncQueueItem } from './offline.model';
 
@@ -31,6 +32,7 @@ export function isQueueable(request: HttpRequest<unknown>): boolean {
   return WRITES.includes(method) && !isLeftAlone(request) && isJson && !holdsSecret(body);
 }
 
+type Fields = Record<string, unknown>;
 type Sent = Pick<SyncQueueItem, 'method' | 'url' | 'body'>;
 
 /** Made twice, it changes nothing more: corrections, and a class's sheet of presences or marks. */
@@ -53,7 +55,7 @@ export function speaksFor(later: Sent, unclear: Sent): boolean {
 export function leftOf(older: Sent, newer: Sent): unknown {
   if (older.url !== newer.url || !isRepeatable(newer)) return older.body;
   if (newer.method === 'DELETE' || newer.method === 'PUT') return undefined;
-  const [before, now] = [older.body ?? {}, newer.body ?? {}] as Record<string, unknown>[];
+  const [before, now] = [older, newer].map(({ body }) => saidIn(body) ?? {}) as Fields[];
   // A sheet of presences or marks names its class and day beside the list.
   const isOther = ([name, value]: [string, unknown]) =>
     typeof value !== 'object' && value !== now[name];
@@ -128,7 +130,11 @@ export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcom
   const errorMessage = messageOf(error);
   const tried = { retryCount: item.retryCount + 1, errorMessage };
 
-  if (status === 401) return { entry: { ...tried, status: 'pending' }, ends: 'other session' };
+  if (status === 401)
+    return {
+      entry: { ...tried, status: 'pending', sentAt: item.sentAt },
+      ends: 'other session',
+    };
   if (isOutage(status))
     return {
       entry: { ...tried, status: 'pending' },

@@ -10,7 +10,7 @@ import { OFFLINE_PAUSES, within } from './offline-pauses';
 import { INTERRUPTED_RUN, REPLAY_MARK, ReplayOutcome, replayOutcome } from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
-import { SyncQueue } from './sync-queue';
+import { leavesByItself, SyncQueue } from './sync-queue';
 import { WriteRecord } from './write-record';
 
 export interface SyncResult {
@@ -46,7 +46,7 @@ export class SyncManager {
   readonly pendingCount = computed(() => this.pendingItems().length);
   readonly stats = computed(() => {
     const stats = { pending: 0, syncing: 0, failed: 0 };
-    for (const { status } of this.queueItems()) stats[status]++;
+    for (const { status } of this.queueItems()) stats[status === 'unclear' ? 'failed' : status]++;
     return stats;
   });
 
@@ -137,7 +137,7 @@ export class SyncManager {
 
   /** Sent again, a refused correction must not undo what this window is sending. */
   private async newerFirst(items: readonly SyncQueueItem[]): Promise<void> {
-    const refused = items.filter(({ status }) => status === 'failed');
+    const refused = items.filter((item) => !leavesByItself(item));
     await Promise.all(refused.map((item) => this.record.wayIsFree(item)));
   }
 
@@ -230,16 +230,19 @@ export class SyncManager {
     await this.store.release(isOfRun);
     const items = (await this.store.queue()).filter(
       (item) =>
-        item.owner === owner && (item.status === 'pending' || (refusedToo && isOfRun(item))),
+        item.owner === owner &&
+        !item.isTrace &&
+        (item.status === 'pending' || (refusedToo && isOfRun(item))),
     );
     const aside = new Set<string>();
     for (const item of items) {
       if (aside.has(item.url)) continue;
-      const isStillThere = await this.queue.mark(item.id, { status: 'syncing' });
+      const sentAt = item.sentAt ?? Date.now();
+      const isStillThere = await this.queue.mark(item.id, { status: 'syncing', sentAt });
       if (!isStillThere) continue;
       // From here to the request nothing may be awaited: it must leave with its owner's token.
       if (!isStillTheirs()) {
-        await this.queue.mark(item.id, { status: item.status });
+        await this.queue.mark(item.id, { status: item.status, sentAt: item.sentAt });
         return 'other session';
       }
       ended.push(item.url);

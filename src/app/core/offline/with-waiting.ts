@@ -2,6 +2,7 @@ import { HttpContext, HttpInterceptorFn, HttpParams, HttpResponse } from '@angul
 import { inject } from '@angular/core';
 import { defer, map, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
+import { saidIn } from '../correction';
 import { clock, givenAt, isMissingAt, isUnanswered, OwnWrite, removedBy } from './own-write';
 import { SHOWS_LEAVING, WAITING, WaitingOptions } from './request-marks';
 import { SyncQueue } from './sync-queue';
@@ -78,7 +79,7 @@ function layOver(
   if (!data || !writes.length) return body;
   const removed = new Set(writes.flatMap(removedBy));
   const changed = (record: object, url: string) => {
-    const changes = writes.filter((write) => write.url === url).map((write) => write.body);
+    const changes = writes.filter((write) => write.url === url).map(({ body }) => saidIn(body));
     return changes.length ? lay(record, Object.assign({}, ...changes) as object) : record;
   };
   const own = (record: object) => `${address}/${idOf(record)}${part}`;

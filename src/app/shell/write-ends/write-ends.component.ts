@@ -73,6 +73,10 @@ export class WriteEndsComponent {
     return untracked(this.sync.queueItems).some((item) => item.id === id);
   }
 
+  protected canLeave(write: OwnWrite): boolean {
+    return write.state !== 'waiting' && !write.isTrace && this.isInQueue(write);
+  }
+
   protected sendAgain({ id }: OwnWrite): void {
     void this.sync.retryItem(id);
   }
@@ -83,9 +87,9 @@ export class WriteEndsComponent {
   }
 
   private isShown(write: OwnWrite): boolean {
+    const isOfPage = this.record.isOfThisVisit(write.id);
     if (write.state === 'sending') return false;
-    if (write.state === 'waiting')
-      return write.page === this.common.path() && !this.record.isOfThisVisit(write.id);
-    return !!write.isUnheard || (write.state === 'refused' && this.isInQueue(write));
+    if (write.state === 'waiting') return write.page === this.common.path() && !isOfPage;
+    return !!write.isUnheard || (this.isInQueue(write) && (write.state === 'refused' || !isOfPage));
   }
 }

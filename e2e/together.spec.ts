@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test';
+import { caller, expect, recorded, signIn, test } from './school';
+
+/** Somebody comes back to a page that was left open, `minutes` later. */
+async function comeBack(page: Page, minutes = 2): Promise<void> {
+  await page.clock.setFixedTime(Date.now() + minutes * 60_000);
+  await page.evaluate(() => dispatchEvent(new Event('focus')));
+}
+
+test('the accountant hands out what the founder has made of the voucher', async ({ page }) => {
+  const founder = await caller(page.request, 'founder');
+  await signIn(page, 'accounting');
+  await page.goto('/comptable/bons-decaissement');
+  const row = page.getByRole('row').filter({ hasText: 'En attente' }).first();
+  const reference = (await row.getByRole('button', { name: /^BD-/ }).textContent())?.trim() ?? '';
+  const [voucher] = await founder.call<{ id: number }[]>(
+    'GET',
+    `/loan-disbursements?search=${reference}`,
+  );
+  const path = `/loan-disbursements/${voucher.id}`;
+  const lower = (francs: number) =>
+    founder.call('PATCH', path, { amount_cents: francs * 100, typed_fields: ['amount_cents'] });
+
+  await lower(100_000);
+  await row.getByRole('button', { name: /^Actions/ }).click();
+  await page.getByRole('button', { name: 'Valider Décaissement effectif' }).click();
+  const dialog = page.getByRole('dialog');
+  await expect(dialog).toContainText(/100\s000/);
+  await dialog.getByLabel('Observations éventuelles :').fill('Remis en main propre');
+  // Once more, while the money is being counted.
+  await lower(80_000);
+  const confirm = dialog.getByRole('button', { name: 'Confirmer la Sortie de Caisse' });
+  await confirm.click();
+  await expect(dialog).toContainText(/Ce bon est maintenant de 80\s000 GNF\./);
+  await expect(dialog.getByLabel('Observations éventuelles :')).toHaveValue('Remis en main propre');
+  await confirm.click();
+  await expect(page.getByText('Écriture comptable générée avec succès.')).toBeVisible();
+  expect(await recorded(page, path)).toMatchObject({
+    amount_cents: 8_000_000,
+    status: 'disbursed',
+    notes: 'Remis en main propre',
+  });
+});
+
+test('a note leaves an invoice paid, and a status must have been seen', async ({ page }) => {
+  const founder = await caller(page.request, 'founder');
+  const invoices = await founder.call<{ id: number }[]>('GET', '/invoices?status=sent');
+  const path = `/invoices/${invoices[0].id}`;
+  await signIn(page, 'accounting');
+  await page.goto(`/accounts/edit-invoice?id=${invoices[0].id}`);
+  await page.getByLabel('Notes').fill('Relancer la famille');
+  await founder.call('PATCH', path, { status: 'paid' });
+  const save = page.getByRole('button', { name: 'Enregistrer' });
+  const readAgain = () =>
+    page.waitForResponse(
+      (reply) => reply.url().endsWith(path) && reply.request().method() === 'GET',
+    );
+  const afterwards = readAgain();
+  await save.click();
+  await afterwards;
+  expect(await recorded(page, path)).toMatchObject({
+    notes: 'Relancer la famille',
+    status: 'paid',
+  });
+  await expect(page.getByLabel('Statut')).toHaveValue('paid');
+
+  await founder.call('PATCH', path, { status: 'sent' });
+  await page.getByLabel('Statut').selectOption('cancelled');
+  await save.click();
+  await expect(page.getByText('Cette facture est maintenant envoyée.')).toBeVisible();
+  await expect(page.getByLabel('Statut')).toHaveValue('cancelled');
+  await save.click();
+  await expect.poll(() => recorded(page, path)).toMatchObject({ status: 'cancelled' });
+
+  await founder.call('PATCH', path, { party_name: 'Awa Bah' });
+  await comeBack(page);
+  await expect(page.getByLabel('Client / tiers')).toHaveValue('Awa Bah');
+});
+
+test('leave that was refused meanwhile is not approved by mistake', async ({ page }) => {
+  const founder = await caller(page.request, 'founder');
+  await signIn(page, 'accounting');
+  await page.goto('/leaves/approve-request');
+  const requests = await founder.call<{ id: number; requester_name: string }[]>(
+    'GET',
+    '/leave-requests?status=pending',
+  );
+  const { id, requester_name } = requests[0];
+  const row = page.getByRole('row').filter({ hasText: requester_name }).first();
+  await row.getByRole('button', { name: 'Action' }).click();
+  await page.getByRole('button', { name: 'Leave Request', exact: true }).click();
+  const dialog = page.getByRole('dialog', { name: 'Leave Request' });
+  await dialog.getByLabel('Approved', { exact: true }).check();
+  const refusal = { status: 'disapproved', approval_note: 'Examen ce jour-là' };
+  await founder.call('PATCH', `/leave-requests/${id}`, refusal);
+  await dialog.getByRole('button', { name: 'Submit', exact: true }).click();
+  await expect(dialog).toContainText('Cette demande est maintenant refusée.');
+  await expect(dialog.getByLabel('Note')).toHaveValue('Examen ce jour-là');
+  await expect(dialog.getByLabel('Approved', { exact: true })).toBeChecked();
+});
