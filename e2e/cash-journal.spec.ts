@@ -170,7 +170,7 @@ test('what was taken without a network is named in the journal and before signin
   });
   await page.getByRole('button', { name: /^Mon compte/ }).click();
   await page.getByRole('button', { name: 'Deconnexion' }).click();
-  expect(await asked).toContain('Saisies pas encore envoyées : 1');
+  expect(await asked).toContain("Saisies que le serveur n'a pas confirmées : 1");
   await context.setOffline(false);
   await expect(page.getByText('Ces espèces sont en caisse')).toHaveCount(0, { timeout: 20_000 });
   await expect(page.getByText(/Scolarité : 1.270.000/)).toBeVisible();
