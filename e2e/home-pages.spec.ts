@@ -115,7 +115,7 @@ test('the roll that a teacher takes counts on their page', async ({ page }) => {
   const pupils = page.locator('main tbody tr');
   await expect(pupils).toHaveCount(9);
   // The last one is not on today's sheet yet.
-  await pupils.last().getByRole('button', { name: 'Absent' }).click();
+  await pupils.last().getByRole('radio', { name: 'Absent' }).check();
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   await expect(page.getByText('Presences enregistrees.')).toBeVisible();
   await page.goto('/teacher-dashboard');

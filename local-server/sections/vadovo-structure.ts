@@ -1,4 +1,5 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
+import { type ClassSubject, withFormerTeacher } from '../school/course-hours.ts';
 import { keepFinishedTerms } from '../school/finished-terms.ts';
 import { isNameTaken } from '../school/names.ts';
 import { moveTerms } from '../school/periods.ts';
@@ -113,7 +114,7 @@ export default {
           refuse(422, 'Cette matière est déjà enseignée dans la classe.');
         if (before) checkLessonsOf(before.id, fields['teacher_user_id'], school);
         keepFinishedTerms(school);
-        return fields;
+        return withFormerTeacher(fields, before as Row<ClassSubject> | undefined);
       },
       remove: (_, { school }) => keepFinishedTerms(school),
       view: (line, school) => ({

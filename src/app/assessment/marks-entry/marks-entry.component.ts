@@ -22,6 +22,7 @@ import { OpensDirective } from '../../ui/opens.directive';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
+import { RowKeysDirective } from '../../ui/row-keys.directive';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
@@ -58,6 +59,7 @@ const TEXTS = 'academic.marksEntry';
     PageHeaderComponent,
     RecordChoiceComponent,
     RouterLink,
+    RowKeysDirective,
     TranslatePipe,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
