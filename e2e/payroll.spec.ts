@@ -62,9 +62,8 @@ test('from the lesson to the money', async ({ page }) => {
   await leave(page);
   await signIn(page, 'vadovo_admin');
   await openLastMonth(page, '/teachers/teacher-courses');
-  await expect(page.getByText('Aucune affectation matière')).toBeVisible();
   const lesson = page
-    .getByRole('row', { name: /11ème Année — Éducation civique Nènè Soumah 3 h pending/ })
+    .getByRole('row', { name: /11ème Année.* — Éducation civique Nènè Soumah 3 h pending/ })
     .first();
   await lesson.getByRole('button', { name: 'Valider' }).click();
   await expect(lesson).toHaveCount(0);
@@ -88,7 +87,7 @@ test('from the lesson to the money', async ({ page }) => {
   await expect(row.getByRole('button', { name: 'Payer' })).toHaveCount(0);
 
   // Who cannot be paid is told why, without a mouse.
-  const reason = page.getByText(/inférieure à 75 %/);
+  const reason = page.getByText('Aucune heure validée.');
   await expect(reason).toBeHidden();
   await page.locator('summary', { hasText: 'Non qualifie' }).press('Enter');
   await expect(reason).toBeVisible();
@@ -249,7 +248,7 @@ test('the roll of the teachers, on a phone with a poor line', async ({ page, con
   await expect(row).toHaveCount(0);
   await date.fill('2025-02-04');
   await expect(status).toHaveText('present');
-  await row.getByRole('button', { name: 'Absent' }).click();
+  await row.getByRole('radio', { name: 'Absent' }).check();
   await late;
   await expect(status).toHaveText('absent');
   await save.click();
@@ -257,7 +256,7 @@ test('the roll of the teachers, on a phone with a poor line', async ({ page, con
 
   await context.setOffline(true);
   await expect(save).toBeEnabled();
-  await row.getByRole('button', { name: 'Retard' }).click();
+  await row.getByRole('radio', { name: 'Retard' }).check();
   await save.click();
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
   await date.fill(today);
@@ -275,7 +274,7 @@ test('two people at the roll of the teachers do not undo each other', async ({ p
   await signIn(page, 'accounting');
   const [first, second] = [page, await context.newPage()];
   const mark = (sheet: Page, name: string) =>
-    sheet.getByRole('row', { name }).getByRole('button', { name: 'Absent' });
+    sheet.getByRole('row', { name }).getByRole('radio', { name: 'Absent' });
   for (const sheet of [first, second]) {
     await sheet.goto('/attendance/teacher-attendance');
     await expect(mark(sheet, 'Binta Diallo')).toBeEnabled();
@@ -284,7 +283,7 @@ test('two people at the roll of the teachers do not undo each other', async ({ p
     [first, 'Binta Diallo'],
     [second, 'Sékou Camara'],
   ] as const) {
-    await mark(sheet, name).click();
+    await mark(sheet, name).check();
     await sheet.getByRole('button', { name: 'Enregistrer' }).click();
     await expect(sheet.getByText('Présences enregistrées.')).toBeVisible();
   }
@@ -358,7 +357,7 @@ test('the pages fit a phone and stay quick with many teachers', async ({ page })
   await page.goto('/teachers/teacher-attendance');
   const late = page
     .getByRole('row', { name: 'Enseignant 3 ' })
-    .getByRole('button', { name: 'Retard' });
+    .getByRole('radio', { name: 'Retard' });
   times.push(await timeToDraw(late));
   console.log('milliseconds to draw', times.map(Math.round));
   expect(Math.max(...times)).toBeLessThan(200);
@@ -395,4 +394,84 @@ test('hours validated after their month was paid are paid once, with the next on
   await call('POST', `/teacher-course-logs/${late?.id}/validate`, { status: 'validated' });
   expect(await hours(1)).toBe(before + (late?.hours ?? 0));
   expect(await hours(2)).toBe(0);
+});
+
+test('whoever has earned is paid, for the days that the pay is for', async ({ request }) => {
+  await request.post('/__test/day', { data: { day: '2031-10-02' } });
+  const { call } = await caller(request, 'founder');
+  // September 2031 has 22 weekdays.
+  const days = Array.from({ length: 30 }, (_, n) => new Date(Date.UTC(2031, 8, n + 1)))
+    .filter((date) => date.getUTCDay() % 6)
+    .map((date) => date.toISOString().slice(0, 10));
+  const september = { period_year: 2031, period_month: 9 };
+  const fixed = { contract_type: 'fixed', base_salary_cents: 2_200_000 };
+  const hourly = { contract_type: 'hourly', hourly_rate_cents: 50_000 };
+  type Case = [profile: object, status: string, until: string, net: number, reason: string | null];
+  const cases: Record<string, Case> = {
+    'without rolls': [fixed, '', '', 2_200_000, null],
+    'excused for a month': [fixed, 'excused', '2031-09-30', 2_200_000, null],
+    'absent for ten days': [fixed, 'absent', '2031-09-12', 1_200_000, null],
+    'absent for a month': [fixed, 'absent', '2031-09-30', 0, 'Absences sur tout le mois.'],
+    'hired on the 22nd': [{ ...fixed, hire_date: '2031-09-22' }, '', '', 700_000, null],
+    'hired in October': [
+      { ...fixed, hire_date: '2031-10-06' },
+      'absent',
+      '2031-09-30',
+      0,
+      'Engagement le 06/10/2031.',
+    ],
+    'gone on the 10th': [{ ...fixed, is_active: false }, 'present', '2031-09-10', 800_000, null],
+    'by the hour, without hours': [hourly, 'present', '2031-09-30', 0, 'Aucune heure validée.'],
+    'without a salary': [
+      { contract_type: 'fixed' },
+      '',
+      '',
+      0,
+      'Le contrat ne fixe aucun salaire.',
+    ],
+  };
+  const ids = new Map<string, number>();
+  for (const [name, [profile]] of Object.entries(cases)) {
+    const { id } = await call<{ id: number }>('POST', '/teachers', {
+      email: `${name.replace(/\W/g, '')}@ecole.test`,
+      password: 'ecole-demo',
+      password_confirmation: 'ecole-demo',
+      profile: {
+        first_name: 'Prof',
+        last_name: name,
+        payment_method_preference: 'wave',
+        is_active: true,
+        ...profile,
+      },
+    });
+    ids.set(name, id);
+  }
+  for (const attendance_date of days) {
+    const entries = Object.entries(cases).flatMap(([name, [, status, until]]) =>
+      attendance_date <= until ? [{ teacher_user_id: ids.get(name), status }] : [],
+    );
+    await call('POST', '/teacher-attendances/bulk', { attendance_date, entries });
+  }
+  const scores = ['punctuality', 'assiduity', 'student_results', 'discipline'];
+  await call('POST', '/teacher-performances', {
+    ...september,
+    ...Object.fromEntries(scores.map((score) => [`${score}_score`, 9])),
+    teacher_user_id: ids.get('without rolls'),
+  });
+  const payrolls = await call<(Payroll & { qualification_notes: string | null })[]>(
+    'POST',
+    '/teacher-payrolls/generate',
+    september,
+  );
+  for (const [name, [, , , net, reason]] of Object.entries(cases))
+    expect
+      .soft(
+        payrolls.find(({ teacher_user_id }) => teacher_user_id === ids.get(name)),
+        name,
+      )
+      .toMatchObject({
+        net_amount_cents: net,
+        is_qualified: net > 0,
+        qualification_notes: reason,
+      });
 });

@@ -113,7 +113,7 @@ test('a roll is kept for everybody else when a pupil has been removed meanwhile'
   await expect(page.locator('.person')).toHaveCount(10);
   const rowOf = (name: string) => page.getByRole('row', { name });
   const [first, second] = await page.locator('.person').allTextContents();
-  await rowOf(first).getByRole('button', { name: 'Absent' }).click();
+  await rowOf(first).getByRole('radio', { name: 'Absent' }).check();
 
   const pupils = await recorded<Row[]>(page, '/students');
   const gone = pupils.find(({ name }) => name === 'Idrissa Sow');

@@ -35,7 +35,7 @@ test('what a teacher records is in the reports of the day and of the marks', asy
   await page.getByLabel('Classe').selectOption('8ème Année (A)');
   await expect(page.locator('.person')).toHaveCount(9);
   const absent = await page.locator('.person').last().innerText();
-  await row(page, absent).getByRole('button', { name: 'Absent' }).click();
+  await row(page, absent).getByRole('radio', { name: 'Absent' }).check();
   await press(page, 'Enregistrer');
   await expect(page.getByText('Presences enregistrees.')).toBeVisible();
 

@@ -89,3 +89,39 @@ test('a known child is refused by name, unless somebody says that it is another'
   });
   expect(await enrol({ is_namesake: true })).toMatchObject({ status: 200 });
 });
+
+test('a pupil entered twice can be removed; one who has been there for long and owes cannot', async ({
+  request,
+}) => {
+  const { call: office } = await caller(request, 'accounting');
+  const { call, refused } = await caller(request, 'founder');
+  const years = await call<{ id: number; is_current: boolean; starts_on: string }[]>(
+    'GET',
+    '/vadovo-years',
+  );
+  const year = years.find(({ is_current }) => is_current);
+  const [group] = await call<{ id: number }[]>('GET', `/vadovo-classes?vadovo_year_id=${year?.id}`);
+  const enrol = (email: string, more: object) =>
+    office<{ id: number }>('POST', '/accounting/quick-student-enrollment', {
+      ...{ first_name: 'Awa', last_name: 'Kanté', birth_date: '2015-02-03', email },
+      ...{ address_line: 'Kipé', emergency_contact: '622', father_name: 'Sékou' },
+      ...{ father_phone: '620', mother_name: 'Aïssata', mother_phone: '621' },
+      ...{ password: 'ecole-demo', password_confirmation: 'ecole-demo' },
+      requested_vadovo_year_id: year?.id,
+      requested_vadovo_class_id: group.id,
+      ...more,
+    });
+  const begins = Number(year?.starts_on.slice(0, 4));
+  const moveTo = (day: string) => request.post('/__test/day', { data: { day } });
+  await moveTo(`${begins}-10-05`);
+  const first = await enrol('awa@ecole.test', {});
+  const second = await enrol('awa2@ecole.test', { is_namesake: true });
+  await moveTo(`${begins + 1}-06-20`);
+  expect(await office('GET', `/student-fees?student_user_id=${second.id}`)).toContainEqual(
+    expect.objectContaining({ status: 'overdue' }),
+  );
+  await call('DELETE', `/students/${second.id}`);
+  expect(await refused('DELETE', `/students/${first.id}`)).toBe(
+    'Des frais échus sont à son compte.',
+  );
+});

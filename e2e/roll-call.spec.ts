@@ -3,7 +3,7 @@ import { asServer, expect, fault, signIn, test, written, lateReply } from './sch
 
 const mark = async (page: Page, student: string, status: string) => {
   const row = page.getByRole('row', { name: student });
-  await row.getByRole('button', { name: status }).click();
+  await row.getByRole('radio', { name: status }).check();
 };
 const statusOf = (page: Page, student: string) =>
   page.getByRole('row', { name: student }).locator('app-status-badge');
@@ -129,10 +129,20 @@ test('a page left open overnight is about the new day, unless a roll was not sav
   const second = await morning(2);
   await expect(statusOf(page, name)).toHaveText('Retard');
   await expect(day).toHaveValue(first);
+  await expect(
+    page.getByText(`Journée du ${first.split('-').reverse().join('/')}`),
+  ).toBeInViewport();
   await save(page);
   await expect(page.getByText('Presences enregistrees.')).toBeVisible();
-  await day.fill(second);
+  await expect(day).toHaveValue(second);
   await expect(statusOf(page, name)).not.toHaveText('Retard');
+  // Chosen by hand, the day stays, and what is recorded already is no change.
+  await day.fill(first);
+  await mark(page, name, 'Absent');
+  await mark(page, name, 'Retard');
+  await save(page);
+  await expect(page.getByText('Aucun changement à enregistrer.')).toBeVisible();
+  await expect(day).toHaveValue(first);
 });
 
 test('on a slow line, sheet and save belong to the class chosen last', async ({ page }) => {

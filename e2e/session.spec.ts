@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { asServer, expect, fault, recorded, type Role, signIn, test } from './school';
+import { asServer, expect, fault, recorded, type Role, signIn, test, written } from './school';
 
 const SETTINGS = '/general-settings/vadovo-settings';
 const phone = (page: Page) => page.getByLabel('Téléphone officiel');
@@ -23,7 +23,7 @@ async function chooseProfile(page: Page, name: RegExp) {
   await page.locator('app-user-menu').getByRole('button', { name }).click();
 }
 
-test('a payment that meets the end of the session is called lost, and named afterwards', async ({
+test('a payment that meets the end of the session is kept, named, and leaves when its owner says so', async ({
   page,
 }) => {
   await signIn(page, 'accounting');
@@ -39,10 +39,14 @@ test('a payment that meets the end of the session is called lost, and named afte
   await page.getByRole('button', { name: 'Valider paiement' }).click();
 
   await expect(page).toHaveURL('/login');
-  await expect(page.getByText("Votre dernière saisie n'a pas été enregistrée.")).toBeVisible();
+  await expect(page.getByText('Elle est gardée sur cet appareil')).toBeVisible();
   await signInAgain(page, 'accounting');
   await expect(page).toHaveURL('/comptable/paiements');
   await expect(page.getByText(/^Refusé :\s*Paiement de 120\s000 GNF/)).toBeVisible();
+  const payments = () => written(page, /\/payments$/);
+  expect(await payments()).toBe(0);
+  await page.getByRole('button', { name: 'Renvoyer' }).click();
+  await expect.poll(payments).toBe(1);
 });
 
 test('a correction kept over the end of the session leaves when its owner says so', async ({

@@ -1,4 +1,4 @@
-import { expect, expectUsable, fault, recorded, signIn, test } from './school';
+import { caller, expect, expectUsable, fault, recorded, signIn, test } from './school';
 
 test('the founder lends money, and the accountant finds it in the journal', async ({ page }) => {
   test.slow();
@@ -78,4 +78,78 @@ test('a voucher changed and cancelled offline says that it waits', async ({ page
   await page.locator('dialog[open]').getByRole('button', { name: 'Annuler' }).click();
   await context.setOffline(false);
   await expect(page.getByRole('row', { name: /Frais médicaux/ })).toBeVisible();
+});
+
+test('an advance comes off the pay of the one teacher who bears the name', async ({ request }) => {
+  await request.post('/__test/day', { data: { day: '2031-10-30' } });
+  const { call } = await caller(request, 'founder');
+  const month = { period_year: 2031, period_month: 10 };
+  const hire = (first_name: string, phone: string | null) =>
+    call('POST', '/teachers', {
+      email: `${first_name}.loua${phone?.length ?? ''}@ecole.test`,
+      password: 'ecole-demo',
+      password_confirmation: 'ecole-demo',
+      profile: {
+        first_name,
+        last_name: 'Loua',
+        phone,
+        contract_type: 'fixed',
+        base_salary_cents: 1_000_000,
+        payment_method_preference: 'wave',
+        is_active: true,
+      },
+    });
+  await hire('Néné', '+224 620 00 00 01');
+  await hire('Oumou', null);
+  await hire('Ali', null);
+  await hire('Ali', '621');
+  await hire('Sira', null);
+  await call('POST', '/staff-members', { first_name: 'Sira', last_name: 'Loua', is_active: true });
+
+  const cases: [name: string, phone: string | null, plan: object, kept: number[]][] = [
+    ['nene  loua', '620000001', {}, [300_000]],
+    ['Néné Loua', '655 11 22 33', {}, []],
+    ['Oumou Loua', '655 11 22 33', { start_period: '2031-11' }, []],
+    ['Oumou Loua', null, { start_period: '2031-09' }, [300_000]],
+    // Two months of the loan are due.
+    [
+      'Oumou Loua',
+      null,
+      { start_period: '2031-09', repayment_type: 'installments', installments_count: 3 },
+      [200_000],
+    ],
+    ['Ali Loua', null, {}, []],
+    ['Sira Loua', null, {}, []],
+  ];
+  const references: string[] = [];
+  for (const [beneficiary_name, beneficiary_phone, plan] of cases) {
+    const { reference } = await call<{ reference: string }>('POST', '/loan-disbursements', {
+      beneficiary_name,
+      beneficiary_phone,
+      amount_cents: 30_000_000,
+      payment_method: 'bank_transfer',
+      repayment_type: 'single_payroll',
+      installments_count: 1,
+      start_period: '2031-10',
+      auto_disburse: true,
+      disbursed_at: '2031-10-02',
+      ...plan,
+    });
+    references.push(reference);
+  }
+  const payrolls = await call<{ kept_back: { reference: string; amount_cents: number }[] }[]>(
+    'POST',
+    '/teacher-payrolls/generate',
+    month,
+  );
+  const kept = payrolls.flatMap(({ kept_back }) => kept_back);
+  for (const [n, [name, phone, , amounts]] of cases.entries()) {
+    const own = kept.filter(({ reference }) => reference === references[n]);
+    expect
+      .soft(
+        own.map(({ amount_cents }) => amount_cents),
+        `${name} ${phone}`,
+      )
+      .toEqual(amounts);
+  }
 });

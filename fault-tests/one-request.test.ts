@@ -140,7 +140,7 @@ test('a correction made while an older one waits follows it at once', async () =
   expect(await recorded('Suite 1')).toBe(1);
 });
 
-test('a correction typed when the session ended waits for its owner, a new record does not', async () => {
+test('what is sent when the session has ended stays on the device for its owner to decide', async () => {
   const { data } = await device.request<{ data: { id: number } }>('POST', '/departments', {
     name: 'Session',
   });
@@ -154,12 +154,14 @@ test('a correction typed when the session ended waits for its owner, a new recor
     expect(device.auth.token()).toBeNull();
     await device.signIn('vadovo_admin@ecole.test');
   }
-  const [held, ...others] = device.sync.queueItems();
-  expect(held).toMatchObject({ status: 'failed', body: { name: 'Corrigé' } });
-  expect(others).toEqual([]);
-  await device.sync.retryItem(held.id);
-  await vi.waitFor(async () => expect(await recorded('Corrigé')).toBe(1));
-  expect(await recorded('Nouveau')).toBe(0);
+  const held = device.sync.queueItems();
+  expect(held.map(({ status, body }) => [status, body])).toEqual([
+    ['failed', { name: 'Corrigé' }],
+    ['failed', { name: 'Nouveau' }],
+  ]);
+  await device.sync.retryItem(held[1].id);
+  await vi.waitFor(async () => expect(await recorded('Nouveau')).toBe(1));
+  expect(await recorded('Corrigé')).toBe(0);
 });
 
 test('without a database everything works online, and nothing is called kept', async () => {

@@ -1,6 +1,5 @@
 import { refuse } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
-import { day } from './dates.ts';
 
 /** Records of this resource that name the record in this field hold it, for this reason. */
 type Hold = readonly [
@@ -11,8 +10,6 @@ type Hold = readonly [
 ];
 
 const isLent = ({ status }: Row) => status === 'active';
-/** Lines that are not due yet came with the enrolment, and go with it. */
-const isOwed = ({ due_date }: Row) => !!due_date && String(due_date) < day();
 
 /**
  * What keeps a record from being removed. What is missing here may go: nobody else needs it, or it
@@ -49,7 +46,6 @@ const HOLDS: Readonly<Record<string, readonly Hold[]>> = {
   'assessment-periods': [['marks', 'assessment_period_id', 'Cette période a déjà des notes.']],
   students: [
     ['payments', 'student_user_id', 'Des paiements sont enregistrés à son nom.'],
-    ['student-fees', 'student_user_id', 'Des frais échus sont à son compte.', isOwed],
     ['invoices', 'student_user_id', 'Une facture est à son nom.'],
     ['student-attendances', 'student_user_id', 'Ses présences sont enregistrées.'],
     ['homework-submissions', 'user_id', 'Des copies de devoirs sont à son nom.'],

@@ -1,10 +1,13 @@
+import { formatAppDate } from '../../src/app/ui/dates.ts';
 import { formatWholeAmount } from '../../src/app/ui/money.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import { isDay, refuse } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
+import { advances, type KeptBack } from './advances.ts';
 import type { Attendance } from './attendance.ts';
 import { writeFromRegister } from './cash-register.ts';
-import type { ClassSubject, CourseLog } from './course-hours.ts';
+import { type CourseLog, isTaughtOn, lessonsOfTeacher, weeklyHours } from './course-hours.ts';
+import { isToCome } from './dates.ts';
 import { type HrProfile, type Teacher, teachersOf } from './teachers.ts';
 
 export const SCORES = [
@@ -30,8 +33,12 @@ export interface Payroll extends Month {
   /** The hours that it pays. */
   course_log_ids: number[];
   hours_completion_rate: number;
+  /** What an hour of this month is worth, also one that is validated after it was paid. */
+  hourly_rate_cents: number;
   gross_amount_cents: number;
+  /** What is paid out. Until then vouchers may still take something off: ask `payable`. */
   net_amount_cents: number;
+  kept_back?: KeptBack[];
   is_qualified: boolean;
   qualification_notes: string | null;
   status: 'draft' | 'approved' | 'paid';
@@ -71,74 +78,101 @@ export function teacherView(school: School, id: number) {
   return { name: teacher?.name, teacher_profile: teacher?.profile ?? null };
 }
 
+/** The part of a month's weekdays that lies between two days. */
+export function shareOf({ period_year, period_month }: Month, from: string, until: string): number {
+  const days = Array.from(
+    { length: 31 },
+    (_, n) => new Date(Date.UTC(period_year, period_month - 1, n + 1)),
+  )
+    .filter((date) => date.getUTCMonth() === period_month - 1 && date.getUTCDay() % 6)
+    .map((date) => date.toISOString().slice(0, 10));
+  return days.filter((date) => date >= from && date <= until).length / days.length;
+}
+
 /**
  * The validated hours of a month, and those of earlier months that were validated once their month was
- * paid: each hour is paid once.
+ * paid: each hour is paid once, at the rate of its own month.
  */
-function hoursToPay(school: School, teacher_user_id: number, month: Month): Row<CourseLog>[] {
+function hoursToPay(school: School, teacher_user_id: number, month: Month, rate: number) {
   const others = school
     .list<Payroll>('teacher-payrolls', { teacher_user_id, is_qualified: true })
     .filter((one) => daysIn(one) !== daysIn(month));
-  const paid = others.filter(({ status }) => status === 'paid');
   const elsewhere = new Set(others.flatMap(({ course_log_ids }) => course_log_ids));
   return school
     .list<CourseLog>('teacher-course-logs', { teacher_user_id, status: 'validated' })
-    .filter(({ id, session_date }) => {
-      if (elsewhere.has(id)) return false;
-      if (session_date.startsWith(daysIn(month))) return true;
-      return (
-        session_date < daysIn(month) && paid.some((one) => session_date.startsWith(daysIn(one)))
-      );
+    .flatMap((log) => {
+      if (elsewhere.has(log.id)) return [];
+      if (log.session_date.startsWith(daysIn(month))) return [{ ...log, rate, isLate: false }];
+      const own = others.find((one) => log.session_date.startsWith(daysIn(one)));
+      return own?.status === 'paid' && log.session_date < daysIn(month)
+        ? [{ ...log, rate: own.hourly_rate_cents ?? rate, isLate: true }]
+        : [];
     });
 }
 
-/** What a teacher has earned in a month, and whether it can be paid, from what was recorded. */
+/** Whoever has left the school was there on the last day on which a roll or a lesson knows them. */
+const lastDayOf = (attendances: readonly Attendance[], logs: readonly CourseLog[]) =>
+  [
+    '',
+    ...attendances
+      .filter(({ status }) => status === 'present' || status === 'late')
+      .map(({ attendance_date }) => attendance_date),
+    ...logs.map(({ session_date }) => session_date),
+  ]
+    .sort()
+    .at(-1) ?? '';
+
+/** Why somebody has earned nothing. */
+function objection(profile: HrProfile, month: Month, hours: number): string {
+  if ((profile.hire_date ?? '') > `${daysIn(month)}31`)
+    return `Engagement le ${formatAppDate(profile.hire_date)}.`;
+  if (!profile.base_salary_cents && !profile.hourly_rate_cents)
+    return 'Le contrat ne fixe aucun salaire.';
+  return profile.contract_type === 'hourly' && !hours
+    ? 'Aucune heure validée.'
+    : 'Absences sur tout le mois.';
+}
+
+/** What a teacher has earned in a month, from what was recorded. Absences reduce it; they block nothing. */
 function calculate(school: School, teacher: Teacher, profile: HrProfile, month: Month) {
   const teacher_user_id = teacher.id;
-  const attendances = school
-    .list<Attendance>('teacher-attendances', { teacher_user_id })
-    .filter(({ attendance_date }) => attendance_date.startsWith(daysIn(month)));
+  const fixed = profile.contract_type === 'hourly' ? 0 : (profile.base_salary_cents ?? 0);
+  const rate = profile.contract_type === 'fixed' ? 0 : (profile.hourly_rate_cents ?? 0);
+  const logs = hoursToPay(school, teacher_user_id, month, rate);
+  const known = school.list<Attendance>('teacher-attendances', { teacher_user_id });
+  const hired = profile.hire_date?.slice(0, 10) ?? '';
+  const left = profile.is_active ? '9' : lastDayOf(known, logs);
+  const attendances = known.filter(
+    ({ attendance_date: date }) => date.startsWith(daysIn(month)) && date >= hired && date <= left,
+  );
   const count = (status: Attendance['status']) =>
     attendances.filter((record) => record.status === status).length;
   const expected = attendances.length - count('excused');
-  const rate = expected && ((count('present') + count('late')) / expected) * 100;
 
-  const logs = hoursToPay(school, teacher_user_id, month);
+  const base = fixed * shareOf(month, hired, left);
+  const missed = (fixed / 22) * count('absent');
+  const forHours = sum(logs.map((log) => log.hours * log.rate));
+  const net = Math.round(Math.max(0, base - missed) + forHours);
   const hours = sum(logs.map((log) => log.hours));
-  const planned =
-    4 *
-    sum(
-      school
-        .list<ClassSubject>('class-subjects', { teacher_user_id })
-        .map(({ weekly_hours }) => Number(weekly_hours) || 0),
-    );
-
-  const base = profile.contract_type === 'hourly' ? 0 : (profile.base_salary_cents ?? 0);
-  const hourly = profile.contract_type === 'fixed' ? 0 : (profile.hourly_rate_cents ?? 0);
-  const gross = base + hours * hourly;
-  const net = Math.max(0, Math.round(gross - (base / 22) * count('absent')));
-
-  const score = school.find<{ overall_score: number }>('teacher-performances', {
-    teacher_user_id,
-    ...month,
-  })?.overall_score;
-  const objections = [
-    rate < 75 && `Présence de ${toOneDecimal(rate)} %, inférieure à 75 %.`,
-    net <= 0 && 'Aucun montant à payer.',
-    score !== undefined && score < 10 && `Note globale de ${score}/20, inférieure à 10.`,
-  ].filter(Boolean);
+  const taught = sum(logs.map((log) => (log.isLate ? 0 : log.hours)));
+  const lessons = lessonsOfTeacher(school, teacher_user_id).filter((lesson) =>
+    isTaughtOn(lesson, `${daysIn(month)}28`),
+  );
+  const planned = 4 * sum(lessons.map(weeklyHours));
   return {
     contract_type: profile.contract_type,
-    attendance_rate: toOneDecimal(rate),
+    // Where nobody called the roll, nobody was missed.
+    attendance_rate: toOneDecimal(expected ? 100 - (count('absent') / expected) * 100 : 100),
     absence_count: count('absent'),
     late_count: count('late'),
     validated_hours: hours,
     course_log_ids: logs.map(({ id }) => id),
-    hours_completion_rate: planned ? Math.round((hours / planned) * 100) : 0,
-    gross_amount_cents: Math.round(gross),
+    hours_completion_rate: planned ? Math.round((taught / planned) * 100) : 0,
+    hourly_rate_cents: rate,
+    gross_amount_cents: Math.round(base + forHours),
     net_amount_cents: net,
-    is_qualified: !objections.length,
-    qualification_notes: objections.join(' ') || null,
+    is_qualified: net > 0,
+    qualification_notes: net > 0 ? null : objection(profile, month, hours),
     status: 'draft',
   };
 }
@@ -146,29 +180,47 @@ function calculate(school: School, teacher: Teacher, profile: HrProfile, month: 
 /** Renews what is not paid. */
 export function generate(school: School, month: Month, teachers = teachersOf(school)): void {
   for (const teacher of teachers) {
-    if (!teacher.profile?.is_active) continue;
+    if (!teacher.profile) continue;
     const whose = { teacher_user_id: teacher.id, ...month };
     if (school.find<Payroll>('teacher-payrolls', whose)?.status === 'paid') continue;
-    school.put('teacher-payrolls', whose, calculate(school, teacher, teacher.profile, month));
+    const payroll = calculate(school, teacher, teacher.profile, month);
+    if (teacher.profile.is_active || payroll.is_qualified)
+      school.put('teacher-payrolls', whose, payroll);
   }
 }
 
-export function pay(school: School, payroll: Row<Payroll>, fields: Fields): Row<Payment> {
-  if (payroll.status === 'paid') refuse(422, 'Cette paie est déjà réglée.');
-  if (!payroll.is_qualified) refuse(422, "Cette paie n'est pas qualifiée.");
+/** Payrolls as they would be paid now. A paid one stays as it was. */
+export function payable(school: School): (payroll: Row<Payroll>) => Row<Payroll> {
+  const { keptBackFrom } = advances(school);
+  return (payroll) => {
+    if (payroll.status === 'paid') return payroll;
+    const kept_back = keptBackFrom(payroll);
+    const kept = sum(kept_back.map(({ amount_cents }) => amount_cents));
+    return { ...payroll, kept_back, net_amount_cents: payroll.net_amount_cents - kept };
+  };
+}
+
+export function pay(school: School, draft: Row<Payroll>, fields: Fields): Row<Payment> {
+  if (draft.status === 'paid') refuse(422, 'Cette paie est déjà réglée.');
+  if (!draft.is_qualified) refuse(422, "Cette paie n'est pas qualifiée.");
+  const payroll = payable(school)(draft);
+  const { net_amount_cents, kept_back } = payroll;
   const seen = fields['net_amount_cents'];
-  if (seen !== undefined && seen !== payroll.net_amount_cents)
-    refuse(422, `Ce salaire est maintenant de ${formatWholeAmount(payroll.net_amount_cents)} GNF.`);
+  if (seen !== undefined && seen !== net_amount_cents)
+    refuse(422, `Ce salaire est maintenant de ${formatWholeAmount(net_amount_cents)} GNF.`);
   if (!isDay(fields['paid_at'])) refuse(422, 'La date de paiement manque.');
+  if (isToCome(String(fields['paid_at']))) refuse(422, 'La date de paiement est encore à venir.');
   if (!METHODS[String(fields['payment_method'])]) refuse(422, "Ce mode de paiement n'existe pas.");
-  school.change('teacher-payrolls', payroll.id, { status: 'paid' });
+  school.change('teacher-payrolls', payroll.id, { status: 'paid', net_amount_cents, kept_back });
   const payment = school.create<Payment>('teacher-salary-payments', {
     teacher_payroll_id: payroll.id,
-    amount_cents: payroll.net_amount_cents,
+    amount_cents: net_amount_cents,
     payment_method: fields['payment_method'],
     paid_at: fields['paid_at'],
     reference: fields['reference'] ?? null,
   });
+  // An advance may have taken the whole of it.
+  if (!net_amount_cents) return payment;
   const { name = '' } = teacherView(school, payroll.teacher_user_id);
   writeFromRegister(school, {
     type: 'expense',
@@ -192,6 +244,10 @@ export function receipt(school: School, payment: Row<Payment>): Uint8Array {
     ['Période', `${String(payroll.period_month).padStart(2, '0')}/${payroll.period_year}`],
     ['Heures validées', `${payroll.validated_hours} h`],
     ['Salaire brut', `${formatWholeAmount(payroll.gross_amount_cents)} GNF`],
+    ...(payroll.kept_back ?? []).map(({ reference, amount_cents }): [string, string] => [
+      `Retenue du bon ${reference}`,
+      `${formatWholeAmount(amount_cents)} GNF`,
+    ]),
     ['Net payé', `${formatWholeAmount(payment.amount_cents)} GNF`],
     ['Mode de paiement', METHODS[payment.payment_method]],
     ['Date', payment.paid_at.split('-').reverse().join('/')],

@@ -8,6 +8,8 @@ export interface Enrollment {
   vadovo_year_id: number;
   status: string;
   enrolled_on: string | null;
+  /** The day on which somebody came back who had left during the year. */
+  back_on?: string;
   created_at: string;
 }
 

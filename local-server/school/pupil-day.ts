@@ -18,7 +18,7 @@ export function pupilDay(school: School, id: number) {
   const period = year && runningPeriod(school, year.id);
   const periods = periodsOf(school, year?.id ?? 0).map((one) => ({
     ...one,
-    card: enrollment ? cardOf(school, enrollment, one.id) : null,
+    card: cardOf(school, id, one),
   }));
   const records = school.list<AttendanceRecord>('student-attendances', { student_user_id: id });
   const between = (from: string, to = '9') =>

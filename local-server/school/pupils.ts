@@ -3,11 +3,13 @@ import type { Fields, Row, School, Store } from '../server/store.ts';
 import { createAccount, type User } from './accounts.ts';
 import { day } from './dates.ts';
 import { feeLines } from './fees.ts';
+import { keepFinishedTerms } from './finished-terms.ts';
 import { refuseIfHeld } from './holds.ts';
 import { type Enrollment, enrollmentsOf, type SchoolClass, stayIn } from './pupil-classes.ts';
 import { runningYear } from './years.ts';
 
 export interface Pupil extends User {
+  created_at?: string;
   student_profile?: Fields | null;
 }
 
@@ -80,23 +82,31 @@ export function enrollIn(school: School, user_id: number, classId: unknown): voi
   if (!schoolClass) return;
   const { id: vadovo_class_id, vadovo_year_id } = schoolClass;
   const place = { user_id, vadovo_class_id, vadovo_year_id };
-  school.put('enrollments', place, { status: 'active', enrolled_on: day() });
+  keepFinishedTerms(school);
+  const isBack = school.find('enrollments', { user_id, vadovo_year_id });
+  const fields = isBack ? { enrolled_on: day(), back_on: day() } : { enrolled_on: day() };
+  school.put('enrollments', place, { status: 'active', ...fields });
 }
 
 export const plain = (text: string) =>
   text.normalize('NFD').replace(/\p{M}/gu, '').trim().toLowerCase();
 
-/** The pupil of this name and birthday. */
-export function findPerson(school: School, person: Fields): Row<Pupil> | undefined {
-  const { matricule, birth_date } = person;
-  const key = (file: Fields = {}) =>
+/** The pupils of this name and birthday. */
+function namesakes(school: School, person: Fields): Row<Pupil>[] {
+  const key = (file: Fields) =>
     plain([file['first_name'], file['last_name'], file['birth_date']].join(' '));
-  if (isEmpty(birth_date)) return undefined;
-  return school.list<Pupil>('users', { role: 'student' }).find(
+  if (isEmpty(person['birth_date'])) return [];
+  return school
+    .list<Pupil>('users', { role: 'student' })
+    .filter(({ student_profile: file }) => file && key(file) === key(person));
+}
+
+/** The pupil who is this child. Another number means another one of that name and birthday. */
+export function findPerson(school: School, person: Fields): Row<Pupil> | undefined {
+  const { matricule } = person;
+  return namesakes(school, person).find(
     ({ student_profile: file }) =>
-      key(file ?? {}) === key(person) &&
-      // Another number means another child of that name and birthday.
-      (isEmpty(matricule) || isEmpty(file?.['matricule']) || file?.['matricule'] === matricule),
+      isEmpty(matricule) || isEmpty(file?.['matricule']) || file?.['matricule'] === matricule,
   );
 }
 
@@ -205,9 +215,20 @@ export function stillEnrolled<Entry extends ForClass>(
   };
 }
 
+/** Entered lately, or twice: then fees were charged that nobody owes. */
+const isMistake = (school: School, { created_at, student_profile }: Row<Pupil>) =>
+  (created_at ?? '') >= day(-30) || namesakes(school, student_profile ?? {}).length > 1;
+
 /** Takes along what is only the pupil's own; the sheets that still name them get the name from here. */
-export function removePupil(school: School, { id, name }: Row<Pupil>): void {
+export function removePupil(school: School, pupil: Row<Pupil>): void {
+  const { id, name } = pupil;
   refuseIfHeld(school, 'students', id);
+  // Lines that are not due yet came with the enrolment, and go with it.
+  const owes = school
+    .list<{ due_date: string | null }>('student-fees', { student_user_id: id })
+    .some(({ due_date }) => !!due_date && due_date < day());
+  if (owes && !isMistake(school, pupil)) refuse(422, 'Des frais échus sont à son compte.');
+  keepFinishedTerms(school);
   for (const enrollment of school.list('enrollments', { user_id: id })) {
     refuseIfHeld(school, 'enrollments', enrollment.id);
     school.create('gone-pupils', { enrollment_id: enrollment.id, name });

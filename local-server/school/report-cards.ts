@@ -2,18 +2,16 @@ import { enrollmentOf } from '../../src/app/school-data/academic.model.ts';
 import type { Row, School } from '../server/store.ts';
 import type { User } from './accounts.ts';
 import { daysOfPeriod, type Period, periodsOf, periodView, runningPeriod } from './periods.ts';
-import { classLabel, type Enrollment, type SchoolClass } from './pupil-classes.ts';
+import { type CardSubject, classInTerm } from './finished-terms.ts';
+import { classLabel, type Enrollment, hasLeft, type SchoolClass } from './pupil-classes.ts';
 import {
   type ClassSubject,
   type Component,
-  effectiveRubric,
   knownComponents,
   type Mark,
   marksByComponent,
-  rubricsOf,
-  WITHOUT_RUBRIC,
 } from './rubrics.ts';
-import { runningYear, type Year } from './years.ts';
+import { runningYear, yearsOf } from './years.ts';
 
 /** Turns marks into report cards, at each read: nothing of them is stored. Marks are out of 20. */
 
@@ -21,59 +19,42 @@ const hundredths = (value: number) => Math.round(Number((value * 100).toFixed(6)
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 const isTyped = ({ type }: Component) => type !== 'attendance';
 
-/** A class in one period: its pupils (those of a former year have completed it), its subjects with their rubrics, and every mark. */
-function gradeBook(school: School, vadovo_class_id: number, assessment_period_id: number) {
-  const marks = Map.groupBy(
-    school.list<Mark>('marks', { vadovo_class_id, assessment_period_id }),
-    (mark) => `${mark.enrollment_id} ${mark.class_subject_id}`,
-  );
+/** A class in one period: its pupils, its subjects with their rubrics, and every mark. */
+function gradeBook(school: School, vadovo_class_id: number, period: Row<Period>) {
+  const all = school.list<Mark>('marks', { vadovo_class_id, assessment_period_id: period.id });
+  const marks = Map.groupBy(all, (mark) => `${mark.enrollment_id} ${mark.class_subject_id}`);
+  const pupilIds = new Set(all.map(({ enrollment_id }) => enrollment_id));
+  const subjectIds = new Set(all.map(({ class_subject_id }) => class_subject_id));
   const presence = new Map<number, { present: number; days: number }>();
   const records = school.list<{ enrollment_id: number; attendance_date: string; status: string }>(
     'student-attendances',
     { vadovo_class_id },
   );
-  const period = school.get<Period>('assessment-periods', assessment_period_id);
-  const own = period && daysOfPeriod(school, period);
+  const own = daysOfPeriod(school, period);
   for (const { enrollment_id, attendance_date, status } of records) {
-    if (!own?.includes(attendance_date)) continue;
+    if (!own.includes(attendance_date)) continue;
     const { present, days } = presence.get(enrollment_id) ?? { present: 0, days: 0 };
-    const isThere = status === 'present' || status === 'late';
-    presence.set(enrollment_id, { present: present + Number(isThere), days: days + 1 });
+    const part = { present: 1, late: 1, half_day: 0.5 }[status] ?? 0;
+    presence.set(enrollment_id, { present: present + part, days: days + 1 });
   }
-  const rubrics = rubricsOf(school, assessment_period_id);
   const known = knownComponents(school);
-  const subjects = school.list<ClassSubject>('class-subjects', { vadovo_class_id }).map((line) => {
-    const subject = school.get<{ name: string; code: string | null }>('subjects', line.subject_id);
-    return {
-      ...line,
-      name: subject?.name ?? '',
-      code: subject?.code ?? null,
-      teacher: school.get<User>('users', line.teacher_user_id),
-      rubric: effectiveRubric(school, line, rubrics) ?? WITHOUT_RUBRIC,
-    };
-  });
   return {
     marks,
-    subjects,
-    pupils: school
-      .list<Enrollment>('enrollments', { vadovo_class_id })
-      .filter(({ status }) => status === 'active' || status === 'completed')
-      .map(({ id, user_id }) => ({
-        id,
-        user_id,
-        name: school.get<User>('users', user_id)?.name ?? '',
-      })),
+    ...classInTerm(school, vadovo_class_id, period, {
+      pupil: (id) => pupilIds.has(id),
+      subject: (id) => subjectIds.has(id),
+    }),
     /** A pupil's marks in a subject, by the component that each counts for. */
-    marksOf: (pupil: number, { id, rubric }: (typeof subjects)[number]) =>
+    marksOf: (pupil: number, { id, rubric }: CardSubject) =>
       marksByComponent(marks.get(`${pupil} ${id}`) ?? [], rubric.components, known),
-    /** Days present, late ones included, of the days recorded. */
+    /** Days present, late ones and halves included, of the days recorded. */
     presence: (pupil: number) => presence.get(pupil),
   };
 }
 
 type GradeBook = ReturnType<typeof gradeBook>;
 
-function cardLine(book: GradeBook, pupil: number, subject: GradeBook['subjects'][number]) {
+function cardLine(book: GradeBook, pupil: number, subject: CardSubject) {
   const { fallback_policy, components } = subject.rubric;
   const marks = book.marksOf(pupil, subject);
   const parts = components.map((component) => {
@@ -105,7 +86,7 @@ function cardLine(book: GradeBook, pupil: number, subject: GradeBook['subjects']
     class_subject_id: subject.id,
     subject_name: subject.name,
     subject_code: subject.code,
-    teacher_name: subject.teacher?.name ?? null,
+    teacher_name: subject.teacher_name,
     coefficient,
     value,
     product: value === null ? null : hundredths(value * coefficient),
@@ -129,19 +110,21 @@ function cardLine(book: GradeBook, pupil: number, subject: GradeBook['subjects']
           ? 'Pas encore de note'
           : isTyped(component)
             ? null
-            : `${days?.present} jours de présence sur ${days?.days}`,
+            : `${days?.present.toLocaleString('fr-FR')} jours de présence sur ${days?.days}`,
     })),
   };
 }
 
 export type ReportCard = ReturnType<typeof classCards>[number];
 
-/** The cards of a class's active pupils, best average first; none for a period without marks. */
+/** The cards of a class, best average first; none for a period without marks. */
 export function classCards(school: School, classId: number, periodId: number) {
-  const book = gradeBook(school, classId, periodId);
+  const period = school.get<Period>('assessment-periods', periodId);
+  if (!period) return [];
+  const book = gradeBook(school, classId, period);
   if (!book.marks.size) return [];
   const class_name = classLabel(school.get<SchoolClass>('vadovo-classes', classId));
-  const period_name = school.get<Period>('assessment-periods', periodId)?.name ?? '';
+  const period_name = period.name;
   const cards = book.pupils.map((pupil) => {
     const lines = book.subjects.map((subject) => cardLine(book, pupil.id, subject));
     const marked = lines.filter((line) => line.value !== null);
@@ -187,9 +170,9 @@ export function classCards(school: School, classId: number, periodId: number) {
 /** A pupil's own card with everything they can choose; unasked, the running year and period. */
 export function myReportCard(school: School, user_id: number, yearId?: number, periodId?: number) {
   const enrollments = school.list<Enrollment>('enrollments', { user_id });
-  const years = school
-    .list<Year>('vadovo-years')
-    .filter((year) => enrollments.some((line) => line.vadovo_year_id === year.id));
+  const years = yearsOf(school).filter((year) =>
+    enrollments.some((line) => line.vadovo_year_id === year.id),
+  );
   const year = yearId
     ? years.find(({ id }) => id === yearId)
     : (years.find(({ id }) => id === runningYear(school)?.id) ?? years.at(-1));
@@ -199,7 +182,7 @@ export function myReportCard(school: School, user_id: number, yearId?: number, p
     periods.find(({ id }) => id === periodId) ?? (year && runningPeriod(school, year.id));
   const cards = periods.map((period) => ({
     period,
-    card: enrollment && cardOf(school, enrollment, period.id),
+    card: cardOf(school, user_id, period),
   }));
   return {
     enrollment:
@@ -227,16 +210,19 @@ export function myReportCard(school: School, user_id: number, yearId?: number, p
   };
 }
 
-/** How the pupils of each marked year do, in the latest of its periods that has marks. */
+/** How the pupils of each marked year do: each counts with the mean of the terms that gave an average. */
 export function yearResults(school: School) {
   const classes = new Map<number, Set<number>>();
   for (const { assessment_period_id: period, vadovo_class_id } of school.list<Mark>('marks'))
     classes.set(period, (classes.get(period) ?? new Set()).add(vadovo_class_id));
-  return school.list<Year>('vadovo-years').flatMap(({ id: vadovo_year_id }) => {
-    const period = periodsOf(school, vadovo_year_id).findLast(({ id }) => classes.has(id));
-    const averages = [...((period && classes.get(period.id)) ?? [])]
-      .flatMap((classId) => classCards(school, classId, period?.id ?? 0))
-      .flatMap(({ average }) => average ?? []);
+  return yearsOf(school).flatMap(({ id: vadovo_year_id }) => {
+    const marked = periodsOf(school, vadovo_year_id)
+      .flatMap(({ id }) => [...(classes.get(id) ?? [])].map((group) => ({ id, group })))
+      .flatMap(({ id, group }) => classCards(school, group, id))
+      .flatMap(({ user_id, average }) => (average === null ? [] : { user_id, average }));
+    const averages = [...Map.groupBy(marked, ({ user_id }) => user_id).values()].map(
+      (terms) => sum(terms.map(({ average }) => average)) / terms.length,
+    );
     if (!averages.length) return [];
     const passed = averages.filter((average) => average >= 10).length;
     return {
@@ -247,40 +233,58 @@ export function yearResults(school: School) {
   });
 }
 
-/** One pupil's card, or nothing while they have no mark in the period. */
+/**
+ * One pupil's card, or nothing while they have no mark in the period. Whoever has changed class since has
+ * it from the former one.
+ */
 export function cardOf(
   school: School,
-  { id, vadovo_class_id }: Row<Enrollment>,
-  assessment_period_id: number,
+  user_id: number,
+  { id: assessment_period_id, vadovo_year_id }: Row<Pick<Period, 'vadovo_year_id'>>,
 ): ReportCard | null {
-  if (!school.find('marks', { enrollment_id: id, assessment_period_id })) return null;
-  const cards = classCards(school, vadovo_class_id, assessment_period_id);
-  return cards.find((card) => card.enrollment_id === id) ?? null;
+  const marked = school
+    .list<Enrollment>('enrollments', { user_id, vadovo_year_id })
+    .filter(({ id }) => school.find('marks', { enrollment_id: id, assessment_period_id }));
+  const place = enrollmentOf(marked, vadovo_year_id);
+  const cards = place ? classCards(school, place.vadovo_class_id, assessment_period_id) : [];
+  return cards.find((card) => card.enrollment_id === place?.id) ?? null;
 }
 
 /** Which marks are missing, over the subjects that `isAudited` keeps. */
 export function gradingAudit(
   school: School,
-  periodId: number,
+  period: Row<Period>,
   classes: readonly Row<SchoolClass>[],
   isAudited: (line: ClassSubject) => boolean = () => true,
 ) {
   const late = new Map<number, LateTeacher>();
   let [filled, wanted] = [0, 0];
 
-  const audited = classes.map((schoolClass) => {
-    const book = gradeBook(school, schoolClass.id, periodId);
+  const all = classes.map((schoolClass) => {
+    const book = gradeBook(school, schoolClass.id, period);
+    // What is missing can be typed only by who teaches now, for those who are still there.
+    const lines = new Map(
+      school
+        .list<ClassSubject>('class-subjects', { vadovo_class_id: schoolClass.id })
+        .filter(isAudited)
+        .map((line) => [line.id, line]),
+    );
+    const places = school.list<Enrollment>('enrollments', { vadovo_class_id: schoolClass.id });
+    const present = new Set(places.filter((line) => !hasLeft(line)).map(({ id }) => id));
+    const pupils = book.pupils.filter(({ id }) => present.has(id));
     let [classFilled, classWanted] = [0, 0];
-    const subjects = book.subjects.filter(isAudited).map((subject) => {
-      const { rubric, teacher } = subject;
-      const marked = book.pupils.map(({ id }) => book.marksOf(id, subject));
+    const audited = book.subjects.filter(({ id }) => lines.has(id));
+    const subjects = audited.map((subject) => {
+      const { rubric } = subject;
+      const teacher = school.get<User>('users', lines.get(subject.id)?.teacher_user_id);
+      const marked = pupils.map(({ id }) => book.marksOf(id, subject));
       const typed = rubric.components.filter(isTyped).map((component) => ({
         component,
         count: marked.filter((marks) => marks.has(component.id)).length,
       }));
-      const missing = typed.filter(({ count }) => count < book.pupils.length);
+      const missing = typed.filter(({ count }) => count < pupils.length);
       const found = sum(typed.map(({ count }) => count));
-      const all = typed.length * book.pupils.length;
+      const all = typed.length * pupils.length;
       classFilled += found;
       classWanted += all;
       if (missing.length && teacher) {
@@ -304,16 +308,16 @@ export function gradingAudit(
         rubric_name: rubric.name,
         components_status: rubric.components.map((component) => {
           const count = typed.find((one) => one.component === component)?.count;
-          const present = book.pupils.filter(({ id }) => book.presence(id)).length;
+          const known = pupils.filter(({ id }) => book.presence(id)).length;
           return {
             component_id: component.id,
             name: component.name,
             weight_percentage: component.weight_percentage,
-            has_data: (count ?? present) > 0,
+            has_data: (count ?? known) > 0,
             details:
               count === undefined
-                ? `calculée pour ${present} élève(s) sur ${book.pupils.length}`
-                : `${count} note(s) sur ${book.pupils.length}`,
+                ? `calculée pour ${known} élève(s) sur ${pupils.length}`
+                : `${count} note(s) sur ${pupils.length}`,
           };
         }),
         completeness_percentage: share(found, all),
@@ -326,7 +330,7 @@ export function gradingAudit(
     return {
       class_id: schoolClass.id,
       class_name: classLabel(schoolClass),
-      student_count: book.pupils.length,
+      student_count: pupils.length,
       subject_count: subjects.length,
       completeness_percentage: share(classFilled, classWanted),
       is_ready: subjects.every((subject) => subject.is_ready),
@@ -335,7 +339,7 @@ export function gradingAudit(
   });
 
   // A class without pupils or subjects has nothing to be typed.
-  const found = audited.filter((entry) => entry.student_count && entry.subject_count);
+  const found = all.filter((entry) => entry.student_count && entry.subject_count);
   const subjects = found.flatMap((entry) => entry.subjects);
   const ready = subjects.filter((subject) => subject.is_ready).length;
   return {

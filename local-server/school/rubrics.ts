@@ -1,5 +1,4 @@
 import type { Row, School } from '../server/store.ts';
-import { daysOfPeriod, type Period } from './periods.ts';
 
 export type ComponentType = 'attendance' | 'homework' | 'evaluation' | 'exam' | 'custom';
 
@@ -75,16 +74,14 @@ interface KnownComponent {
 type NewComponent = Omit<Component, 'id'>;
 
 /** The class's rubric, else the subject's, the level's or the school's own; of several the one saved last. */
-export function effectiveRubric(
-  school: School,
-  line: ClassSubject,
-  among = school.list<Rubric>('grading-rubrics'),
-): Row<Rubric> | undefined {
+export function effectiveRubric(school: School, line: ClassSubject): Row<Rubric> | undefined {
   const level_id = school.get<{ level_id: number }>(
     'vadovo-classes',
     line.vadovo_class_id,
   )?.level_id;
-  const rubrics = among.toSorted((a, b) => a.updated_at.localeCompare(b.updated_at) || a.id - b.id);
+  const rubrics = school
+    .list<Rubric>('grading-rubrics')
+    .sort((a, b) => a.updated_at.localeCompare(b.updated_at) || a.id - b.id);
   const scopes: ((rubric: Rubric) => boolean)[] = [
     (r) => r.scope_type === 'vadovo_class' && r.vadovo_class_id === line.vadovo_class_id,
     (r) => r.scope_type === 'subject' && r.subject_id === line.subject_id,
@@ -92,20 +89,6 @@ export function effectiveRubric(
     (r) => r.scope_type === 'vadovo_default',
   ];
   return scopes.map((applies) => rubrics.findLast(applies)).find(Boolean);
-}
-
-/** A finished period is counted by the rubrics that it ended with. */
-export const rubricsOf = (school: School, assessment_period_id: number) =>
-  school.find<{ rubrics: Row<Rubric>[] }>('period-rubrics', { assessment_period_id })?.rubrics;
-
-/** Comes before every change of a rubric: cards that were handed out stay what they are. */
-export function keepFinishedPeriods(school: School): void {
-  for (const period of school.list<Period>('assessment-periods'))
-    if (!rubricsOf(school, period.id) && daysOfPeriod(school, period).isFinished)
-      school.create('period-rubrics', {
-        assessment_period_id: period.id,
-        rubrics: school.list<Rubric>('grading-rubrics'),
-      });
 }
 
 /**

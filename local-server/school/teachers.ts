@@ -22,10 +22,16 @@ export interface HrProfile {
   contract_type: 'fixed' | 'hourly' | 'hybrid';
   base_salary_cents: number | null;
   hourly_rate_cents: number | null;
+  phone?: string | null;
+  hire_date?: string | null;
   is_active: boolean;
 }
 
 export type Teacher = Row<User & { profile?: HrProfile | null }>;
+
+/** As payrolls name them. */
+export const nameOfTeacher = ({ name, profile }: Pick<Teacher, 'name' | 'profile'>): string =>
+  [profile?.first_name, profile?.last_name].filter(Boolean).join(' ') || name;
 
 export const teachersOf = (school: School) => school.list<Teacher>('users', { role: 'teacher' });
 

@@ -1,5 +1,6 @@
 import { type Call, refuse } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
+import { advances } from './advances.ts';
 import type { Entry } from './books.ts';
 import { writeFromRegister } from './cash-register.ts';
 import { day } from './dates.ts';
@@ -30,14 +31,20 @@ export interface Voucher {
   created_at: string;
 }
 
-/** The month of the last deduction has not passed. */
-function isBeingRepaid({ start_period, installments_count }: Voucher): boolean {
+/** The month of the last deduction has not passed: how the pay of others than teachers is known. */
+function isWithinMonths({ start_period, installments_count }: Voucher): boolean {
   const [year, month] = start_period.split('-').map(Number);
   const last = new Date(Date.UTC(year, month - 2 + installments_count)).toISOString();
   return last.slice(0, 7) >= day().slice(0, 7);
 }
 
-export function totals(vouchers: readonly Voucher[]) {
+export function totals(school: School) {
+  const vouchers = school.list<Voucher>('loan-disbursements');
+  const { openOf } = advances(school);
+  const isBeingRepaid = (voucher: Row<Voucher>) => {
+    const open = openOf(voucher);
+    return open === undefined ? isWithinMonths(voucher) : open > 0;
+  };
   const sum = (rows: readonly Voucher[]) =>
     rows.reduce((total, { amount_cents }) => total + amount_cents, 0);
   const pending = vouchers.filter(({ status }) => status === 'pending');

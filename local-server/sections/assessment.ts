@@ -1,11 +1,11 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
+import { keepFinishedTerms } from '../school/finished-terms.ts';
 import { isNameTaken } from '../school/names.ts';
 import { type Period, periodsOf, periodView, placePeriod } from '../school/periods.ts';
 import {
   type Component,
   type ComponentType,
   effectiveRubric,
-  keepFinishedPeriods,
   type Rubric,
   withIds,
 } from '../school/rubrics.ts';
@@ -103,7 +103,7 @@ export default {
       write: LEADERS,
       save: (fields, { school }, before) => {
         checkRubric(fields);
-        keepFinishedPeriods(school);
+        keepFinishedTerms(school);
         const parts = fields['components'] as NewComponent[];
         // The whole school has one rubric: a second takes the place of the first.
         const replaced =
@@ -118,7 +118,7 @@ export default {
       remove: (rubric, { school }) => {
         if (rubric['scope_type'] === 'vadovo_default')
           refuse(422, "Le barème de l'établissement ne peut pas être supprimé.");
-        keepFinishedPeriods(school);
+        keepFinishedTerms(school);
       },
       view: (rubric, school) => ({
         ...rubric,
@@ -140,7 +140,7 @@ export default {
     api.post('/grading-rubrics/seed-defaults', (call) => {
       call.only(LEADERS);
       const { school } = call;
-      keepFinishedPeriods(school);
+      keepFinishedTerms(school);
       const standard = standardsOf(school).at(-1);
       if (!standard) seedRubric(school, "Barème standard de l'école", {}, STANDARD);
       else

@@ -1,5 +1,12 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
-import { type ClassSubject, type CourseLog, lineView, pendingLog } from '../school/course-hours.ts';
+import {
+  type ClassSubject,
+  type CourseLog,
+  isTaughtOn,
+  lessonsOfTeacher,
+  lineView,
+  pendingLog,
+} from '../school/course-hours.ts';
 import { utcDay } from '../school/dates.ts';
 import { teacherView } from '../school/payroll.ts';
 import { isDay, refuse, type Section } from '../server/section.ts';
@@ -8,12 +15,11 @@ export default {
   routes(api) {
     api.get('/class-subjects/my-assignments', (call) => {
       call.only(STAFF);
-      const own = { teacher_user_id: call.user.id };
-      return {
-        data: call.school
-          .list<ClassSubject>('class-subjects', own)
-          .map((line) => lineView(call.school, line)),
-      };
+      const { school, user, query } = call;
+      const lessons = lessonsOfTeacher(school, user.id).filter(
+        ({ teacher_user_id }) => query['with_former'] || teacher_user_id === user.id,
+      );
+      return { data: lessons.map((line) => lineView(school, line)) };
     });
 
     api.get('/teacher-course-logs', (call) => {
@@ -47,14 +53,18 @@ export default {
     });
 
     api.post('/teacher-course-logs', ({ school, user, body }) => {
-      const line = school.get<ClassSubject>('class-subjects', body['class_subject_id']);
-      if (line?.teacher_user_id !== user.id) return refuse(403);
+      const lesson = lessonsOfTeacher(school, user.id).find(
+        ({ id }) => id === Number(body['class_subject_id']),
+      );
+      if (!lesson) return refuse(403);
       const [hours, session_date] = [Number(body['hours']), String(body['session_date'])];
       if (!(hours >= 0.5 && hours <= 12 && Number.isInteger(hours * 2)))
         refuse(422, 'Entre une demi-heure et douze heures, par demi-heures.');
       if (!isDay(session_date) || session_date > utcDay()) refuse(422, "Ce jour n'est pas passé.");
+      if (!isTaughtOn(lesson, session_date))
+        refuse(422, "Ce cours n'était pas le vôtre ce jour-là.");
       const data = school.create('teacher-course-logs', {
-        class_subject_id: line.id,
+        class_subject_id: lesson.id,
         teacher_user_id: user.id,
         session_date,
         hours,

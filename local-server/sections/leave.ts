@@ -1,4 +1,5 @@
 import { ADMINISTRATION, LEADERS, OFFICE } from '../school/accounts.ts';
+import { onRollOf } from '../school/attendance.ts';
 import { day, utcDay } from '../school/dates.ts';
 import { type LeaveRequest, STATES } from '../school/leave.ts';
 import { type Call, type Handler, refuse, type Section } from '../server/section.ts';
@@ -8,6 +9,8 @@ interface StaffMember {
   last_name: string;
   department: string;
   designation: string;
+  hire_date?: string | null;
+  created_at: string;
 }
 
 interface StaffRecord {
@@ -21,9 +24,19 @@ const dailySheet: Handler = ({ school, query, body, only }) => {
   only(ADMINISTRATION);
   const attendance_date = body['attendance_date'] || query['attendance_date'] || utcDay();
   const records = school.list<StaffRecord>('staff-attendances', { attendance_date });
+  const members = school.list<StaffMember>('staff-members', { is_active: true }).map((member) => ({
+    ...member,
+    record: records.find((one) => one.staff_member_id === member.id),
+  }));
+  const there = onRollOf(
+    String(attendance_date),
+    members,
+    ({ hire_date, created_at }) => hire_date || created_at,
+  );
   return {
-    data: school.list<StaffMember>('staff-members', { is_active: true }).map((member) => {
-      const record = records.find(({ staff_member_id }) => staff_member_id === member.id);
+    data: members.flatMap((member) => {
+      const { record } = member;
+      if (!record && !there.includes(member)) return [];
       return {
         staff_member_id: member.id,
         staff_name: `${member.first_name} ${member.last_name}`,

@@ -1,6 +1,7 @@
 import { legalClause } from '../../src/app/accounting/loan-disbursements/legal-clause.ts';
 import { amountInFrenchWords, formatCentsWhole } from '../../src/app/ui/money.ts';
 import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
+import { advances, monthlyOf } from '../school/advances.ts';
 import { write } from '../school/books.ts';
 import { day } from '../school/dates.ts';
 import { bookEntry, handOver, issue, totals, type Voucher } from '../school/vouchers.ts';
@@ -17,9 +18,6 @@ const REPAYMENTS = {
   single_payroll: 'Acompte unique (Prochain salaire)',
   installments: 'Prêt échelonné (Mensualités)',
 };
-
-const monthlyOf = ({ installment_amount_cents, amount_cents, installments_count }: Voucher) =>
-  installment_amount_cents || Math.round(amount_cents / Math.max(1, installments_count));
 
 function view(school: School, voucher: Row<Voucher>) {
   const words = amountInFrenchWords(voucher.amount_cents);
@@ -103,7 +101,7 @@ export default {
     });
     api.get(`${base}/summary`, (call) => {
       call.only(ADMINISTRATION);
-      return { data: totals(call.school.list<Voucher>('loan-disbursements')) };
+      return { data: totals(call.school) };
     });
     api.get(`${base}/:id`, (call) => {
       call.only(ADMINISTRATION);
@@ -160,6 +158,11 @@ export default {
       const { school, body } = call;
       const voucher = one(call);
       if (voucher.status === 'cancelled') refuse(422, 'Ce bon est déjà annulé.');
+      if (advances(school).repaidOf(voucher))
+        refuse(
+          422,
+          'Une paie a déjà remboursé une partie de ce bon : il ne peut plus être annulé.',
+        );
       // The day on which the money left has its signed minutes: it comes back today.
       if (voucher.status === 'disbursed')
         write(school, {

@@ -3,6 +3,7 @@ import {
   generate,
   monthOf,
   pay,
+  payable,
   type Payment,
   type Payroll,
   receipt,
@@ -15,11 +16,15 @@ import { teacherById } from '../school/teachers.ts';
 import { refuse, Reply, type Section } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
 
-const payrollView = (school: School, payroll: Row<Payroll>) => ({
-  ...payroll,
-  teacher: teacherView(school, payroll.teacher_user_id),
-  salary_payments: school.list('teacher-salary-payments', { teacher_payroll_id: payroll.id }),
-});
+const payrollsOf = (school: School, month: ReturnType<typeof monthOf>): Row<Payroll>[] =>
+  school.list<Payroll>('teacher-payrolls', { ...month }).map(payable(school));
+
+const payrollViews = (school: School, month: ReturnType<typeof monthOf>) =>
+  payrollsOf(school, month).map((payroll) => ({
+    ...payroll,
+    teacher: teacherView(school, payroll.teacher_user_id),
+    salary_payments: school.list('teacher-salary-payments', { teacher_payroll_id: payroll.id }),
+  }));
 
 export default {
   routes(api) {
@@ -55,16 +60,12 @@ export default {
 
     api.get('/teacher-payrolls', (call) => {
       call.only(ADMINISTRATION);
-      return {
-        data: call.school
-          .list<Payroll>('teacher-payrolls', { ...monthOf(call.query) })
-          .map((payroll) => payrollView(call.school, payroll)),
-      };
+      return { data: payrollViews(call.school, monthOf(call.query)) };
     });
 
     api.get('/teacher-payrolls/summary', (call) => {
       call.only(ADMINISTRATION);
-      const payrolls = call.school.list<Payroll>('teacher-payrolls', { ...monthOf(call.query) });
+      const payrolls = payrollsOf(call.school, monthOf(call.query));
       const qualified = payrolls.filter(({ is_qualified }) => is_qualified);
       const ids = new Set(payrolls.map(({ id }) => id));
       return {
@@ -89,11 +90,7 @@ export default {
       const month = monthOf(body);
       const teacher = body['teacher_user_id'];
       generate(school, month, teacher ? [teacherById(school, teacher)] : undefined);
-      return {
-        data: school
-          .list<Payroll>('teacher-payrolls', { ...month })
-          .map((payroll) => payrollView(school, payroll)),
-      };
+      return { data: payrollViews(school, month) };
     });
 
     api.post('/teacher-payrolls/:id/pay', (call) => {

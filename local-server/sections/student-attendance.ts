@@ -4,13 +4,14 @@ import {
   type AttendanceRecord,
   checkYear,
   enrolled,
+  onRollOf,
   rollDay,
   STATUSES,
 } from '../school/attendance.ts';
 import { utcDay } from '../school/dates.ts';
 import { childrenOf, type Pupil, stillEnrolled } from '../school/pupils.ts';
 import { classesOf } from '../school/timetable.ts';
-import { type Call, refuse, type Section } from '../server/section.ts';
+import { type Call, refuse, type Section, text } from '../server/section.ts';
 
 /** An assumed entry says of somebody without a record that they are there; it changes none. */
 type Entry = Pick<AttendanceRecord, 'enrollment_id' | 'status' | 'notes'> & { assumed?: boolean };
@@ -37,19 +38,30 @@ export default {
         vadovo_class_id,
         attendance_date,
       });
-      const rows = enrolled(school, vadovo_class_id).flatMap(({ id, user_id, status }) => {
-        const record = records.find(({ enrollment_id }) => enrollment_id === id);
-        // Who has left stands only on the sheets of before.
-        if (status !== 'active' && !record) return [];
-        const pupil = school.get<Pupil>('users', user_id);
-        return {
-          enrollment_id: id,
-          student_user_id: user_id,
-          student_name: pupil?.name ?? '',
-          matricule: pupil?.student_profile?.['matricule'] ?? null,
-          attendance: record ? { status: record.status, notes: record.notes } : null,
-        };
+      const pupils = enrolled(school, vadovo_class_id).map((line) => {
+        const pupil = school.get<Pupil>('users', line.user_id);
+        const record = records.find(({ enrollment_id }) => enrollment_id === line.id);
+        return { line, file: pupil?.student_profile, name: pupil?.name ?? '', record };
       });
+      // Who has left stands only on the sheets of before.
+      const present = pupils.filter(({ line }) => line.status === 'active');
+      const there = onRollOf(
+        attendance_date,
+        present,
+        ({ line, file }) =>
+          line.back_on ??
+          (text(file?.['registration_date']) || line.enrolled_on) ??
+          line.created_at,
+      );
+      const rows = pupils
+        .filter((pupil) => pupil.record || there.includes(pupil))
+        .map(({ line, file, name, record }) => ({
+          enrollment_id: line.id,
+          student_user_id: line.user_id,
+          student_name: name,
+          matricule: file?.['matricule'] ?? null,
+          attendance: record ? { status: record.status, notes: record.notes } : null,
+        }));
       return { data: { rows: rows.sort((a, b) => a.student_name.localeCompare(b.student_name)) } };
     });
 

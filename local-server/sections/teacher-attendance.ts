@@ -1,5 +1,5 @@
 import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
-import { type Attendance, ATTENDANCES, rollDay } from '../school/attendance.ts';
+import { type Attendance, ATTENDANCES, onRollOf, rollDay } from '../school/attendance.ts';
 import { utcDay } from '../school/dates.ts';
 import { teacherById, teachersOf } from '../school/teachers.ts';
 import { refuse, type Section } from '../server/section.ts';
@@ -14,12 +14,19 @@ export default {
       call.only(ADMINISTRATION);
       const attendance_date = call.query['attendance_date'] || utcDay();
       const records = call.school.list<Attendance>('teacher-attendances', { attendance_date });
-      return {
-        data: teachersOf(call.school).map(({ id, name }) => ({
+      const sheet = teachersOf(call.school).map(({ id, name, profile }) => ({
+        hired: profile?.hire_date,
+        row: {
           teacher_user_id: id,
           teacher_name: name,
           attendance: records.find(({ teacher_user_id }) => teacher_user_id === id) ?? null,
-        })),
+        },
+      }));
+      const there = onRollOf(attendance_date, sheet, ({ hired }) => hired);
+      return {
+        data: sheet
+          .filter((one) => one.row.attendance || there.includes(one))
+          .map(({ row }) => row),
       };
     });
 

@@ -1,4 +1,5 @@
 import { LEADERS, type Profile } from '../school/accounts.ts';
+import { beginLateCards, takeOverCoefficients } from '../school/finished-terms.ts';
 import type { Period } from '../school/periods.ts';
 import { childrenOf, stillEnrolled } from '../school/pupils.ts';
 import { classCards, gradingAudit, myReportCard } from '../school/report-cards.ts';
@@ -36,7 +37,7 @@ function auditOf(call: Call) {
   );
   const isTheirs = (line: { teacher_user_id: number | null }) =>
     call.user.role !== 'teacher' || line.teacher_user_id === call.user.id;
-  return gradingAudit(call.school, period.id, classes, isTheirs);
+  return gradingAudit(call.school, period, classes, isTheirs);
 }
 
 /** One mark per enrolment, subject, period and component, or type where there is no component. */
@@ -65,6 +66,7 @@ function recordMarks(call: Call): { data: Row<Mark>[]; left_out: string[] } {
   );
   const given = (body['marks'] ?? []) as Entry[];
   const { entries, left_out } = stillEnrolled(school, line.vadovo_class_id, given);
+  beginLateCards(school, period, line.vadovo_class_id);
   const data = entries.map(({ enrollment_id, value, comment }) => {
     if (typeof value !== 'number' || !(value >= 0 && value <= 20))
       refuse(422, 'Une note doit être comprise entre 0 et 20.');
@@ -193,7 +195,12 @@ export default {
 
     api.post('/grading-audit/recalculate', (call) => {
       call.only(LEADERS);
-      findPeriod(call);
+      const { school, body } = call;
+      const vadovo_class_id = Number(body['vadovo_class_id']);
+      takeOverCoefficients(school, {
+        assessment_period_id: findPeriod(call).id,
+        ...(vadovo_class_id && { vadovo_class_id }),
+      });
       return { message: 'Moyennes et bulletins recalculés.' };
     });
   },

@@ -1,11 +1,13 @@
 import { LEADERS, STAFF } from '../school/accounts.ts';
+import { type ClassSubject, withFormerTeacher } from '../school/course-hours.ts';
+import { keepFinishedTerms } from '../school/finished-terms.ts';
 import { isNameTaken } from '../school/names.ts';
 import { moveTerms } from '../school/periods.ts';
 import { classSize } from '../school/pupil-classes.ts';
 import { childrenOf } from '../school/pupils.ts';
 import { teacherOf } from '../school/teachers.ts';
 import { checkLessonsOf } from '../school/timetable.ts';
-import { correctedYear, type Year, yearView } from '../school/years.ts';
+import { correctedYear, type Year, yearsOf, yearView } from '../school/years.ts';
 import { type Call, refuse, requireFields, type Section } from '../server/section.ts';
 import type { Fields, Row } from '../server/store.ts';
 
@@ -111,8 +113,10 @@ export default {
         if (same && same.id !== before?.id)
           refuse(422, 'Cette matière est déjà enseignée dans la classe.');
         if (before) checkLessonsOf(before.id, fields['teacher_user_id'], school);
-        return fields;
+        keepFinishedTerms(school);
+        return withFormerTeacher(fields, before as Row<ClassSubject> | undefined);
       },
+      remove: (_, { school }) => keepFinishedTerms(school),
       view: (line, school) => ({
         ...line,
         subject: school.get('subjects', line['subject_id']),
@@ -133,6 +137,9 @@ export default {
   },
 
   routes(api) {
+    api.get('/vadovo-years', ({ school }) => ({
+      data: yearsOf(school).map((year) => yearView(school, year)),
+    }));
     api.post('/vadovo-years', createYear);
   },
 } satisfies Section;

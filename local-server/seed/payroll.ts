@@ -66,10 +66,12 @@ function seedDays(school: School, teachers: readonly Teacher[], from: string): v
     const n = date.getUTCDate();
     teachers.forEach(({ id: teacher_user_id }, t) => {
       const chance = (t * 7 + n * 5) % 23;
-      // One of them is away too often to be paid.
-      const status = t === 4 && n % 2 ? 'absent' : (ATTENDANCES[chance - 19] ?? 'present');
+      // One of them is paid by the hour, often away and never teaches: there is nothing to pay.
+      const isIdle = t === 4;
+      const status = isIdle && n % 2 ? 'absent' : (ATTENDANCES[chance - 19] ?? 'present');
       school.create('teacher-attendances', { teacher_user_id, attendance_date: today, status });
-      if (status === 'absent' || status === 'excused' || (t + n) % 3 || !lines[t].length) return;
+      if (isIdle || status === 'absent' || status === 'excused') return;
+      if ((t + n) % 3 || !lines[t].length) return;
       school.create('teacher-course-logs', {
         teacher_user_id,
         class_subject_id: pick(lines[t], n).id,

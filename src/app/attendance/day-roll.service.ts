@@ -1,11 +1,11 @@
 import { HttpParams } from '@angular/common/http';
-import { inject, Injectable } from '@angular/core';
-import { defer, map, Observable, switchMap, tap } from 'rxjs';
+import { computed, inject, Injectable, linkedSignal } from '@angular/core';
+import { defer, map, Observable, tap } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
 import { OfflineStore } from '../core/offline/offline-store';
-import { SyncManager } from '../core/offline/sync-manager';
-import { UnsentWrites } from '../ui/unsent-writes';
+import { clock, isMissingAt } from '../core/offline/own-write';
+import { WriteRecord } from '../core/offline/write-record';
 import { Reply, WriteReply } from '../core/reply';
 
 /** The roll of one day: of a class, or of the teachers. */
@@ -18,23 +18,35 @@ export interface DayRoll<Sheet, Entry> {
   withEntries(sheet: Sheet, entries: readonly Entry[]): Sheet;
 }
 
+export interface SheetAt<Sheet> {
+  readonly sheet: Sheet;
+  readonly askedAt: number;
+}
+
 /** Rolls with the marks that this device has saved and the server may not have yet. */
 @Injectable({ providedIn: 'root' })
 export class DayRollService {
   private readonly owner = inject(AuthService).owner;
   private readonly store = inject(OfflineStore);
-  private readonly sync = inject(SyncManager);
-  private readonly unsent = inject(UnsentWrites);
+  private readonly record = inject(WriteRecord);
 
-  /**
-   * The queue is read first: what leaves it meanwhile is in the sheet, or lies over it. `read` is one
-   * that `answersOnce`: a second answer would wipe out what was marked on the first.
-   */
-  sheet<S, E>(roll: DayRoll<S, E>, read: Observable<S>): Observable<S> {
-    return defer(() => this.sync.loadQueueFromDb()).pipe(
-      map(() => this.waitingEntries(roll)),
-      switchMap((waiting) => read.pipe(map((sheet) => roll.withEntries(sheet, waiting)))),
-    );
+  read<S>(sheet: Observable<S>): Observable<SheetAt<S>> {
+    return defer(() => {
+      const askedAt = clock();
+      return sheet.pipe(map((answer) => ({ sheet: answer, askedAt })));
+    });
+  }
+
+  /** With what waits, and what the server has recorded since: oldest first, each save has only what was changed for it. */
+  withOwn<S, E>(roll: DayRoll<S, E>, { sheet, askedAt }: SheetAt<S>): S {
+    const entries = this.record
+      .writes()
+      .filter(({ url }) => url === `${apiUrl}${roll.path}/bulk`)
+      .filter(isMissingAt(askedAt))
+      .map(({ body }) => body as Record<string, unknown>)
+      .filter((call) => Object.entries(roll.of).every(([name, value]) => call[name] === value))
+      .flatMap((call) => (call['entries'] as E[] | undefined) ?? []);
+    return roll.withEntries(sheet, entries);
   }
 
   /** Hands on the reply to `write`, which saves these entries. */
@@ -44,15 +56,6 @@ export class DayRollService {
     write: Observable<WriteReply>,
   ): Observable<WriteReply> {
     return write.pipe(tap(() => void this.keepInCopy(roll, entries)));
-  }
-
-  /** Oldest first: each save has only what was changed for it. A refused one is older than what was recorded since. */
-  private waitingEntries<S, E>({ path, of }: DayRoll<S, E>): readonly E[] {
-    return this.unsent
-      .at(`${path}/bulk`)
-      .map(({ body }) => body as Record<string, unknown>)
-      .filter((call) => Object.entries(of).every(([name, value]) => call[name] === value))
-      .flatMap((call) => (call['entries'] as E[] | undefined) ?? []);
   }
 
   private async keepInCopy<S, E>(roll: DayRoll<S, E>, entries: readonly E[]): Promise<void> {
@@ -65,20 +68,57 @@ export class DayRollService {
   }
 }
 
-/** Nothing is recorded of the person yet, or what is was not set here. */
-export type MarkOrigin = 'assumed' | 'recorded' | 'set';
+interface RollRow {
+  readonly attendance: { status: string } | null;
+}
+type StatusOf<Row extends RollRow> = NonNullable<Row['attendance']>['status'];
 
-export const originOf = (attendance: object | null): MarkOrigin =>
-  attendance ? 'recorded' : 'assumed';
+/** What a save tells of one person. */
+export interface SaidEntry<Status> {
+  status: Status;
+  /** Nobody has said so here: it must not replace what somebody else has recorded meanwhile. */
+  assumed?: boolean;
+  /** What the page showed when it was said; null where nothing was recorded. */
+  seen_status?: Status | null;
+}
 
-/** What is recorded and was not changed here stays away: another window may have corrected it. */
-export function entriesOf<M extends { readonly origin: MarkOrigin }, E>(
-  marks: readonly M[],
-  entryOf: (mark: M) => E,
-): (E & { assumed?: boolean })[] {
-  return marks
-    .filter(({ origin }) => origin !== 'recorded')
-    .map((mark) => ({ ...entryOf(mark), ...(mark.origin === 'assumed' && { assumed: true }) }));
+/**
+ * What somebody says of each person on a roll. It lies over the rows, which may be renewed at any time; another
+ * roll (`about`) begins without it.
+ */
+export function sayings<Row extends RollRow>(
+  rows: () => readonly Row[],
+  idOf: (row: Row) => number,
+  about: () => unknown,
+) {
+  type Status = StatusOf<Row>;
+  const said = linkedSignal<unknown, ReadonlyMap<number, SaidEntry<Status>>>({
+    source: about,
+    computation: () => new Map(),
+  });
+  const recorded = ({ attendance }: Row): Status => attendance?.status ?? 'present';
+  return {
+    isAny: computed(() => said().size > 0),
+    statusOf: (row: Row): Status => said().get(idOf(row))?.status ?? recorded(row),
+    /** To say again what stands there changes nothing. */
+    say({ id, status }: { id: number; status: Status }): void {
+      const row = rows().find((one) => idOf(one) === id);
+      if (!row) return;
+      const all = new Map(said());
+      if (status === recorded(row)) all.delete(id);
+      else all.set(id, { status, seen_status: row.attendance?.status ?? null });
+      said.set(all);
+    },
+    /** What is recorded and was not changed here stays away: somebody else may have corrected it. */
+    entries<Entry>(entryOf: (row: Row) => Entry): (Entry & SaidEntry<Status>)[] {
+      return rows().flatMap((row) => {
+        const own = said().get(idOf(row));
+        if (own) return [{ ...entryOf(row), ...own }];
+        return row.attendance ? [] : [{ ...entryOf(row), status: recorded(row), assumed: true }];
+      });
+    },
+    forget: () => said.set(new Map()),
+  };
 }
 
 /**

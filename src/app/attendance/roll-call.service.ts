@@ -1,17 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, concatMap, EMPTY, map, Observable, switchMap } from 'rxjs';
+import { catchError, concatMap, EMPTY, Observable, switchMap } from 'rxjs';
 import { called } from '../core/offline/request-marks';
 import { WriteReply } from '../core/reply';
 import { ClassChoice } from '../school-data/academic.model';
-import { DayRoll, DayRollService } from './day-roll.service';
-import {
-  DailySheet,
-  StudentAttendanceEntry,
-  StudentAttendanceMark,
-  toEntries,
-  toMarks,
-  withEntries,
-} from './student-attendance.model';
+import { DayRoll, DayRollService, SheetAt } from './day-roll.service';
+import { DailySheet, StudentAttendanceEntry, withEntries } from './student-attendance.model';
 import { StudentAttendanceService } from './student-attendance.service';
 
 /** The roll of a class. */
@@ -20,10 +13,13 @@ export class RollCallService {
   private readonly attendance = inject(StudentAttendanceService);
   private readonly rolls = inject(DayRollService);
 
-  marks(classId: number, day: string): Observable<StudentAttendanceMark[]> {
-    return this.rolls
-      .sheet(rollOf(classId, day), this.attendance.dailySheet(classId, day))
-      .pipe(map((sheet) => toMarks(sheet.rows)));
+  sheet(classId: number, day: string): Observable<SheetAt<DailySheet>> {
+    return this.rolls.read(this.attendance.dailySheet(classId, day));
+  }
+
+  /** With what was saved here and is not on the sheet yet. */
+  withOwn(classId: number, day: string, sheet: SheetAt<DailySheet>): DailySheet {
+    return this.rolls.withOwn(rollOf(classId, day), sheet);
   }
 
   /** Every day has sheets of its own: once read, they can be filled in where there is no network. */
@@ -37,9 +33,8 @@ export class RollCallService {
   save(
     { id, label }: Pick<ClassChoice, 'id' | 'label'>,
     day: string,
-    marks: readonly StudentAttendanceMark[],
+    entries: readonly StudentAttendanceEntry[],
   ): Observable<WriteReply> {
-    const entries = toEntries(marks);
     const write = this.attendance.saveBulk(id, day, entries, called(label));
     return this.rolls.save(rollOf(id, day), entries, write);
   }

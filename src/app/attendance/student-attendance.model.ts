@@ -1,4 +1,4 @@
-import { entriesOf, MarkOrigin, originOf, withAttendance } from './day-roll.service';
+import { SaidEntry, withAttendance } from './day-roll.service';
 
 /** The codes that the roll call can set, in the order of their buttons. */
 export const ATTENDANCE_CHOICES = ['present', 'late', 'absent', 'half_day'] as const;
@@ -15,22 +15,9 @@ export interface StudentAttendanceSheetRow {
   attendance: { status: AttendanceStatus; notes: string | null } | null;
 }
 
-export interface StudentAttendanceEntry {
+export interface StudentAttendanceEntry extends SaidEntry<AttendanceStatus> {
   enrollment_id: number;
-  status: AttendanceStatus;
   notes: string | null;
-  /** Nobody has said so here: it must not replace what somebody else has recorded meanwhile. */
-  assumed?: boolean;
-}
-
-export interface StudentAttendanceMark {
-  enrollment_id: number;
-  student_user_id: number;
-  student_name: string;
-  matricule: string | null;
-  status: AttendanceStatus;
-  notes: string;
-  origin: MarkOrigin;
 }
 
 export interface StudentAttendanceRecord {
@@ -65,22 +52,4 @@ export function withEntries(
   entries: readonly StudentAttendanceEntry[],
 ): DailySheet {
   return { rows: withAttendance(sheet.rows, entries, 'enrollment_id') };
-}
-
-/** A pupil without a record counts as present. */
-export function toMarks(rows: readonly StudentAttendanceSheetRow[]): StudentAttendanceMark[] {
-  return rows.map(({ attendance, ...student }) => ({
-    ...student,
-    status: attendance?.status ?? 'present',
-    notes: attendance?.notes ?? '',
-    origin: originOf(attendance),
-  }));
-}
-
-export function toEntries(marks: readonly StudentAttendanceMark[]): StudentAttendanceEntry[] {
-  return entriesOf(marks, ({ enrollment_id, status, notes }) => ({
-    enrollment_id,
-    status,
-    notes: notes || null,
-  }));
 }

@@ -2,7 +2,6 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { answersOnce } from '../core/offline/request-marks';
 import { whenGiven } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
 import { VadovoClass } from '../school-data/academic.model';
@@ -32,7 +31,6 @@ export class StudentAttendanceService {
     return this.http
       .get<{ data: DailySheet }>(`${this.base}/daily-sheet`, {
         params: { vadovo_class_id, attendance_date },
-        context: answersOnce(),
       })
       .pipe(map((reply) => reply.data));
   }

@@ -29,7 +29,12 @@ describe('a read that follows writes', () => {
         { provide: AuthService, useValue: { owner: signal('7/1') } },
         {
           provide: SyncQueue,
-          useValue: { all: () => [], send: () => undefined, overtake: () => undefined },
+          useValue: {
+            all: () => [],
+            send: () => undefined,
+            overtake: () => undefined,
+            settle: () => undefined,
+          },
         },
       ],
     });

@@ -13,7 +13,7 @@ import { askerInterceptor } from './asker';
 import { AuthService } from './auth.service';
 import { readJson } from './json-reply';
 import { offlineInterceptor } from './offline/offline.interceptor';
-import { isQueueable, isRepeatable } from './offline/offline-rules';
+import { isQueueable } from './offline/offline-rules';
 import { OWN_WRITE } from './offline/request-marks';
 import { waitingInterceptor } from './offline/with-waiting';
 import { routes } from './route-names';
@@ -94,7 +94,7 @@ export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
         }
       }
       const write = request.context.get(OWN_WRITE);
-      if (write) wayBack.noteEntry(isQueueable(request) && isRepeatable(write) ? 'kept' : 'lost');
+      if (write) wayBack.noteEntry(isQueueable(request) ? 'kept' : 'lost');
       return throwError(() => error);
     }),
   );

@@ -29,7 +29,7 @@ export class Today {
 
 /**
  * The day that a page is about: today's until somebody chooses another, and the next morning that one's. What
- * was filled in for it and is `unsaved` stays where it belongs.
+ * was filled in for it and is `unsaved` stays where it belongs until it is saved.
  */
 export function chosenDay(unsaved = () => false): WritableSignal<string> {
   const today = inject(Today).day;
@@ -37,7 +37,7 @@ export function chosenDay(unsaved = () => false): WritableSignal<string> {
   const chosen = signal(followed);
   effect(() => {
     const now = today();
-    if (untracked(unsaved)) return;
+    if (unsaved()) return;
     if (untracked(chosen) === followed) chosen.set(now);
     followed = now;
   });

@@ -34,6 +34,7 @@ export class WaitingPaymentsService {
   readonly all = computed(() =>
     this.sync
       .queueItems()
+      .filter(({ status }) => status !== 'unclear')
       .flatMap((item) =>
         paymentIn(item, item.status === 'failed' ? (item.errorMessage ?? '') : null),
       ),

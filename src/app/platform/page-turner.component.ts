@@ -1,6 +1,5 @@
 import { Component, input, output } from '@angular/core';
 import { PagedMeta } from '../core/reply';
-import { HeldDirective } from '../ui/held.directive';
 
 /**
  * The foot of a list that the server pages; what stands in it comes first.
@@ -9,7 +8,6 @@ import { HeldDirective } from '../ui/held.directive';
  */
 @Component({
   selector: 'app-page-turner',
-  imports: [HeldDirective],
   host: { class: 'd-block' },
   styles: `
     .card-footer {
@@ -26,7 +24,7 @@ import { HeldDirective } from '../ui/held.directive';
   `,
   template: `
     @let meta = page();
-    <div class="card-footer" [appHeld]="busy()">
+    <div class="card-footer" [inert]="busy()">
       <span><ng-content /></span>
       <button
         type="button"

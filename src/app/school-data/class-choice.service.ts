@@ -170,6 +170,10 @@ export class ClassChoiceService {
     },
   );
 
+  constructor() {
+    this.unsent.follow('/assessment-periods', this.periods);
+  }
+
   begin(picks: Picks, wanted: Wanted = {}): void {
     this.picks.set(picks);
     this.wanted.set(wanted);

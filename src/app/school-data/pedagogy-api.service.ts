@@ -64,9 +64,9 @@ export class PedagogyApiService {
     return this.http.delete<WriteReply>(`${apiUrl}/class-subjects/${id}`);
   }
 
-  /** The lines that the signed-in teacher gives. */
-  myTeachingAssignments(): Observable<ClassSubject[]> {
-    return this.list('/class-subjects/my-assignments');
+  /** The lines that the signed-in teacher gives; on request also those that somebody else has taken over. */
+  myTeachingAssignments(with_former?: 1): Observable<ClassSubject[]> {
+    return this.list('/class-subjects/my-assignments', whenSet({ with_former }));
   }
 
   listAssessmentPeriods(vadovo_year_id?: number | null): Observable<AssessmentPeriod[]> {

@@ -11,7 +11,10 @@ export interface ClassSubject {
   teacher_user_id: number | null;
   subject?: { name: string; code?: string | null };
   teacher?: PersonName | null;
-  vadovo_class?: { name: string };
+  vadovo_class?: { name: string; code?: string | null };
+  /** The first and the last day of which this teacher may declare hours, if the server knows them. */
+  taught_from?: string | null;
+  taught_until?: string | null;
 }
 
 export interface ClassSubjectChanges {

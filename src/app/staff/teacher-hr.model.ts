@@ -1,4 +1,5 @@
 import { computed, Signal } from '@angular/core';
+import { SaidEntry } from '../attendance/day-roll.service';
 import { ClassSubject } from '../school-data/pedagogy.model';
 import { personName } from '../school-data/teacher.model';
 import { Francs } from '../ui/money';
@@ -12,9 +13,8 @@ export interface TeacherAttendanceSheetRow {
   attendance: { status: TeacherAttendanceStatus } | null;
 }
 
-export interface TeacherAttendanceEntry {
+export interface TeacherAttendanceEntry extends SaidEntry<TeacherAttendanceStatus> {
   teacher_user_id: number;
-  status: TeacherAttendanceStatus;
 }
 
 export type CourseLogStatus = 'pending' | 'validated' | 'rejected';
@@ -85,6 +85,8 @@ export interface TeacherPayroll extends AboutTeacher {
   hours_completion_rate: number;
   gross_amount_cents: Francs;
   net_amount_cents: Francs;
+  /** What vouchers handed out ahead of pay have taken off. */
+  kept_back?: readonly { reference: string; amount_cents: Francs }[];
   is_qualified: boolean;
   qualification_notes: string | null;
   status: string;

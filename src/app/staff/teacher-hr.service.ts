@@ -2,7 +2,7 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { answersOnce, called } from '../core/offline/request-marks';
+import { called } from '../core/offline/request-marks';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
@@ -31,7 +31,7 @@ export class TeacherHrService {
   private readonly singleWrite = inject(SingleWriteService);
 
   dailyAttendanceSheet(attendance_date: string): Observable<TeacherAttendanceSheetRow[]> {
-    return this.list('/teacher-attendances/daily-sheet', { attendance_date }, answersOnce());
+    return this.list('/teacher-attendances/daily-sheet', { attendance_date });
   }
 
   saveAttendanceBulk(

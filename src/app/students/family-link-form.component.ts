@@ -2,7 +2,6 @@ import { Component, input, output, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FieldComponent } from '../ui/field.component';
-import { HeldDirective } from '../ui/held.directive';
 
 export interface FamilyLinkChoice {
   id: number;
@@ -15,11 +14,11 @@ export interface FamilyLinkChoice {
  */
 @Component({
   selector: 'app-family-link-form',
-  imports: [FieldComponent, FormsModule, HeldDirective, TranslatePipe],
+  imports: [FieldComponent, FormsModule, TranslatePipe],
   template: `
     <form
       class="row g-3 align-items-end"
-      [appHeld]="busy()"
+      [inert]="busy()"
       (ngSubmit)="submitted.emit({ id: +personId(), relationship: relationship() })"
     >
       <app-field class="col-md-5" [label]="texts().person | translate">

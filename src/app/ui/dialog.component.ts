@@ -3,7 +3,6 @@ import {
   booleanAttribute,
   Component,
   computed,
-  DestroyRef,
   ElementRef,
   inject,
   input,
@@ -13,7 +12,6 @@ import {
 } from '@angular/core';
 import { NgTemplateOutlet } from '@angular/common';
 import { TranslatePipe } from '@ngx-translate/core';
-import { HeldDirective } from './held.directive';
 import { overlaysInside } from './inside-overlay';
 import { Notice, NoticeComponent } from './notice.component';
 import { PressBesideDirective } from './press-beside.directive';
@@ -43,7 +41,7 @@ const FIELD =
  */
 @Component({
   selector: 'app-dialog',
-  imports: [HeldDirective, NgTemplateOutlet, NoticeComponent, PressBesideDirective, TranslatePipe],
+  imports: [NgTemplateOutlet, NoticeComponent, PressBesideDirective, TranslatePipe],
   providers: [overlaysInside],
   encapsulation: ViewEncapsulation.None,
   templateUrl: './dialog.component.html',
@@ -89,18 +87,9 @@ export class DialogComponent {
 
   /** The screen's writes: each opening is an attempt of its own. */
   private readonly writes = inject(ScreenWriteService, { optional: true });
-  private opener: Element | null = null;
 
   constructor() {
     afterNextRender(() => this.atOnce() && this.open());
-    // Closed by the browser, it gives the focus back; taken away while it is open, it does not.
-    inject(DestroyRef).onDestroy(() => {
-      const { opener } = this;
-      if (!this.dialog().nativeElement.open || !(opener instanceof HTMLElement)) return;
-      setTimeout(() => {
-        if (document.activeElement === document.body) opener.focus({ preventScroll: true });
-      });
-    });
   }
 
   open(): void {
@@ -108,7 +97,6 @@ export class DialogComponent {
     if (dialog.open) return;
     // A menu gives the focus back to its button before it is asked where to return later.
     document.activeElement?.closest<HTMLElement>('[popover]')?.hidePopover();
-    this.opener = document.activeElement;
     this.writes?.begin();
     dialog.showModal();
     // On a phone the keyboard would cover half of what has just opened.

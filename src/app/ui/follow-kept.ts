@@ -1,22 +1,19 @@
-import { effect, inject, untracked, WritableSignal } from '@angular/core';
+import { effect, inject, WritableSignal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { SyncQueueItem } from '../core/offline/offline.model';
-import { SyncManager } from '../core/offline/sync-manager';
+import { isUnanswered } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 import { WriteOutcome } from './write-outcome';
 
 /** "Kept for later" becomes untrue once the write has been sent: then this says that it was recorded. */
 export function followKept(outcome: WritableSignal<WriteOutcome | null>): void {
-  const sync = inject(SyncManager);
   const record = inject(WriteRecord);
   const translate = inject(TranslateService);
 
   effect(() => {
     const shown = outcome();
     if (shown?.state !== 'kept' || !shown.entry) return;
-    const isKept = ({ id, status }: SyncQueueItem) => id === shown.entry && status !== 'failed';
-    if (sync.queueItems().some(isKept)) return;
-    const sent = untracked(record.writes).find(({ id }) => id === shown.entry);
+    const sent = record.writes().find(({ id }) => id === shown.entry);
+    if (sent && isUnanswered(sent)) return;
     // What was refused, or taken out of the queue, is told by the frame.
     if (sent?.state !== 'recorded') return outcome.set(null);
     const key = sent.method === 'DELETE' ? 'common.deleted' : 'common.recorded';

@@ -1,11 +1,9 @@
 import { booleanAttribute, Component, computed, input, linkedSignal, model } from '@angular/core';
 
-const STEP = 0.25;
-
 /**
  * A field for one mark out of 20. A plain number field would follow the mouse wheel, and on a device set
- * to English make 15 of "1,5". The arrow keys go by quarters. What is typed is handed on as it is: the
- * server judges it.
+ * to English make 15 of "1,5", and the arrow keys 13,75 of 14. What is typed is handed on as it is: the server
+ * judges it.
  *
  *   <app-mark-field label="Note : Awa" [(value)]="mark" />       green from 10 on, red below
  *   <app-mark-field plain [(value)]="mark" />                    inside an app-field, without colours
@@ -18,21 +16,16 @@ const STEP = 0.25;
       <input
         #field
         class="form-control"
-        role="spinbutton"
         inputmode="decimal"
+        enterkeyhint="enter"
         autocomplete="off"
         placeholder="Note"
-        aria-valuemin="0"
-        aria-valuemax="20"
         [class.passed]="result() === 'passed'"
         [class.failed]="result() === 'failed'"
         [attr.aria-label]="label() || null"
-        [attr.aria-valuenow]="value()"
         [value]="text()"
         (input)="type(field)"
         (blur)="leave()"
-        (keydown.arrowup)="step($event, STEP)"
-        (keydown.arrowdown)="step($event, -STEP)"
       />
       <span class="input-group-text">/20</span>
     </div>
@@ -54,7 +47,6 @@ export class MarkFieldComponent {
   readonly plain = input(false, { transform: booleanAttribute });
   readonly value = model.required<number | null>();
 
-  protected readonly STEP = STEP;
   protected readonly result = computed(() => {
     const value = this.value();
     if (value === null || this.plain()) return '';
@@ -78,11 +70,6 @@ export class MarkFieldComponent {
   /** What stands after the number goes once the field is left. */
   protected leave(): void {
     this.text.update((text) => (readMark(text) === null ? '' : text.split(/[\s/]/)[0]));
-  }
-
-  protected step(event: Event, by: number): void {
-    event.preventDefault();
-    this.value.update((value) => Math.min(20, Math.max(0, (value ?? 0) + by)));
   }
 }
 

@@ -1,39 +1,78 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
 import { apiUrl } from '../../environments/environment';
 import { saidIn } from '../core/correction';
-import { SyncQueueItem } from '../core/offline/offline.model';
-import { isUnanswered, OwnWrite } from '../core/offline/own-write';
-import { SyncManager } from '../core/offline/sync-manager';
+import { isUnanswered, known, OwnWrite, saysAll } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 
-/** The numbers of records that the server has not seen begin here, far below any of its own. */
+/** The numbers of records that the server has not confirmed begin here, far below any of its own. */
 const FIRST = Number.MIN_SAFE_INTEGER;
 export const isUnsent = (id: number | string) => Number(id) < FIRST / 2;
 
-/** What the server has not been told yet, as screens ask for it. For the rows of a list see `waitingAt`. */
+interface Row {
+  readonly id: number;
+}
+
+/**
+ * What the server has not answered yet, as screens ask for it. Whether it may be recorded all the same
+ * tells `known(write)`. For the rows of a list see `withAdded` and `waitingAt`.
+ */
 @Injectable({ providedIn: 'root' })
 export class UnsentWrites {
   private readonly record = inject(WriteRecord);
-  private readonly sync = inject(SyncManager);
 
   /** Writes to this address and everything below it that the server has not answered, oldest first. */
   at(path: string): OwnWrite[] {
     return this.record.unanswered().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));
   }
 
-  /** Additions to this address that wait for the network. */
-  additions(path: string): SyncQueueItem[] {
-    return this.sync
-      .queueItems()
-      .filter(
-        ({ url, method, status }) =>
-          url === apiUrl + path && method === 'POST' && status !== 'failed',
-      );
+  /** Additions to this address that wait and that its list does not show. */
+  additions(path: string): OwnWrite[] {
+    const shown = this.shown(path);
+    return this.additionsTo(path).filter((write) => write.state === 'waiting' && !shown.has(write));
   }
 
   /** Their records, as they were typed. For a list see `withAdded`. */
-  added<T>(path: string): (T & { id: number })[] {
+  added<T>(path: string): (T & Row)[] {
     return this.additions(path).map(({ body }, index) => ({ ...(body as T), id: FIRST + index }));
+  }
+
+  /** Whether one of them may be recorded. */
+  hasLeft(path: string, id: number | string): boolean {
+    const write = this.additions(path).at(Number(id) - FIRST);
+    return !!write && known(write) === 'unconfirmed';
+  }
+
+  /** Says, while a screen is made, which records it has read: what may be recorded then stands once. */
+  follow(path: string, rows: () => readonly Row[] | null | undefined): void {
+    const leave = this.record.show(apiUrl + path, () => rows() ?? []);
+    inject(DestroyRef).onDestroy(leave);
+  }
+
+  /**
+   * Additions that nobody has confirmed, and that a list read since shows: each is the one record that says
+   * the same more than there were when it was sent.
+   */
+  shown(path: string): ReadonlyMap<OwnWrite, Row> {
+    const shown = new Map<OwnWrite, Row>();
+    for (const write of this.additionsTo(path)) {
+      if (known(write) !== 'unconfirmed') continue;
+      const alike = (this.record.rowsAt(write.url) as readonly Row[])
+        .filter((row) => saysAll(row, write.body))
+        .sort((a, b) => a.id - b.id);
+      const taken = [...shown.values()];
+      const row = alike.slice(write.recorded ?? 0).find((one) => !taken.includes(one));
+      if (row) shown.set(write, row);
+    }
+    return shown;
+  }
+
+  private additionsTo(path: string): OwnWrite[] {
+    return this.record
+      .writes()
+      .filter(
+        (write) =>
+          write.url === apiUrl + path && write.method === 'POST' && known(write) !== 'answered',
+      );
   }
 
   /** Those to one address that no list has shown yet, recorded ones too. */

@@ -13,8 +13,11 @@ import { isUnanswered, removedBy } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 import { isUnsent, UnsentWrites } from './unsent-writes';
 
-/** What the server has not been told of a row: that it is new, was changed, or goes. */
-export type Waiting = 'added' | 'changed' | 'leaving';
+/**
+ * What the server has not confirmed of a row: that it is new, was changed, or goes. An "unconfirmed" one is
+ * new and has been sent: it may be recorded, or its list shows it already.
+ */
+export type Waiting = 'added' | 'unconfirmed' | 'changed' | 'leaving';
 
 interface Row {
   readonly id: number | string;
@@ -34,8 +37,12 @@ interface Row {
  */
 export function waitingAt(path: string | (() => string)): (row: Row) => Waiting | null {
   const record = inject(WriteRecord);
+  const unsent = inject(UnsentWrites);
+  const list = () => (typeof path === 'string' ? path : path());
   const states = computed(() => {
     const states = new Map<string, Waiting>();
+    for (const [write, { id }] of unsent.shown(list()))
+      if (isUnanswered(write)) states.set(`${apiUrl}${list()}/${id}`, 'unconfirmed');
     for (const write of record.writes()) {
       const removed = removedBy(write);
       // What is gone stands there until the list has been read again.
@@ -49,13 +56,13 @@ export function waitingAt(path: string | (() => string)): (row: Row) => Waiting 
     return states;
   });
   return ({ id }) => {
-    const address = `${apiUrl}${typeof path === 'string' ? path : path()}/${id}`;
-    return isUnsent(id) ? 'added' : (states().get(address) ?? null);
+    if (!isUnsent(id)) return states().get(`${apiUrl}${list()}/${id}`) ?? null;
+    return unsent.hasLeft(list(), id) ? 'unconfirmed' : 'added';
   };
 }
 
 /**
- * A list with what was added to it without a network, which stands first. `complete` gives a new row what
+ * A list with what was added to it and waits, which stands first; once only, where it may be recorded. `complete` gives a new row what
  * the server would add, such as names, or null where it belongs to another list. What waits is not the
  * whole list: until that has been read, there is none.
  *
@@ -67,6 +74,7 @@ export function withAdded<T extends { readonly id: number }>(
   complete: (added: T) => T | null = (row) => row,
 ): Signal<readonly T[]> {
   const unsent = inject(UnsentWrites);
+  unsent.follow(path, rows);
   return computed(() => {
     const known = rows();
     return known ? [...unsent.added<T>(path).flatMap((row) => complete(row) ?? []), ...known] : [];
@@ -96,17 +104,23 @@ export function withAdded<T extends { readonly id: number }>(
         [class.leaving]="state === 'leaving'"
       >
         <i class="ti ti-clock" aria-hidden="true"></i>
-        {{ (state === 'leaving' ? 'offline.leaving' : 'offline.unsent') | translate }}
+        {{ texts[state] | translate }}
       </span>
     }
   `,
 })
 export class WaitingComponent {
   readonly state = input.required<Waiting | null>();
+  protected readonly texts: Readonly<Record<Waiting, string>> = {
+    added: 'offline.unsent',
+    unconfirmed: 'offline.unconfirmed',
+    changed: 'offline.unsent',
+    leaving: 'offline.leaving',
+  };
 }
 
-/** Nothing can be done with a row while it has no number of the server, or goes. */
-export const isOutOfReach = (state: Waiting | null) => state === 'added' || state === 'leaving';
+/** Nothing can be done with a row that goes, or while nobody knows which number the server gives it. */
+export const isOutOfReach = (state: Waiting | null) => !!state && state !== 'changed';
 
 /** What can be done with a row, buttons and links: closed while it is out of reach. */
 @Directive({

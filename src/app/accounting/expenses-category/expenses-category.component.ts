@@ -6,7 +6,6 @@ import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FieldComponent } from '../../ui/field.component';
 import { FoldedComponent } from '../../ui/folded.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
@@ -25,7 +24,6 @@ import { IconActionComponent } from '../../ui/icon-action.component';
     FieldComponent,
     FoldedComponent,
     FormsModule,
-    HeldDirective,
     IconActionComponent,
     ListTableComponent,
     NoticeComponent,
@@ -84,7 +82,7 @@ export class ExpensesCategoryComponent {
   }
 
   protected deleteRow({ id, name }: ExpenseCategory): void {
-    if (!this.canUse() || !this.confirm.ask('Supprimer cette catégorie ?')) return;
+    if (!this.canUse() || !this.confirm.ask('Supprimer cette catégorie ?', name)) return;
     this.write.send(this.accounting.deleteExpenseCategory(id), {
       refused: () => 'Suppression impossible (peut-être encore utilisée).',
       called: name,

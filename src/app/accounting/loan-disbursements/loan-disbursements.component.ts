@@ -9,7 +9,6 @@ import { DialogComponent } from '../../ui/dialog.component';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
 import { formatCentsWhole } from '../../ui/money';
@@ -46,7 +45,6 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     EndInViewDirective,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     MenuComponent,
     NoticeComponent,

@@ -16,13 +16,13 @@ import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
-import { HeldDirective } from '../../ui/held.directive';
 import { MarkFieldComponent } from '../../ui/mark-field.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { OpensDirective } from '../../ui/opens.directive';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { RecordChoiceComponent } from '../../ui/record-choice.component';
+import { RowKeysDirective } from '../../ui/row-keys.directive';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
@@ -51,7 +51,6 @@ const TEXTS = 'academic.marksEntry';
   selector: 'app-marks-entry',
   imports: [
     FormsModule,
-    HeldDirective,
     MarkFieldComponent,
     MarkPipe,
     NoClassComponent,
@@ -60,6 +59,7 @@ const TEXTS = 'academic.marksEntry';
     PageHeaderComponent,
     RecordChoiceComponent,
     RouterLink,
+    RowKeysDirective,
     TranslatePipe,
   ],
   providers: [ClassChoiceService, ScreenWriteService],

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
@@ -7,30 +7,37 @@ import { routes } from '../../core/route-names';
 import { chosenDay, Today } from '../../core/today';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
-import { ReadStateComponent } from '../../ui/read-state.component';
-import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { RollComponent, RollLine, RollTexts } from '../../ui/roll.component';
 import { refusalMessage } from '../../ui/write-outcome';
+import { sayings } from '../day-roll.service';
 import { RollCallService } from '../roll-call.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
-import {
-  ATTENDANCE_CHOICES,
-  AttendanceStatus,
-  StudentAttendanceMark,
-} from '../student-attendance.model';
+import { ATTENDANCE_CHOICES, AttendanceStatus } from '../student-attendance.model';
 import { StudentAttendanceService } from '../student-attendance.service';
 
 const TEXTS = 'academic.studentAttendance';
-const STATUS_COLORS: Readonly<Record<AttendanceStatus, BadgeColor>> = {
+const CHOICES = {
   present: 'success',
   late: 'warning',
   absent: 'danger',
-  half_day: 'danger',
-  excused: 'dark',
+  half_day: 'dark',
+} as const;
+const ROLL: RollTexts<AttendanceStatus> = {
+  person: `${TEXTS}.student`,
+  matricule: `${TEXTS}.matricule`,
+  status: `${TEXTS}.status`,
+  save: `${TEXTS}.save`,
+  badges: `${TEXTS}.statuses.`,
+  choices: ATTENDANCE_CHOICES.map((status) => ({
+    status,
+    text: `${TEXTS}.statuses.${status}`,
+    look: CHOICES[status],
+  })),
+  colors: { ...CHOICES, half_day: 'danger', excused: 'dark' },
 };
 
 /** Staff call the roll here; pupils and parents see their own figures. */
@@ -39,16 +46,13 @@ const STATUS_COLORS: Readonly<Record<AttendanceStatus, BadgeColor>> = {
   imports: [
     FieldComponent,
     FormsModule,
-    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
-    ReadStateComponent,
-    StatusBadgeComponent,
+    RollComponent,
     TranslatePipe,
   ],
   providers: [ScreenWriteService],
   templateUrl: './student-attendance.component.html',
-  styleUrl: '../../ui/roll.scss',
 })
 export class StudentAttendanceComponent {
   protected readonly write = inject(ScreenWriteService);
@@ -63,8 +67,7 @@ export class StudentAttendanceComponent {
     { key: 'common.dashboard', link: routes.adminDashboard },
     { key: `${TEXTS}.title` },
   ];
-  protected readonly choices = ATTENDANCE_CHOICES;
-  protected readonly colors = STATUS_COLORS;
+  protected readonly texts = ROLL;
 
   protected readonly isViewer = this.role === 'student' || this.role === 'parent';
   protected readonly canMark = this.role !== null && !this.isViewer;
@@ -79,7 +82,7 @@ export class StudentAttendanceComponent {
     this.classes().find(({ id }) => id === this.selectedClassId()),
   );
   protected readonly today = inject(Today).day;
-  protected readonly attendanceDate = chosenDay(() => this.isUnsaved());
+  protected readonly attendanceDate = chosenDay(() => this.sayings.isAny());
   /** Why there is no roll on the chosen day. */
   protected readonly obstacle = computed(() => {
     const day = this.attendanceDate();
@@ -92,16 +95,29 @@ export class StudentAttendanceComponent {
     const [classId, day] = [this.selectedClassId(), this.attendanceDate()];
     return classId !== null && day && !this.obstacle() ? { classId, day } : null;
   });
-  private readonly isUnsaved = linkedSignal({ source: this.called, computation: () => false });
   protected readonly sheet = latestRead(
     () => {
       const { classId, day } = this.called() as { classId: number; day: string };
-      return this.rollCall.marks(classId, day);
+      return this.rollCall.sheet(classId, day);
     },
     { about: this.called },
   );
-  protected readonly marks = linkedSignal<readonly StudentAttendanceMark[]>(
-    () => this.sheet.value() ?? [],
+  private readonly rows = computed(() => {
+    const [called, sheet] = [this.called(), this.sheet.value()];
+    return called && sheet ? this.rollCall.withOwn(called.classId, called.day, sheet).rows : [];
+  });
+  protected readonly sayings = sayings(
+    this.rows,
+    ({ enrollment_id }) => enrollment_id,
+    this.called,
+  );
+  protected readonly lines = computed<readonly RollLine<AttendanceStatus>[]>(() =>
+    this.rows().map((row) => ({
+      id: row.enrollment_id,
+      name: row.student_name,
+      matricule: row.matricule,
+      status: this.sayings.statusOf(row),
+    })),
   );
 
   protected readonly mine = latestRead(() => this.attendance.mine(), {
@@ -129,33 +145,25 @@ export class StudentAttendanceComponent {
     this.write.begin();
   }
 
-  protected setStatus(enrollmentId: number, status: AttendanceStatus): void {
-    this.isUnsaved.set(true);
-    this.marks.update((marks) =>
-      marks.map((mark) =>
-        mark.enrollment_id === enrollmentId ? { ...mark, status, origin: 'set' } : mark,
-      ),
-    );
-  }
-
   protected save(): void {
     const group = this.selectedClass();
     if (!group) return;
     this.write.outcome.set(null);
-    if (this.marks().every(({ origin }) => origin === 'recorded')) {
+    const entries = this.sayings.entries(({ enrollment_id, attendance }) => ({
+      enrollment_id,
+      notes: attendance?.notes || null,
+    }));
+    if (!entries.length) {
       const text = this.translate.instant(`${TEXTS}.nothingChanged`) as string;
       return this.write.outcome.set({ state: 'refused', kind: 'info', text });
     }
     this.write.send(
-      this.rollCall.save(group, this.attendanceDate(), this.marks()),
+      this.rollCall.save(group, this.attendanceDate(), entries),
       {
         recorded: this.words.leftOut(`${TEXTS}.saved`),
         refused: this.words.reason(`${TEXTS}.errors.save`),
       },
-      (recorded) => {
-        this.isUnsaved.set(false);
-        if (recorded) this.sheet.again();
-      },
+      this.sayings.forget,
     );
   }
 }

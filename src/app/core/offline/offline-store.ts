@@ -4,8 +4,6 @@ import { OFFLINE_PAUSES, within } from './offline-pauses';
 import { isWholeList } from './offline-rules';
 import { CachedQuery, Owner, QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
 
-const DAY = 86_400_000;
-
 /** What the device keeps: replies of reads, and writes that wait. Every call may fail. */
 @Injectable({ providedIn: 'root' })
 export class OfflineStore {
@@ -70,7 +68,15 @@ export class OfflineStore {
         const timestamp = known?.timestamp ?? Math.max(Date.now(), (newest?.timestamp ?? 0) + 1);
         // Meanwhile its owner's profile may have got a name, see `handOver`.
         const owner = known?.owner ?? write.owner;
-        const item: SyncQueueItem = { ...write, owner, timestamp, status, retryCount: 0 };
+        // The session ended while it was on its way.
+        const isCutOff = known?.status === 'unclear' && status === 'pending' && !!write.sentAt;
+        const item: SyncQueueItem = {
+          ...write,
+          owner,
+          timestamp,
+          status: isCutOff ? 'unclear' : status,
+          retryCount: 0,
+        };
         await db.syncQueue.put(item);
         return item;
       });
@@ -93,16 +99,14 @@ export class OfflineStore {
     await cachedQueries.filter((copy) => copy.owner === from).modify({ owner });
   }
 
-  /** Entries that were being sent by what no longer exists wait again. After a day nobody asks about an unclear one. */
+  /** Entries that were being sent by what no longer exists wait again. */
   async release(isCutOff: (item: SyncQueueItem) => boolean): Promise<void> {
     const { syncQueue } = await this.open();
     const sending = syncQueue.where('status').equals('syncing').filter(isCutOff);
-    await sending.modify({ status: 'pending', window: undefined });
-    const unclear = syncQueue
-      .where('status')
-      .equals('failed')
-      .filter(({ window }) => !!window);
-    await unclear.and(({ timestamp }) => timestamp < Date.now() - DAY).delete();
+    await sending.modify((item) => {
+      item.status = item.isTrace ? 'unclear' : 'pending';
+      delete item.window;
+    });
   }
 
   private async open() {

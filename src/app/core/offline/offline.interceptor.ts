@@ -14,20 +14,17 @@ import { besideSwitches } from '../profile-switch';
 import { OWN_WRITE, SESSION_CALL } from './request-marks';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
-import { goesToServer, isLeftAlone, isQueueable, isRepeatable, wordless } from './offline-rules';
+import { goesToServer, isLeftAlone, isOutage, isQueueable, wordless } from './offline-rules';
 import { OfflineReads } from './offline-reads';
 import { OfflineQueuedReply, Owner, QueuedWrite } from './offline.model';
-import { isOutcomeUnknown } from './own-write';
 import { SyncManager } from './sync-manager';
-import { SyncQueue } from './sync-queue';
 import { WriteRecord } from './write-record';
 
 type Events = Observable<HttpEvent<unknown>>;
 
+const NOT_MODIFIED = 304;
 const KEPT_OFFLINE =
   'Action enregistrée en mode hors-ligne. Elle sera automatiquement synchronisée lors de la reconnexion.';
-/** It may be an old address by the time its owner is back, so it never leaves by itself. */
-const SESSION_ENDED = "La session a pris fin avant l'envoi.";
 const KEPT_INTERRUPTED = 'Connexion interrompue. Action enregistrée pour synchronisation différée.';
 
 /**
@@ -49,7 +46,6 @@ export class OfflineInterceptor {
   private readonly network = inject(NetworkService);
   private readonly reads = inject(OfflineReads);
   private readonly record = inject(WriteRecord);
-  private readonly queue = inject(SyncQueue);
   private readonly sync = inject(SyncManager);
   private readonly pauses = inject(OFFLINE_PAUSES);
   private readonly destroyRef = inject(DestroyRef);
@@ -62,7 +58,17 @@ export class OfflineInterceptor {
     const write = request.context.get(OWN_WRITE);
     // Of the turn in which the request got its token; a write may have waited since.
     const owner = write ? write.owner : this.auth.owner();
-    const send: HttpHandlerFn = (sent) => next(sent).pipe(tap(refusePage), catchError(clarify));
+    const isRead = request.method === 'GET' && goesToServer(request.url);
+    const send: HttpHandlerFn = (sent) =>
+      next(sent).pipe(
+        tap(refusePage),
+        catchError(clarify),
+        tap({
+          next: (event) => isRead && event instanceof HttpResponse && this.sync.hear(true),
+          error: ({ status }: HttpErrorResponse) =>
+            isRead && isOutage(status) && this.sync.hear(status === NOT_MODIFIED),
+        }),
+      );
     const sendSurely: HttpHandlerFn = (sent) =>
       request.context.get(SESSION_CALL) || !goesToServer(request.url)
         ? send(sent)
@@ -83,8 +89,12 @@ export class OfflineInterceptor {
     owner: Owner | null,
   ): Events {
     const lost = () => throwError(() => wordless(0, request.url));
-    const ifTheirs = (isCertain: boolean) =>
-      isCertain && this.auth.owner() === owner && !this.auth.isUncertain() ? send(request) : lost();
+    const write = request.context.get(OWN_WRITE);
+    const ifTheirs = (isCertain: boolean) => {
+      if (!isCertain || this.auth.owner() !== owner || this.auth.isUncertain()) return lost();
+      if (write && this.network.isOnline()) this.record.leaves(write);
+      return send(request);
+    };
     const isCertain = this.auth.isUncertain() ? from(this.auth.settle()) : of(true);
     return isCertain.pipe(
       switchMap((known) =>
@@ -115,21 +125,9 @@ export class OfflineInterceptor {
       keep(KEPT_INTERRUPTED, () => throwError(() => error));
     const sendNow = () =>
       send(stamped).pipe(
-        tap((event) => event instanceof HttpResponse && void this.queue.settle(write)),
-        catchError((error: HttpErrorResponse) => {
-          const failed = () => throwError(() => error);
-          if (error.status === 0) return keepInterrupted(error);
-          // The session ended over somebody's typing: they find it when they have signed in again.
-          if (error.status !== 401 || !isRepeatable(write)) {
-            void this.queue.settle(write, !!write.single && isOutcomeUnknown(error));
-            return failed();
-          }
-          const held = { ...write, errorMessage: SESSION_ENDED };
-          return from(this.sync.enqueue(held, 'failed')).pipe(
-            catchError(failed),
-            switchMap(failed),
-          );
-        }),
+        catchError((error: HttpErrorResponse) =>
+          error.status === 0 ? keepInterrupted(error) : throwError(() => error),
+        ),
       );
 
     if (this.network.isOffline()) return keep(KEPT_OFFLINE, () => send(stamped));

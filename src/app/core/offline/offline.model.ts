@@ -17,7 +17,8 @@ export interface CachedQuery {
 }
 
 export type EntityType = 'attendance' | 'marks' | 'homework' | 'invoice' | 'generic';
-export type SyncStatus = 'pending' | 'syncing' | 'failed';
+/** "unclear": sent without an answer, and it leaves again only when its owner says so. */
+export type SyncStatus = 'pending' | 'syncing' | 'failed' | 'unclear';
 
 /** One write that the server has not answered, or has refused. */
 export interface SyncQueueItem {
@@ -40,8 +41,14 @@ export interface SyncQueueItem {
   called?: string;
   /** What tells it from a second one, see `SingleWriteService`. */
   single?: Single;
-  /** The window that is sending it for the first time; if it "failed" there, nobody knows whether it was recorded. */
+  /** The window that is sending it for the first time. */
   window?: string;
+  /** When it first left the device, if it has: until the server answers, it may be recorded. */
+  sentAt?: number;
+  /** It held a password or a file: only what people are told of it is kept, and nothing to send. */
+  isTrace?: boolean;
+  /** How many equal records were shown when it was sent: one more, and it was recorded. */
+  recorded?: number;
   /** The server itself failed on it: others may go before it, but not to the same address. */
   isAside?: boolean;
 }
@@ -54,7 +61,6 @@ export interface Single {
   key: string;
   about?: string;
   words?: string;
-  recorded?: number;
   /** Those for the same that were unconfirmed before it; others may go out beside it. */
   onTopOf: readonly string[];
   /** Somebody has decided that another write for the same comes on top. */

@@ -11,10 +11,10 @@ export const givenAt = ({ headers }: HttpResponse<unknown>, askedAt: number) =>
 /**
  * A write of whoever is signed in, from its first way to the server until a later read shows it:
  *
- *   sending → recorded | refused | unclear        sending → waiting → sending …
+ *   sending → recorded | refused | unclear        sending → waiting → recorded | refused
  *
- * `unclear`: no answer, or a failure inside the server, and it cannot wait. Nobody knows whether it
- * was recorded.
+ * `waiting`: the queue sends it, as often as it takes. `unclear`: nothing sends it by itself any more. What
+ * the server has of either, `known` tells.
  */
 export interface OwnWrite extends Omit<SyncQueueItem, 'status'> {
   state: 'sending' | 'waiting' | 'recorded' | 'refused' | 'unclear';
@@ -28,7 +28,21 @@ export interface OwnWrite extends Omit<SyncQueueItem, 'status'> {
   isUnheard?: boolean;
 }
 
-/** The server has not said anything to it yet. */
+/**
+ * The three states that people are told of, in lists, sums, questions and minutes alike:
+ *
+ *   unsent        it has not left the device
+ *   unconfirmed   it has, and no answer came: it may be recorded
+ *   answered      recorded or refused
+ */
+export type Known = 'unsent' | 'unconfirmed' | 'answered';
+
+export function known({ state, sentAt }: Pick<OwnWrite, 'state' | 'sentAt'>): Known {
+  if (state === 'recorded' || state === 'refused') return 'answered';
+  return sentAt ? 'unconfirmed' : 'unsent';
+}
+
+/** An answer will come: it is on its way, or the queue sends it. */
 export const isUnanswered = ({ state }: OwnWrite) => state === 'waiting' || state === 'sending';
 
 /** The addresses of the records that a write removes, one or several together. */
@@ -46,12 +60,33 @@ let last = 0;
 /** The time, and never the same twice: what came first stays first. */
 export const clock = () => (last = Math.max(Date.now(), last + 0.001));
 
-const STATES = { pending: 'waiting', syncing: 'sending', failed: 'refused' } as const;
+const STATES = {
+  pending: 'waiting',
+  syncing: 'waiting',
+  failed: 'refused',
+  unclear: 'unclear',
+} as const;
 
 export const asOwnWrite = ({ status, ...item }: SyncQueueItem): OwnWrite => ({
   ...item,
-  state: status === 'failed' && item.window ? 'unclear' : STATES[status],
+  state: item.window ? 'sending' : STATES[status],
 });
+
+/** Whether a record says all that was typed. A day may have become a moment, and what it names a record. */
+export function saysAll(record: object, typed: unknown): boolean {
+  const fields = Object.entries((typed ?? {}) as object).filter(
+    ([name, value]) =>
+      name in record && ['string', 'number'].includes(typeof value) && value !== '',
+  );
+  return (
+    fields.length > 0 &&
+    fields.every(([name, value]) => {
+      const said = String((record as Record<string, unknown>)[name]);
+      const text = String(value).trim();
+      return said === text || (/^\d{4}-\d\d-\d\d$/.test(text) && said.startsWith(`${text}T`));
+    })
+  );
+}
 
 export const isQueuedReply = (body: unknown): body is OfflineQueuedReply =>
   (body as Partial<OfflineQueuedReply> | null)?.offline === true;

@@ -17,7 +17,9 @@ export const sessionCall = () => liveOnly().set(SESSION_CALL, true);
 /** The write that a request carries, as it would be kept. */
 export const OWN_WRITE = new HttpContextToken<QueuedWrite | null>(() => null);
 
-export const SINGLE = new HttpContextToken<Single | null>(() => null);
+export const SINGLE = new HttpContextToken<(Single & Pick<QueuedWrite, 'recorded'>) | null>(
+  () => null,
+);
 
 export const CALLED = new HttpContextToken(() => '');
 

@@ -23,7 +23,12 @@ describe('SingleWriteService', () => {
         { provide: AuthService, useValue: { owner } },
         {
           provide: SyncQueue,
-          useValue: { all: () => [], send: () => undefined, overtake: () => undefined },
+          useValue: {
+            all: () => [],
+            send: () => undefined,
+            overtake: () => undefined,
+            settle: () => undefined,
+          },
         },
       ],
     });

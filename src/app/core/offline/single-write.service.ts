@@ -4,7 +4,7 @@ import { defer, Observable, ReplaySubject } from 'rxjs';
 import { newId } from '../new-id';
 import { AuthService } from '../auth.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
-import { Single } from './offline.model';
+import { QueuedWrite, Single } from './offline.model';
 import { isOutcomeUnknown, OwnWrite, readable } from './own-write';
 import { SINGLE } from './request-marks';
 import { WriteRecord } from './write-record';
@@ -19,7 +19,10 @@ export interface SingleWrite {
   words?: string;
   /** The filled-in form: another object each time somebody begins anew. */
   form?: object;
-  /** How often the screen's lists show such a write. One more than at the first try: it was recorded. */
+  /**
+   * How often the screen shows such a write, where no list with `withAdded` does. One more than at the first
+   * try: it was recorded.
+   */
   recorded?: number;
 }
 
@@ -66,14 +69,14 @@ export class SingleWriteService {
   /** The form behind each write; the record keeps only what can be stored. */
   private readonly forms = new Map<string, object | undefined>();
 
-  attempt({ content, form, ...write }: SingleWrite): Attempt {
+  attempt({ content, form, recorded, ...write }: SingleWrite): Attempt {
     // The same payment taken by the next person at this desk is another one.
     const key = JSON.stringify([this.auth.owner(), content], readable);
     const open = untracked(this.record.writes).flatMap(({ single, ...sent }) =>
       single && this.isOpen(sent) ? [{ ...sent, single }] : [],
     );
-    const recorded = write.recorded ?? 0;
-    const isShown = ({ single }: { single: Single }) => recorded - (single.recorded ?? 0) >= 1;
+    const isShown = (sent: Pick<OwnWrite, 'url' | 'body' | 'recorded'>) =>
+      (recorded ?? this.record.countLike(sent)) - (sent.recorded ?? 0) >= 1;
 
     // What was recorded and has come into view since is done: the next one like it is a new one.
     const equal = open
@@ -88,11 +91,11 @@ export class SingleWriteService {
 
     const id = isRetry ? equal.id : newId();
     this.forms.set(id, form);
-    const single: Single = {
+    const single: Single & Pick<QueuedWrite, 'recorded'> = {
       ...write,
       id,
       key,
-      recorded: isRetry ? equal.single.recorded : write.recorded,
+      recorded,
       onTopOf: isRetry ? [] : others.map((sent) => sent.id),
     };
     return {

@@ -10,13 +10,16 @@ import { OFFLINE_PAUSES, within } from './offline-pauses';
 import { INTERRUPTED_RUN, REPLAY_MARK, ReplayOutcome, replayOutcome } from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
-import { SyncQueue } from './sync-queue';
+import { leavesByItself, SyncQueue } from './sync-queue';
 import { WriteRecord } from './write-record';
 
 export interface SyncResult {
   successCount: number;
   errorCount: number;
 }
+
+/** 'aside': the server itself fails on an entry, which is tried ever more rarely. */
+type Ending = ReplayOutcome['ends'] | 'aside';
 
 const RUNS = 'ecole.offline.sync';
 const STORAGE_ASKED = 'ecole.offline.storageAsked';
@@ -46,13 +49,15 @@ export class SyncManager {
   readonly pendingCount = computed(() => this.pendingItems().length);
   readonly stats = computed(() => {
     const stats = { pending: 0, syncing: 0, failed: 0 };
-    for (const { status } of this.queueItems()) stats[status]++;
+    for (const { status } of this.queueItems()) stats[status === 'unclear' ? 'failed' : status]++;
     return stats;
   });
 
   private run: Promise<SyncResult> | null = null;
   private retryPause = this.pauses.firstRetry;
   private retryTimer?: ReturnType<typeof setTimeout>;
+  /** Since when entries wait for a server that gives no answer, and whether a read has had one since. */
+  private outage: { lastTry: number; isOver: boolean } | null = null;
   private isLoaded = false;
   private readonly loading = this.begin();
 
@@ -137,7 +142,7 @@ export class SyncManager {
 
   /** Sent again, a refused correction must not undo what this window is sending. */
   private async newerFirst(items: readonly SyncQueueItem[]): Promise<void> {
-    const refused = items.filter(({ status }) => status === 'failed');
+    const refused = items.filter((item) => !leavesByItself(item));
     await Promise.all(refused.map((item) => this.record.wayIsFree(item)));
   }
 
@@ -150,6 +155,22 @@ export class SyncManager {
 
   generateUUID(): string {
     return newId();
+  }
+
+  /**
+   * Whether the server has answered a read. The first answer after an outage ends the pause of what waits, but
+   * only once: where reads arrive and writes don't, the pauses go on growing.
+   */
+  hear(isAnswered: boolean): void {
+    const { outage } = this;
+    if (!outage || this.isSyncing() || outage.isOver === isAnswered) return;
+    outage.isOver = isAnswered;
+    if (isAnswered) this.startIn(outage.lastTry + this.pauses.firstRetry - Date.now());
+  }
+
+  private startIn(pause: number): void {
+    clearTimeout(this.retryTimer);
+    this.retryTimer = setTimeout(() => void this.start(), pause);
   }
 
   /** Gives the run under way, if there is anything to send. */
@@ -191,7 +212,7 @@ export class SyncManager {
   }
 
   private async pass(refusedToo: boolean, result: SyncResult): Promise<SyncResult> {
-    let ending: ReplayOutcome['ends'];
+    let ending: Ending;
     const ended: string[] = [];
     try {
       ending = await oneAtATime(() => this.sendEach(refusedToo, result, ended));
@@ -201,14 +222,16 @@ export class SyncManager {
       this.lastSyncError.set(
         (error as Error | null)?.message || 'Erreur lors de la synchronisation.',
       );
-      ending = 'no verdict';
+      ending = 'aside';
     }
+    const isOver = this.outage?.isOver ?? false;
+    this.outage = ending === 'outage' ? { lastTry: Date.now(), isOver } : null;
     await this.queue.reload();
     this.isSyncing.set(false);
     this.record.report(ended);
     if (this.destroyRef.destroyed || this.network.isOffline()) return result;
-    if (ending === 'no verdict') {
-      this.retryTimer = setTimeout(() => void this.start(), this.retryPause);
+    if (ending === 'outage' || ending === 'aside') {
+      this.startIn(this.retryPause);
       this.retryPause = Math.min(this.retryPause * 2, this.pauses.longestRetry);
     }
     // Entries stored or retried during the run, or those of somebody who has just signed in.
@@ -220,26 +243,29 @@ export class SyncManager {
     refusedToo: boolean,
     result: SyncResult,
     ended: string[],
-  ): Promise<ReplayOutcome['ends']> {
+  ): Promise<Ending> {
     if (!(await this.auth.settle())) {
       this.lastSyncError.set(INTERRUPTED_RUN);
-      return 'no verdict';
+      return 'outage';
     }
     const owner = this.auth.owner();
     const isStillTheirs = () => this.auth.owner() === owner && !this.auth.isUncertain();
     await this.store.release(isOfRun);
     const items = (await this.store.queue()).filter(
       (item) =>
-        item.owner === owner && (item.status === 'pending' || (refusedToo && isOfRun(item))),
+        item.owner === owner &&
+        !item.isTrace &&
+        (item.status === 'pending' || (refusedToo && isOfRun(item))),
     );
     const aside = new Set<string>();
     for (const item of items) {
       if (aside.has(item.url)) continue;
-      const isStillThere = await this.queue.mark(item.id, { status: 'syncing' });
+      const sentAt = item.sentAt ?? Date.now();
+      const isStillThere = await this.queue.mark(item.id, { status: 'syncing', sentAt });
       if (!isStillThere) continue;
       // From here to the request nothing may be awaited: it must leave with its owner's token.
       if (!isStillTheirs()) {
-        await this.queue.mark(item.id, { status: item.status });
+        await this.queue.mark(item.id, { status: item.status, sentAt: item.sentAt });
         return 'other session';
       }
       ended.push(item.url);
@@ -262,7 +288,7 @@ export class SyncManager {
       result.successCount++;
       this.retryPause = this.pauses.firstRetry;
     }
-    return aside.size ? 'no verdict' : undefined;
+    return aside.size ? 'aside' : undefined;
   }
 
   private async begin(): Promise<void> {

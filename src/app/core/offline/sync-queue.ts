@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Injectable, signal, untracked } from '@angular/core';
+import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { auditTime, fromEvent } from 'rxjs';
 import { AuthService } from '../auth.service';
@@ -36,8 +36,8 @@ export class SyncQueue {
     this.everybodysItems().filter(({ owner }) => owner === this.auth.owner()),
   );
   readonly items = computed(() => this.itemsOf(this.auth.owner()));
-  /** Whether a run would find anything; what was refused waits for its owner. */
-  readonly isAnyWaiting = computed(() => this.items().some(({ status }) => status !== 'failed'));
+  /** Whether a run would find anything; the rest waits for its owner. */
+  readonly isAnyWaiting = computed(() => this.items().some(leavesByItself));
   readonly otherWindows = computed(() =>
     this.everybodysItems().flatMap(({ window }) => window ?? []),
   );
@@ -55,6 +55,12 @@ export class SyncQueue {
       .pipe(auditTime(FOLLOW_DELAY), takeUntilDestroyed())
       .subscribe(() => void this.load());
     this.destroyRef.onDestroy(() => this.changes.close());
+    // Whoever signs out may close the window before any answer comes.
+    effect(() => {
+      if (this.auth.owner() !== null) return;
+      for (const id of this.onTheirWay.keys())
+        void this.store.change(id, { status: 'unclear', window: undefined }).catch(() => false);
+    });
   }
 
   itemsOf(owner: Owner | null): SyncQueueItem[] {
@@ -63,15 +69,14 @@ export class SyncQueue {
 
   /** An entry on which the server itself failed holds up only what goes to the same address. */
   isAnyBefore(url: string): boolean {
-    return this.items().some(
-      (item) => item.status !== 'failed' && (!item.isAside || item.url === url),
-    );
+    return this.items().some((item) => leavesByItself(item) && (!item.isAside || item.url === url));
   }
 
-  /** A write sets out from this window. */
+  /** A write sets out from this window; should that end now, it counts as sent. */
   send(write: QueuedWrite): void {
+    this.everybodysItems.update((items) => items.filter(({ id }) => id !== write.id));
     const stored = this.store
-      .put({ ...write, window: this.window }, 'syncing')
+      .put({ ...write, window: this.window, sentAt: write.sentAt ?? Date.now() }, 'syncing')
       .then(() => this.tellOthers())
       .catch(() => undefined);
     this.onTheirWay.set(write.id, stored);
@@ -82,12 +87,15 @@ export class SyncQueue {
     await within(this.pauses.store, this.onTheirWay.get(id));
   }
 
-  /** The server has answered, or failed: then the next try, also of another window, must know of this one. */
-  async settle({ id }: QueuedWrite, isUnclear = false): Promise<void> {
+  /** A write of this window has come to its end; `left` is what then stands on the device. */
+  async settle({ id }: QueuedWrite, left?: Partial<SyncQueueItem>): Promise<void> {
+    if (!this.onTheirWay.has(id)) return;
     await this.arrived(id);
-    const settled = isUnclear ? this.store.change(id, { status: 'failed' }) : this.store.remove(id);
+    const settled = left
+      ? this.store.change(id, { ...left, window: undefined })
+      : this.store.remove(id);
     await settled.catch(() => undefined);
-    this.tellOthers();
+    await (left ? this.reload() : this.tellOthers());
   }
 
   /** Resolves once the write waits safely on the device. */
@@ -115,7 +123,7 @@ export class SyncQueue {
     for (const id of newer.single?.onTopOf ?? [])
       await this.store.change(id, { 'single.isDecided': true }).catch(() => false);
     const refused = untracked(this.items).filter(
-      ({ status, timestamp }) => status === 'failed' && timestamp < newer.timestamp,
+      (item) => !leavesByItself(item) && item.timestamp < newer.timestamp,
     );
     for (const { id, body, ...item } of refused) {
       const left = leftOf({ ...item, body }, newer);
@@ -128,7 +136,9 @@ export class SyncQueue {
   async load(): Promise<SyncQueueItem[]> {
     const load = ++this.loads.begun;
     try {
-      const items = (await this.store.queue()).filter(({ window }) => window !== this.window);
+      const items = (await this.store.queue()).filter(
+        ({ id, window }) => window !== this.window && !this.onTheirWay.has(id),
+      );
       // A read that began earlier may end later; it knows less.
       if (load > this.loads.shown) {
         this.loads.shown = load;
@@ -164,11 +174,16 @@ export class SyncQueue {
   }
 
   private async arrived(id: string): Promise<void> {
-    await this.onTheirWay.get(id);
+    const stored = this.onTheirWay.get(id);
     this.onTheirWay.delete(id);
+    await stored;
   }
 
   private tellOthers(): void {
     if (!this.destroyRef.destroyed) this.changes.postMessage('changed');
   }
 }
+
+/** What was refused, or cut off, leaves only when its owner says so. */
+export const leavesByItself = ({ status }: SyncQueueItem) =>
+  status === 'pending' || status === 'syncing';

@@ -34,6 +34,7 @@ import {
   isUnanswered,
   OwnWrite,
   readable,
+  saysAll,
 } from './own-write';
 import { CALLED, OWN_WRITE, SESSION_CALL, SINGLE } from './request-marks';
 import { SyncQueue } from './sync-queue';
@@ -76,10 +77,15 @@ export class WriteRecord {
   readonly writes = computed<readonly OwnWrite[]>(() => {
     const owner = this.auth.owner();
     const unheard = this.unheard();
-    const kept = this.queue.all().map(asOwnWrite);
-    const known = new Set(kept.map(({ id }) => id));
-    const live = this.live().filter((write) => write.owner === owner && !known.has(write.id));
-    return [...kept, ...live]
+    const live = new Map(this.live().map((write) => [write.id, write]));
+    // Of a write that nothing sends any more, this window knows most.
+    const kept = this.queue
+      .all()
+      .map(asOwnWrite)
+      .map((write) => (write.state === 'unclear' && live.get(write.id)) || write);
+    for (const { id } of kept) live.delete(id);
+    return [...kept, ...live.values()]
+      .filter((write) => write.owner === owner)
       .sort((a, b) => a.timestamp - b.timestamp)
       .map((write) => (unheard.has(write.id) ? { ...write, isUnheard: true } : write));
   });
@@ -93,6 +99,7 @@ export class WriteRecord {
   private visit = 0;
   private path = '';
   private readonly visits = new Map<string, number>();
+  private readonly lists = new Map<string, () => readonly object[]>();
   /** The last write under way to each address. */
   private readonly ways = new Map<string, Promise<void>>();
 
@@ -122,19 +129,25 @@ export class WriteRecord {
     const isOwn = method !== 'GET' && goesToServer(request.url) && !isReplay(request);
     if (!owner || !isOwn || request.context.get(SESSION_CALL)) return send(request);
     const key = isLeftAlone(request) ? undefined : JSON.stringify([method, url, body], readable);
+    const id = headers.get('X-Sync-Id') ?? this.unclearId(key) ?? newId();
+    const earlier = untracked(this.writes).find((sent) => sent.id === id);
+    const { recorded, ...single } = request.context.get(SINGLE) ?? {};
+    // The screen may go on changing its own object meanwhile.
+    const typed = withoutSecrets(body);
     const write: QueuedWrite = {
-      id: headers.get('X-Sync-Id') ?? this.unclearId(key) ?? newId(),
+      id,
       url,
       method,
-      // The screen may go on changing its own object meanwhile.
-      body: withoutSecrets(body),
+      body: typed,
       headers: storedHeaders(request),
       entityType: offlineEntityType(url),
       summary: offlineActionSummary(method, url),
       owner,
       page: this.turnPage(),
       called: request.context.get(CALLED) || currentAsker()?.called,
-      single: request.context.get(SINGLE) ?? undefined,
+      single: 'key' in single ? single : undefined,
+      sentAt: earlier?.sentAt,
+      recorded: earlier ? earlier.recorded : (recorded ?? this.countLike({ url, body: typed })),
     };
     // A context may serve several requests, and this one may have to wait.
     const context = new HttpContext();
@@ -143,8 +156,7 @@ export class WriteRecord {
     const sent = request.clone({ context, setHeaders: key ? { 'X-Sync-Id': write.id } : {} });
     // A second correction must not overtake a slow first one.
     const before = this.wayIsFree(write);
-    const timestamp = Date.now();
-    const end = this.begin({ ...write, key, timestamp, retryCount: 0, state: 'sending' });
+    const end = this.begin(write, key);
     const events = (before ? from(before).pipe(switchMap(() => send(sent))) : send(sent)).pipe(
       tap({
         next: (event) => event instanceof HttpResponse && end(event),
@@ -152,11 +164,29 @@ export class WriteRecord {
       }),
       finalize(() => end()),
     );
-    if (!isQueueable(request)) return events;
+    if (!isQueueable(request)) {
+      if (write.single) this.queue.send(traceOf(write));
+      return events;
+    }
     this.queue.send(write);
     const replay = new ReplaySubject<HttpEvent<unknown>>();
     events.subscribe(replay);
     return replay.asObservable();
+  }
+
+  /** The rows of a list on screen, until it is left; `url` is where new ones are sent. */
+  show(url: string, rows: () => readonly object[]): () => void {
+    this.lists.set(url, rows);
+    return () => this.lists.get(url) === rows && this.lists.delete(url);
+  }
+
+  rowsAt(url: string): readonly object[] {
+    return this.lists.get(url)?.() ?? [];
+  }
+
+  /** How many records that say the same the list on screen shows. */
+  countLike({ url, body }: Pick<OwnWrite, 'url' | 'body'>): number {
+    return untracked(() => this.rowsAt(url)).filter((row) => saysAll(row, body)).length;
   }
 
   /** Resolves when the correction under way to the same record has ended. */
@@ -164,12 +194,21 @@ export class WriteRecord {
     return method === 'POST' ? undefined : this.ways.get(url);
   }
 
+  /** The write leaves the device. */
+  leaves(write: QueuedWrite): void {
+    const sentAt = (write.sentAt ??= Date.now());
+    this.live.update((writes) =>
+      writes.map((item) => (item.id === write.id ? { ...item, sentAt } : item)),
+    );
+  }
+
   /** The write sets out. Tell the answer or the failure, or nothing when it was given up. */
-  private begin(item: OwnWrite): (ending?: Ending) => void {
+  private begin(write: QueuedWrite, key?: string): (ending?: Ending) => void {
+    const item = { ...write, key, timestamp: Date.now(), retryCount: 0, state: 'sending' } as const;
     const { visit } = this;
+    const wasUnclear = untracked(this.live).some(({ id }) => id === item.id);
     const asker = currentAsker();
     const isHeard = asker?.isHeard ?? (() => this.visit === visit);
-    const wasUnclear = untracked(this.live).some(({ id }) => id === item.id);
     this.visits.set(item.id, visit);
     this.live.update((writes) => [...writes.filter(({ id }) => id !== item.id), item]);
     let arrive: () => void = () => undefined;
@@ -188,10 +227,18 @@ export class WriteRecord {
       if (ending instanceof HttpResponse && isQueuedReply(ending.body)) {
         this.live.update((writes) => writes.filter(({ id }) => id !== item.id));
         if (asker) asker.kept = item.id;
+      } else {
+        // Turned away before the server looked at it, a retry is as unclear as before.
+        const isTurnedAway = [401, 408, 429].includes(status);
+        const outcome = isTurnedAway && wasUnclear ? UNCLEAR : outcomeOf(ending);
+        const { sentAt } = isTurnedAway ? item : write;
+        this.end({ ...item, sentAt }, outcome);
+        const isUnclear = outcome.state === 'unclear' && !!sentAt;
+        // What nobody has judged stays on the device, and leaves only when its owner says so.
+        if (isUnclear && item.single) void this.queue.settle(item, { status: 'unclear', sentAt });
+        else if (status === 401) void this.queue.settle(item, { ...SESSION_ENDED, sentAt });
+        else void this.queue.settle(item);
       }
-      // Turned away before the server looked at it, a retry is as unclear as before.
-      else if (wasUnclear && [401, 408, 429].includes(status)) this.end(item, { state: 'unclear' });
-      else this.end(item, outcomeOf(ending));
       this.report([item.url]);
     };
   }
@@ -314,6 +361,23 @@ const storedHeaders = ({ headers }: HttpRequest<unknown>) =>
       .filter((name) => headers.get(name) && name.toLowerCase() !== 'authorization')
       .map((name) => [name, headers.get(name) ?? '']),
   );
+
+const UNCLEAR = { state: 'unclear' } as const;
+const SESSION_ENDED = {
+  status: 'failed',
+  errorMessage: "La session a pris fin avant l'envoi.",
+} as const;
+
+/** Of a child who is enrolled only the name and the payment, never a password. */
+const TOLD = /^(first_name|last_name|birth_date|type|label)$|_(cents|method|at)$/;
+const traceOf = (write: QueuedWrite): QueuedWrite => ({
+  ...write,
+  headers: {},
+  body: Object.fromEntries(Object.entries(write.body ?? {}).filter(([name]) => TOLD.test(name))),
+  // The key repeats all that was typed.
+  single: write.single && { ...write.single, key: '' },
+  isTrace: true,
+});
 
 const isFailure = ({ state }: OwnWrite) => state === 'unclear' || state === 'refused';
 const isRefusal = ({ state }: OwnWrite) => state === 'refused';

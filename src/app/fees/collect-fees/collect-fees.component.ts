@@ -15,7 +15,6 @@ import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatCentsWhole } from '../../ui/money';
@@ -49,7 +48,6 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
     FieldComponent,
     FigureCardsComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,

@@ -12,7 +12,6 @@ import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { PrintService } from '../../shell/print/print.service';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -42,7 +41,6 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
 @Component({
   selector: 'app-accountant-payments-workspace',
   imports: [
-    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,

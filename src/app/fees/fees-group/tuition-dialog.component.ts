@@ -16,7 +16,6 @@ import {
 import { AmountComponent } from '../../ui/amount.component';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { formatWholeAmount, Francs, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
@@ -43,7 +42,6 @@ const CYCLES: readonly { code: Cycle; label: string }[] = [
     DialogComponent,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     NoticeComponent,
     ReadStateComponent,
     SearchDirective,

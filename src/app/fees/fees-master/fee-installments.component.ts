@@ -19,7 +19,6 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, Francs, gnfToCents, Hundredths } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
@@ -45,7 +44,6 @@ import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
     FieldComponent,
     FormButtonsComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     StatusBadgeComponent,

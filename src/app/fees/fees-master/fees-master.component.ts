@@ -21,9 +21,8 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { FieldComponent } from '../../ui/field.component';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatCentsWhole, Francs, gnfToCents } from '../../ui/money';
+import { formatCentsWhole, formatGnf, Francs, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -50,7 +49,6 @@ import { FoldedComponent } from '../../ui/folded.component';
     FieldComponent,
     FormButtonsComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,
@@ -207,7 +205,8 @@ export class FeesMasterComponent {
   }
 
   protected remove(fee: VadovoFee): void {
-    if (!this.confirm.ask('Supprimer ce bareme de frais ?')) return;
+    const about = [feeName(fee), formatGnf(fee.amount_cents)];
+    if (!this.confirm.ask('Supprimer ce bareme de frais ?', ...about)) return;
     this.write.send(this.fees.deleteVadovoFee(fee.id), {
       refused: 'Suppression impossible pour ce bareme.',
       called: feeName(fee),

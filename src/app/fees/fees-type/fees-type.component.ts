@@ -16,7 +16,6 @@ import { routes } from '../../core/route-names';
 import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -37,7 +36,6 @@ import { FoldedComponent } from '../../ui/folded.component';
     FoldedComponent,
     FormButtonsComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,

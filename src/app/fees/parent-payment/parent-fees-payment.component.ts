@@ -11,7 +11,6 @@ import { ActivatedRoute } from '@angular/router';
 import { deployment } from '../../../environments/deployment';
 import { routes } from '../../core/route-names';
 import { FoldedComponent } from '../../ui/folded.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -28,7 +27,6 @@ import { SandboxGuideComponent } from './sandbox-guide.component';
   selector: 'app-parent-fees-payment',
   imports: [
     FoldedComponent,
-    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     OnlinePaymentFormComponent,

@@ -1,6 +1,5 @@
 import { booleanAttribute, Component, computed, input, linkedSignal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { KeepsPlaceDirective } from '../../ui/keeps-place.directive';
 import { CourseBlock, normalizeQuizMetadata, QuizAnswers } from '../course.model';
 import { isAllAnswered, QuizQuestionsComponent } from './quiz-questions.component';
 
@@ -8,7 +7,7 @@ import { isAllAnswered, QuizQuestionsComponent } from './quiz-questions.componen
 @Component({
   selector: 'app-course-quiz-block',
   imports: [QuizQuestionsComponent, TranslatePipe],
-  hostDirectives: [KeepsPlaceDirective],
+  host: { tabindex: '-1' },
   template: `
     @if (quiz().title) {
       <h4 class="h6">{{ quiz().title }}</h4>

@@ -22,8 +22,6 @@ import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
-import { KeepsPlaceDirective } from '../../ui/keeps-place.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -60,8 +58,6 @@ type Heading = Pick<Course, 'title' | 'description'>;
     FieldComponent,
     FormsModule,
     FormulaRenderPipe,
-    HeldDirective,
-    KeepsPlaceDirective,
     NgTemplateOutlet,
     NoticeComponent,
     RouterLink,
@@ -156,6 +152,12 @@ export class CourseEditorComponent {
     block: CourseBlock | null;
     chapterId: number;
   } | null>(null);
+
+  constructor() {
+    const chapters = () => this.loaded()?.chapters ?? [];
+    this.unsent.follow('/course-chapters', chapters);
+    this.unsent.follow('/course-blocks', () => chapters().flatMap(({ blocks }) => blocks ?? []));
+  }
 
   protected type(changes: Partial<Heading>): void {
     this.typed.update((typed) => ({ ...typed, ...changes }));
@@ -258,7 +260,7 @@ export class CourseEditorComponent {
   }
 
   private remove(question: string, request: Observable<WriteReply>, called?: string): void {
-    if (!this.confirm.ask(this.text(`editor.${question}`))) return;
+    if (!this.confirm.ask(this.text(`editor.${question}`), called)) return;
     this.send(request, 'saveFailed', undefined, called);
   }
 

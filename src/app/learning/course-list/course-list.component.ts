@@ -12,7 +12,6 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { LIST_PAGE } from '../../ui/list-page';
 import { filterRows } from '../../ui/list-rows';
@@ -38,7 +37,6 @@ const ERRORS = 'academic.courses.errors';
     FocusFirstDirective,
     FormButtonsComponent,
     FormsModule,
-    HeldDirective,
     LIST_PAGE,
     NgTemplateOutlet,
     NoticeComponent,

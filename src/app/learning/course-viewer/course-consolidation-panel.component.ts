@@ -1,8 +1,6 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { finalize, Observable } from 'rxjs';
-import { HeldDirective } from '../../ui/held.directive';
-import { KeepsPlaceDirective } from '../../ui/keeps-place.directive';
 import { isAllAnswered, QuizQuestionsComponent } from '../course-content/quiz-questions.component';
 import { ConsolidationQuiz, ConsolidationResult, QuizAnswers } from '../course.model';
 import { CoursesApiService } from '../courses-api.service';
@@ -12,9 +10,8 @@ const TEXTS = 'academic.courses.learning';
 /** The quiz at the end of a chapter. The server asks, marks and opens the next chapter. */
 @Component({
   selector: 'app-course-consolidation-panel',
-  imports: [HeldDirective, QuizQuestionsComponent, TranslatePipe],
-  hostDirectives: [KeepsPlaceDirective],
-  host: { class: 'd-block border rounded p-3 mt-3' },
+  imports: [QuizQuestionsComponent, TranslatePipe],
+  host: { class: 'd-block border rounded p-3 mt-3', tabindex: '-1' },
   templateUrl: './course-consolidation-panel.component.html',
 })
 export class CourseConsolidationPanelComponent {

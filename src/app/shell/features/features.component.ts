@@ -27,10 +27,12 @@ import { isFileMissing } from '../../core/missing-file';
 import { NetworkService } from '../../core/offline/network.service';
 import { profileLine } from '../../core/profile-choice.service';
 import { WayBackService } from '../../core/way-back.service';
+import { KeepsPlaceDirective } from '../../ui/keeps-place.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { CommonService } from '../common.service';
 import { HeaderComponent } from '../header/header.component';
 import { KeptFilesService } from '../kept-files.service';
+import { markBlankFields } from '../print/blank-fields';
 import { SidebarService } from '../sidebar.service';
 import { SidebarComponent } from '../sidebar/sidebar.component';
 import { ThemeCustomizerComponent } from '../theme/theme-customizer.component';
@@ -54,6 +56,7 @@ const PAGES_WITH_A_LOOK = [
   selector: 'app-features',
   imports: [
     HeaderComponent,
+    KeepsPlaceDirective,
     NoticeComponent,
     RouterOutlet,
     SidebarComponent,
@@ -65,12 +68,13 @@ const PAGES_WITH_A_LOOK = [
   styleUrl: './features.component.scss',
   host: {
     '(document:keydown.escape)': 'dismissMenu()',
+    '(window:beforeprint)': 'markBlankFields(document)',
     // The page gets ready meanwhile; nobody should read the names of its texts.
     '[style.visibility]': "language.isReadable() ? null : 'hidden'",
   },
 })
 export class FeaturesComponent {
-  private readonly document = inject(DOCUMENT);
+  protected readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
   private readonly network = inject(NetworkService);
   private readonly auth = inject(AuthService);
@@ -87,6 +91,7 @@ export class FeaturesComponent {
   protected readonly hasThemePanel = computed(
     () => !PAGES_WITH_A_LOOK.includes(this.common.base()),
   );
+  protected readonly markBlankFields = markBlankFields;
   protected readonly showPreloader = signal(false);
   protected readonly isPageShown = signal(true);
   private shown = { owner: this.auth.owner(), path: '' };
@@ -154,8 +159,8 @@ export class FeaturesComponent {
     void this.router.navigateByUrl(address).catch(() => undefined);
   }
 
-  protected focusPage(event?: Event): void {
-    event?.preventDefault();
+  protected focusPage(event: Event): void {
+    event.preventDefault();
     this.pageArea()?.nativeElement.focus();
   }
 
@@ -163,13 +168,5 @@ export class FeaturesComponent {
     if (this.isInner || !this.sidebar.toggleMobileSideBar()) return;
     this.sidebar.closeMobileSideBar();
     this.document.getElementById('mobile_btn')?.focus();
-  }
-
-  /** Whoever used the menu that lies over the page goes on in the page. */
-  protected leaveMenu(): void {
-    if (!this.sidebar.toggleMobileSideBar()) return;
-    this.sidebar.closeMobileSideBar();
-    // The page takes no focus until the menu over it is gone.
-    setTimeout(() => this.focusPage());
   }
 }

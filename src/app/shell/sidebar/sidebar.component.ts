@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, output } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { deployment } from '../../../environments/deployment';
 import { AuthService } from '../../core/auth.service';
@@ -33,9 +33,6 @@ const WORKSPACES: Partial<Record<UserRole, { mark: string; badgeKey: string }>> 
 export class SidebarComponent {
   private readonly auth = inject(AuthService);
   protected readonly sidebar = inject(SidebarService);
-
-  /** A link was followed. */
-  readonly followed = output();
 
   protected readonly menu = computed(() =>
     menuFor(this.auth.userRole(), this.auth.user()?.vadovo_type),
@@ -73,7 +70,7 @@ export class SidebarComponent {
 
   protected notice(event: Event): void {
     if (!(event.target as Element).closest('a')) return;
-    this.followed.emit();
+    this.sidebar.closeMobileSideBar();
     // A finger never leaves the menu as a pointer does, and it would stay over the next page.
     if ((event as PointerEvent).pointerType === 'touch') this.sidebar.expandSideBar.set(false);
   }

@@ -5,7 +5,6 @@ import { UnsentWrites } from '../../ui/unsent-writes';
 import { ConfirmService } from '../../ui/confirm.service';
 import { injectFailureText } from '../../ui/failure-text';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { pictureFault, PictureUpload } from '../../ui/picture-upload';
 import { PictureZoneComponent } from '../../ui/picture-zone.component';
@@ -33,7 +32,6 @@ const SUCCESS_TIME = 4000;
   imports: [
     FieldComponent,
     FormsModule,
-    HeldDirective,
     NoticeComponent,
     PictureZoneComponent,
     PrintFooterComponent,

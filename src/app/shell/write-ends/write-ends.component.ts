@@ -5,6 +5,7 @@ import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteRecord } from '../../core/offline/write-record';
 import { NoticeKind } from '../../ui/notice.component';
 import { CommonService } from '../common.service';
+import { injectRemoveWrite } from './remove-write';
 import { writeWords } from './write-words';
 
 const KINDS: Record<OwnWrite['state'], NoticeKind> = {
@@ -48,6 +49,7 @@ export class WriteEndsComponent {
   private readonly record = inject(WriteRecord);
   private readonly sync = inject(SyncManager);
   private readonly common = inject(CommonService);
+  private readonly removeWrite = injectRemoveWrite();
 
   protected readonly ends = computed(() =>
     this.record
@@ -73,19 +75,22 @@ export class WriteEndsComponent {
     return untracked(this.sync.queueItems).some((item) => item.id === id);
   }
 
+  protected canLeave(write: OwnWrite): boolean {
+    return write.state !== 'waiting' && !write.isTrace && this.isInQueue(write);
+  }
+
   protected sendAgain({ id }: OwnWrite): void {
     void this.sync.retryItem(id);
   }
 
   protected remove(write: OwnWrite): void {
-    if (this.isInQueue(write)) void this.sync.removeItem(write.id);
-    this.record.dismiss(write.id);
+    if (!this.isInQueue(write) || this.removeWrite(write)) this.record.dismiss(write.id);
   }
 
   private isShown(write: OwnWrite): boolean {
+    const isOfPage = this.record.isOfThisVisit(write.id);
     if (write.state === 'sending') return false;
-    if (write.state === 'waiting')
-      return write.page === this.common.path() && !this.record.isOfThisVisit(write.id);
-    return !!write.isUnheard || (write.state === 'refused' && this.isInQueue(write));
+    if (write.state === 'waiting') return write.page === this.common.path() && !isOfPage;
+    return !!write.isUnheard || (this.isInQueue(write) && (write.state === 'refused' || !isOfPage));
   }
 }

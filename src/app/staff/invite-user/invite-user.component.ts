@@ -6,7 +6,6 @@ import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AppDateTimePipe } from '../../ui/date.pipes';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { LIST_PAGE } from '../../ui/list-page';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -23,7 +22,6 @@ const TEXTS = 'hrm.vadovoUsers';
     AppDateTimePipe,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     LIST_PAGE,
     NoticeComponent,
     TranslatePipe,

@@ -14,6 +14,7 @@ const FIXED = {
   'methods.bank_transfer': 'Virement',
   qualifiedBadge: 'Qualifié',
   notQualifiedBadge: 'Non qualifié',
+  keptBack: 'Retenu :',
   payButton: 'Payer',
   receiptButton: 'Reçu PDF',
   paymentWaiting: "Paiement en attente d'envoi",

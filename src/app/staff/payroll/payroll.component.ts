@@ -16,6 +16,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SearchDirective } from '../../ui/search.directive';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { teacherName } from '../teacher-hr.model';
+import { NetPayComponent } from './net-pay.component';
 import { PayrollActionComponent } from './payroll-action.component';
 import { PayrollMonthService } from './payroll-month.service';
 import { PayrollSettingsComponent } from './payroll-settings.component';
@@ -36,6 +37,7 @@ const STATUSES: Record<string, BadgeColor> = {
     FigureCardsComponent,
     FormsModule,
     ListTableComponent,
+    NetPayComponent,
     NoticeComponent,
     PageHeaderComponent,
     PayrollActionComponent,

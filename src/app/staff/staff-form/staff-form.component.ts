@@ -7,7 +7,6 @@ import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -30,7 +29,6 @@ import {
     ChoiceComponent,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     NoticeComponent,
     RouterLink,
     SwitchComponent,

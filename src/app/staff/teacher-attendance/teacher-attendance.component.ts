@@ -1,55 +1,50 @@
-import { Component, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { chosenDay } from '../../core/today';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
-import { inPortions } from '../../ui/in-portions';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
-import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
-import { DayRollService, entriesOf, MarkOrigin, originOf } from '../../attendance/day-roll.service';
-import { ReadStateComponent } from '../../ui/read-state.component';
+import { RollComponent, RollLine, RollTexts } from '../../ui/roll.component';
+import { DayRollService, sayings } from '../../attendance/day-roll.service';
 import { TeacherAttendanceStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
 import { teacherRoll } from './teacher-roll';
 
-interface SheetEntry {
-  teacher_user_id: number;
-  teacher_name: string;
-  status: TeacherAttendanceStatus;
-  origin: MarkOrigin;
-}
-
-const COLORS: Record<TeacherAttendanceStatus, BadgeColor> = {
-  present: 'success',
-  late: 'warning',
-  absent: 'danger',
-  excused: 'secondary',
+const ROLL: RollTexts<TeacherAttendanceStatus> = {
+  person: 'Enseignant',
+  status: 'Statut',
+  save: 'Enregistrer',
+  choices: [
+    { status: 'present', text: 'Présent', look: 'success' },
+    { status: 'late', text: 'Retard', look: 'warning' },
+    { status: 'absent', text: 'Absent', look: 'danger' },
+  ],
+  colors: { present: 'success', late: 'warning', absent: 'danger', excused: 'secondary' },
 };
 
 /** Who came on a day: everybody on one sheet, saved with one press. */
 @Component({
   selector: 'app-teacher-attendance',
   imports: [
-    EndInViewDirective,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
-    ReadStateComponent,
+    RollComponent,
     RouterLink,
-    StatusBadgeComponent,
   ],
   providers: [ScreenWriteService],
   templateUrl: './teacher-attendance.component.html',
-  styleUrl: '../../ui/roll.scss',
+  styles: `
+    .day {
+      max-width: 20rem;
+    }
+  `,
 })
 export class TeacherAttendanceComponent {
   private readonly hrApi = inject(TeacherHrService);
@@ -57,34 +52,30 @@ export class TeacherAttendanceComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly words = injectServerWords();
 
-  protected readonly attendanceDate = chosenDay(() => this.isUnsaved());
-  private readonly isUnsaved = linkedSignal({
-    source: this.attendanceDate,
-    computation: () => false,
-  });
+  protected readonly texts = ROLL;
+  protected readonly attendanceDate = chosenDay(() => this.sayings.isAny());
   protected readonly read = latestRead(
-    () => {
-      const day = this.attendanceDate();
-      return this.rolls.sheet(teacherRoll(day), this.hrApi.dailyAttendanceSheet(day));
-    },
+    () => this.rolls.read(this.hrApi.dailyAttendanceSheet(this.attendanceDate())),
     { about: this.attendanceDate },
   );
   /** Of the chosen day: until its own rows are there, it is empty and cannot be saved. */
-  protected readonly sheet = linkedSignal<readonly SheetEntry[]>(() =>
-    (this.read.hasFailed() ? [] : (this.read.value() ?? [])).map(({ attendance, ...teacher }) => ({
-      ...teacher,
-      status: attendance?.status ?? 'present',
-      origin: originOf(attendance),
+  private readonly rows = computed(() => {
+    const sheet = this.read.hasFailed() ? undefined : this.read.value();
+    return sheet ? this.rolls.withOwn(teacherRoll(this.attendanceDate()), sheet) : [];
+  });
+  protected readonly sayings = sayings(
+    this.rows,
+    ({ teacher_user_id }) => teacher_user_id,
+    this.attendanceDate,
+  );
+  protected readonly lines = computed<readonly RollLine<TeacherAttendanceStatus>[]>(() =>
+    this.rows().map((row) => ({
+      id: row.teacher_user_id,
+      name: row.teacher_name,
+      status: this.sayings.statusOf(row),
     })),
   );
-  protected readonly portions = inPortions(this.sheet, this.attendanceDate);
 
-  protected readonly colors = COLORS;
-  protected readonly choices = [
-    { status: 'present', text: 'Présent' },
-    { status: 'late', text: 'Retard' },
-    { status: 'absent', text: 'Absent' },
-  ] as const;
   protected readonly trail = hrTrail('Présences');
   protected readonly links = [HR_PAGES.courses, HR_PAGES.salary, HR_PAGES.performance];
 
@@ -93,31 +84,16 @@ export class TeacherAttendanceComponent {
     this.write.begin();
   }
 
-  protected setStatus(id: number, status: TeacherAttendanceStatus): void {
-    this.isUnsaved.set(true);
-    this.sheet.update((sheet) =>
-      sheet.map((entry) =>
-        entry.teacher_user_id === id ? { ...entry, status, origin: 'set' } : entry,
-      ),
-    );
-  }
-
   protected save(): void {
     const day = this.attendanceDate();
-    const entries = entriesOf(this.sheet(), ({ teacher_user_id, status }) => ({
-      teacher_user_id,
-      status,
-    }));
+    const entries = this.sayings.entries(({ teacher_user_id }) => ({ teacher_user_id }));
     this.write.send(
       this.rolls.save(teacherRoll(day), entries, this.hrApi.saveAttendanceBulk(day, entries)),
       {
         recorded: 'Présences enregistrées.',
         refused: this.words.reason('Enregistrement impossible.'),
       },
-      (isRecorded) => {
-        this.isUnsaved.set(false);
-        if (isRecorded) this.read.again();
-      },
+      this.sayings.forget,
     );
   }
 }

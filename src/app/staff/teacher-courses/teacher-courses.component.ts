@@ -15,7 +15,6 @@ import { formatAppDate } from '../../ui/dates';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { FoldedComponent } from '../../ui/folded.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { ListTableComponent } from '../../ui/list-table.component';
@@ -24,6 +23,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { vadovoClassLabel } from '../../school-data/academic.model';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
 import { ReadStateComponent } from '../../ui/read-state.component';
@@ -31,6 +31,7 @@ import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, CourseLog, CourseLogStatus, teacherName } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
@@ -50,7 +51,6 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
     FieldComponent,
     FoldedComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     MonthFieldsComponent,
     NoticeComponent,
@@ -88,7 +88,7 @@ export class TeacherCoursesComponent {
     () =>
       forkJoin({
         rows: this.hrApi.listCourseLogs(this.filter()),
-        assignments: this.pedagogyApi.myTeachingAssignments(),
+        assignments: this.pedagogyApi.myTeachingAssignments(1),
       }),
     { about: this.filter },
   );
@@ -105,19 +105,30 @@ export class TeacherCoursesComponent {
     computation: (assignments, before) => assignments ?? before?.value,
   });
 
+  protected readonly sessionDate = chosenDay();
+  /** The lessons that were theirs on the day. */
+  protected readonly offered = computed(() =>
+    this.assignments()?.filter(
+      ({ taught_from, taught_until }) =>
+        this.sessionDate() >= (taught_from ?? '') && this.sessionDate() <= (taught_until ?? '9'),
+    ),
+  );
+  /** Those who teach; a leader who doesn't has come to judge the hours of others. */
+  protected readonly teaches = computed(
+    () => this.role === 'teacher' || !!this.assignments()?.length,
+  );
   /** Remembered while it is not offered, but then not sent. */
   protected readonly classSubjectId = linkedSignal<
     readonly ClassSubject[] | undefined,
     number | null
   >({
-    source: this.assignments,
-    computation: (assignments, before) => before?.value ?? assignments?.[0]?.id ?? null,
+    source: this.offered,
+    computation: (offered, before) => before?.value ?? offered?.[0]?.id ?? null,
   });
-  protected readonly sessionDate = chosenDay();
   protected readonly hours = signal<number | null>(2);
   protected readonly notes = signal('');
   private readonly chosen = computed(() =>
-    this.assignments()?.find(({ id }) => id === this.classSubjectId()),
+    this.offered()?.find(({ id }) => id === this.classSubjectId()),
   );
   /** Another object whenever something is changed. */
   private readonly form = computed(() => ({
@@ -146,6 +157,9 @@ export class TeacherCoursesComponent {
   );
 
   constructor() {
+    inject(UnsentWrites).follow('/teacher-course-logs', () =>
+      this.rows().map((log) => ({ ...log, class_subject_id: log.class_subject?.id })),
+    );
     effect(() => {
       this.filter();
       this.write.begin();
@@ -153,12 +167,16 @@ export class TeacherCoursesComponent {
   }
 
   protected assignmentLabel({ vadovo_class, vadovo_class_id, subject, subject_id }: ClassSubject) {
-    const className = vadovo_class?.name || `Classe #${vadovo_class_id}`;
+    const className = vadovo_class?.name
+      ? vadovoClassLabel(vadovo_class)
+      : `Classe #${vadovo_class_id}`;
     return `${className} — ${subject?.name || `Matière #${subject_id}`}`;
   }
 
   protected logLabel({ class_subject }: CourseLog): string {
-    return `${class_subject?.vadovo_class?.name || '—'} — ${class_subject?.subject?.name || '—'}`;
+    const { vadovo_class, subject } = class_subject ?? {};
+    const className = vadovo_class?.name ? vadovoClassLabel(vadovo_class) : '—';
+    return `${className} — ${subject?.name || '—'}`;
   }
 
   protected declare(): void {
@@ -174,12 +192,6 @@ export class TeacherCoursesComponent {
       about: 'course log',
       words: `${this.assignmentLabel(chosen)}, ${formatAppDate(session_date)}, ${hours} h`,
       form,
-      recorded: this.rows().filter(
-        (log) =>
-          log.class_subject?.id === class_subject_id &&
-          log.session_date === session_date &&
-          log.hours === hours,
-      ).length,
     });
     if (!this.isWanted(attempt)) return;
     this.write.send(

@@ -4,7 +4,6 @@ import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
 import { AmountComponent } from '../../ui/amount.component';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { recordForm } from '../../ui/record-form';
 import { Teacher } from '../../school-data/teacher.model';
 import { TypedTeacher, typedTeacher } from './teacher-form.model';
@@ -77,7 +76,7 @@ const fieldsOf = (isNew: boolean): readonly Field[] => {
 /** Account and HR record of a teacher, for a new one and for corrections. */
 @Component({
   selector: 'app-teacher-form',
-  imports: [AmountComponent, FieldComponent, FormsModule, HeldDirective, RouterLink],
+  imports: [AmountComponent, FieldComponent, FormsModule, RouterLink],
   templateUrl: './teacher-form.component.html',
 })
 export class TeacherFormComponent {

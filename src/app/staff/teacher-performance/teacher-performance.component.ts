@@ -6,7 +6,6 @@ import { latestRead } from '../../core/latest-read';
 import { called } from '../../core/offline/request-marks';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -32,7 +31,6 @@ const USUAL_MARK = 15;
     EndInViewDirective,
     FieldComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     MonthFieldsComponent,
     NoticeComponent,

@@ -10,6 +10,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { NetPayComponent } from '../payroll/net-pay.component';
 import { PayrollActionComponent } from '../payroll/payroll-action.component';
 import { PayrollMonthService } from '../payroll/payroll-month.service';
 import { PayrollSettingsComponent } from '../payroll/payroll-settings.component';
@@ -25,6 +26,7 @@ import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
     EndInViewDirective,
     FigureCardsComponent,
     ListTableComponent,
+    NetPayComponent,
     NoticeComponent,
     PageHeaderComponent,
     PayrollActionComponent,

@@ -14,7 +14,6 @@ import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { toIsoDay } from '../../ui/dates';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
@@ -77,7 +76,6 @@ const forEachField = <T>(valueOf: (field: EditField) => T) =>
 @Component({
   selector: 'app-edit-student',
   imports: [
-    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
     FieldComponent,

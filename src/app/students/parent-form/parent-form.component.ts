@@ -3,14 +3,13 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { recordForm } from '../../ui/record-form';
 import { Parent, ParentBody } from '../parent.model';
 
 /** The fields of a parent account. A known parent's password changes only when one is typed. */
 @Component({
   selector: 'app-parent-form',
-  imports: [FieldComponent, FormsModule, HeldDirective, RouterLink],
+  imports: [FieldComponent, FormsModule, RouterLink],
   templateUrl: './parent-form.component.html',
 })
 export class ParentFormComponent {

@@ -5,7 +5,6 @@ import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { routes } from '../../core/route-names';
 import { latestRead } from '../../core/latest-read';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { HeldDirective } from '../../ui/held.directive';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -23,7 +22,7 @@ const NO_ANSWER =
 /** Brings in many pupils from one file and shows the server's verdict on every line. */
 @Component({
   selector: 'app-student-import',
-  imports: [HeldDirective, ListTableComponent, NoticeComponent, PageHeaderComponent, RouterLink],
+  imports: [ListTableComponent, NoticeComponent, PageHeaderComponent, RouterLink],
   providers: [ScreenWriteService],
   templateUrl: './student-import.component.html',
 })

@@ -18,7 +18,6 @@ import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
-import { HeldDirective } from '../../ui/held.directive';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
@@ -44,7 +43,6 @@ const ERRORS = 'academic.assignment.errors';
     FocusFirstDirective,
     FormButtonsComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     NoClassComponent,
     NoticeComponent,
@@ -146,7 +144,8 @@ export class ClassSubjectAssignmentComponent {
   }
 
   protected remove(line: ClassSubject): void {
-    if (!this.confirm.ask(this.translate.instant('academic.assignment.confirmDelete'))) return;
+    const question = this.translate.instant('academic.assignment.confirmDelete') as string;
+    if (!this.confirm.ask(question, line.subject?.name)) return;
     const request = this.pedagogyApi.deleteClassSubject(line.id);
     const refused = this.words.reason(`${ERRORS}.deleteFailed`);
     this.write.send(request, { refused, called: line.subject?.name });

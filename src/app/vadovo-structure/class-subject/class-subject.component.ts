@@ -13,7 +13,6 @@ import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
-import { HeldDirective } from '../../ui/held.directive';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -33,7 +32,6 @@ import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
     FocusFirstDirective,
     FormButtonsComponent,
     FormsModule,
-    HeldDirective,
     ListTableComponent,
     NoticeComponent,
     PageHeaderComponent,

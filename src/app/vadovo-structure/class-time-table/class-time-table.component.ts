@@ -13,7 +13,6 @@ import { FieldComponent } from '../../ui/field.component';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
@@ -35,7 +34,6 @@ const TEXTS = 'academic.timetable';
     FocusFirstDirective,
     FormButtonsComponent,
     FormsModule,
-    HeldDirective,
     NoticeComponent,
     PageHeaderComponent,
     ReadStateComponent,
@@ -115,6 +113,11 @@ export class ClassTimeTableComponent {
   protected readonly endsAt = signal('09:00');
   protected readonly room = signal('');
 
+  constructor() {
+    const slots = () => this.grid()?.days.flatMap((day) => day.slots);
+    this.unsent.follow('/class-timetables', slots);
+  }
+
   protected onClassChange(classId: number): void {
     this.selectedClassId.set(classId);
     this.write.begin();
@@ -161,7 +164,8 @@ export class ClassTimeTableComponent {
   }
 
   protected deleteSlot(slot: TimetableSlot): void {
-    if (!this.confirm.ask(this.translate.instant(`${TEXTS}.confirmDelete`))) return;
+    const question = this.translate.instant(`${TEXTS}.confirmDelete`) as string;
+    if (!this.confirm.ask(question, slot.subject_name)) return;
     this.write.send(this.timetable.deleteSlot(slot.id), {
       recorded: `${TEXTS}.deleted`,
       refused: this.words.reason(`${TEXTS}.errors.delete`),

@@ -4,13 +4,12 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { VadovoYear } from '../../school-data/academic.model';
 import { toIsoDay } from '../../ui/dates';
 import { FieldComponent } from '../../ui/field.component';
-import { HeldDirective } from '../../ui/held.directive';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 
 /** Creates a school year; what was typed stays after a refusal. */
 @Component({
   selector: 'app-vadovo-year-form',
-  imports: [FieldComponent, FormsModule, HeldDirective, TranslatePipe],
+  imports: [FieldComponent, FormsModule, TranslatePipe],
   templateUrl: './vadovo-year-form.component.html',
 })
 export class VadovoYearFormComponent {

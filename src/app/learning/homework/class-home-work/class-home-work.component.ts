@@ -20,7 +20,6 @@ import { ConfirmService } from '../../../ui/confirm.service';
 import { AppDatePipe } from '../../../ui/date.pipes';
 import { DialogComponent } from '../../../ui/dialog.component';
 import { EndInViewDirective } from '../../../ui/end-in-view.directive';
-import { HeldDirective } from '../../../ui/held.directive';
 import { inPortions } from '../../../ui/in-portions';
 import { ListTableComponent } from '../../../ui/list-table.component';
 import { NoticeComponent } from '../../../ui/notice.component';
@@ -58,7 +57,6 @@ const ERRORS = 'academic.homework.errors';
     DialogComponent,
     EndInViewDirective,
     FormsModule,
-    HeldDirective,
     HomeworkCopiesComponent,
     HomeworkFormComponent,
     HomeworkSheetComponent,

@@ -11,7 +11,6 @@ import { AppDatePipe } from '../../../ui/date.pipes';
 import { EndInViewDirective } from '../../../ui/end-in-view.directive';
 import { FieldComponent } from '../../../ui/field.component';
 import { FocusFirstDirective } from '../../../ui/focus-first.directive';
-import { HeldDirective } from '../../../ui/held.directive';
 import { inPortions } from '../../../ui/in-portions';
 import { NoticeComponent } from '../../../ui/notice.component';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
@@ -73,7 +72,6 @@ function isSent(copy: HomeworkSubmission, text: string, { before, sent }: Deposi
     FieldComponent,
     FocusFirstDirective,
     FormsModule,
-    HeldDirective,
     HomeworkSheetComponent,
     MathTextComponent,
     NoticeComponent,

@@ -1,0 +1,96 @@
+import type { Row, School } from '../server/store.ts';
+import { STAFF, type User } from './accounts.ts';
+import type { Payroll } from './payroll.ts';
+import { nameOfTeacher, type Teacher } from './teachers.ts';
+import type { Voucher } from './vouchers.ts';
+
+/** What a month's pay gives back of a voucher, in whole francs. */
+export interface KeptBack {
+  voucher_id: number;
+  reference: string;
+  amount_cents: number;
+}
+
+const inFrancs = (hundredths: number) => Math.round(hundredths / 100);
+
+export const monthlyOf = ({
+  installment_amount_cents,
+  amount_cents,
+  installments_count,
+}: Voucher) =>
+  installment_amount_cents || Math.round(amount_cents / Math.max(1, installments_count));
+
+/** How much of a voucher is to have come back with the pay of a month, in whole francs. */
+export function dueBy(voucher: Voucher, { period_year, period_month }: Payroll): number {
+  const [year, month] = voucher.start_period.split('-').map(Number);
+  const months = (period_year - year) * 12 + period_month - month + 1;
+  const whole = inFrancs(voucher.amount_cents);
+  if (months < 1) return 0;
+  if (voucher.repayment_type === 'single_payroll') return whole;
+  const due = months * inFrancs(monthlyOf(voucher));
+  // The francs that rounding leaves over go with the last deduction.
+  return whole - due < voucher.installments_count ? whole : due;
+}
+
+const plain = (text: string | null | undefined) =>
+  (text ?? '').normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().split(/\s+/).join(' ').trim();
+
+/** Written with or without the country's number. */
+const phoneOf = (text: string | null | undefined) => (text ?? '').replace(/\D/g, '').slice(-8);
+
+/** Tells the teacher who alone of all the staff bears the name on a voucher. */
+function beneficiaries(school: School) {
+  const accounts = school
+    .list<User & Teacher>('users')
+    .filter(({ role }) => STAFF.includes(role))
+    .map((user) => ({ user, name: nameOfTeacher(user), phone: user.profile?.phone ?? user.phone }));
+  const members = school
+    .list<{ full_name: string }>('staff-members')
+    .map(({ full_name }) => ({ user: undefined, name: full_name, phone: null }));
+  const staff = Map.groupBy([...accounts, ...members], ({ name }) => plain(name));
+  return ({ beneficiary_name, beneficiary_phone }: Voucher): number | undefined => {
+    const [person, namesake] = staff.get(plain(beneficiary_name)) ?? [];
+    if (person?.user?.role !== 'teacher' || namesake) return undefined;
+    const [known, given] = [person.phone, beneficiary_phone].map(phoneOf);
+    return !known || !given || known === given ? person.user.id : undefined;
+  };
+}
+
+/** What teachers have been handed ahead of pay, and how it comes back. Nobody else's pay is known here. */
+export function advances(school: School) {
+  const repaid = new Map<number, number>();
+  const payers = new Map<number, number>();
+  for (const { teacher_user_id, kept_back } of school.list<Payroll>('teacher-payrolls', {
+    status: 'paid',
+  }))
+    for (const { voucher_id, amount_cents } of kept_back ?? []) {
+      repaid.set(voucher_id, (repaid.get(voucher_id) ?? 0) + amount_cents);
+      payers.set(voucher_id, teacher_user_id);
+    }
+  const beneficiary = beneficiaries(school);
+  /** Who has begun to give it back goes on, whoever else has got the same name since. */
+  const teacherOf = (voucher: Row<Voucher>) => payers.get(voucher.id) ?? beneficiary(voucher);
+  const vouchers = Map.groupBy(
+    school
+      .list<Voucher>('loan-disbursements', { status: 'disbursed' })
+      .sort((a, b) => a.start_period.localeCompare(b.start_period) || a.id - b.id),
+    teacherOf,
+  );
+  return {
+    repaidOf: ({ id }: Row<Voucher>) => repaid.get(id) ?? 0,
+    /** What a teacher still owes; undefined for other people. */
+    openOf: (voucher: Row<Voucher>) =>
+      teacherOf(voucher) && inFrancs(voucher.amount_cents) - (repaid.get(voucher.id) ?? 0),
+    /** As much as is due and the pay can bear; the rest stays open for the next. */
+    keptBackFrom(payroll: Payroll): KeptBack[] {
+      let left = payroll.net_amount_cents;
+      return (vouchers.get(payroll.teacher_user_id) ?? []).flatMap((voucher) => {
+        const due = dueBy(voucher, payroll) - (repaid.get(voucher.id) ?? 0);
+        const amount_cents = Math.min(due, left);
+        if (amount_cents <= 0) return [];
+        left -= amount_cents;
+        return [{ voucher_id: voucher.id, reference: voucher.reference, amount_cents }];
+      });
+    },
+  };
+}
