@@ -106,7 +106,6 @@ export class ExpensesComponent {
         expense_category_id: category,
       },
       this.form(),
-      this.recorded() ?? [],
     );
     if (!booked) return;
     const refused = (error: unknown) => entryRefusal(error, 'Enregistrement impossible.');

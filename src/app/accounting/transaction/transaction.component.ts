@@ -112,7 +112,7 @@ export class TransactionComponent {
       return this.write.refuse('Indiquez un libellé et un montant supérieur à 0.');
     const transacted_at = this.draftIncomeDate();
     const entry = { type: 'income' as const, amount_cents, label, transacted_at };
-    const booked = this.book(entry, this.form(), this.list.value() ?? []);
+    const booked = this.book(entry, this.form());
     if (!booked) return;
     const refused = (error: unknown) => entryRefusal(error, 'Enregistrement impossible.');
     this.write.send(booked, { refused }, () => {
