@@ -1,5 +1,5 @@
 import { LEADERS, type Profile } from '../school/accounts.ts';
-import { classInTerm, takeOverCoefficients } from '../school/finished-terms.ts';
+import { beginLateCards, classInTerm, takeOverCoefficients } from '../school/finished-terms.ts';
 import type { Period } from '../school/periods.ts';
 import { childrenOf, nameOnSheet, stillEnrolled } from '../school/pupils.ts';
 import { classCards, gradingAudit, myReportCard } from '../school/report-cards.ts';
@@ -83,6 +83,7 @@ function recordMarks(call: Call): { data: Row<Mark>[]; left_out: string[]; overt
     }),
     (mark) => mark.enrollment_id,
   );
+  beginLateCards(school, period, line.vadovo_class_id);
   const refuseUncounted = uncountedIn(school, line, period);
   const given = (body['marks'] ?? []) as Entry[];
   const { entries, left_out } = stillEnrolled(school, line.vadovo_class_id, given);
