@@ -91,7 +91,13 @@ test('without a payment there is an enrolment sheet; a used address creates nobo
 
   await prepare(page, 'Mory', 'Grande Section (GS)');
   await create(page);
-  await expect(page.getByText("Création refusée : vérifie les données ou l'email")).toBeVisible();
+  const refusal = page.getByText("Création refusée : vérifie les données ou l'email déjà utilisé.");
+  await expect(refusal).toContainText('Mory Bah est déjà inscrit(e).');
+  const known = page.getByRole('link', { name: 'Ouvrir le dossier de Mory Bah' });
+  await expect(known).toBeVisible();
+  await page.getByRole('button', { name: "C'est un autre enfant" }).click();
+  await expect(refusal).toContainText('Cette adresse e-mail est déjà utilisée.');
+  await expect(known).toHaveCount(0);
   await paymentsOf(page, 'Mory');
 });
 

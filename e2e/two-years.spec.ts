@@ -1,24 +1,12 @@
 import type { Page } from '@playwright/test';
 import { FAMILY } from './admission';
-import { asServer, expect, signIn, test } from './school';
+import { comeIn, expect, moveTo, test } from './school';
 
 const PASSWORD = 'ecole-demo';
 const secret = { password: PASSWORD, password_confirmation: PASSWORD };
 interface Row {
   id: number;
   name: string;
-}
-
-/** The school and its browsers live on this day. */
-async function moveTo(page: Page, day: string): Promise<void> {
-  await asServer(page, 'POST', '/__test/day', { day });
-  await page.clock.setFixedTime(`${day}T12:00:00`);
-}
-
-async function comeIn(page: Page, email: `${string}@${string}`): Promise<void> {
-  await page.goto('/login');
-  await page.evaluate(() => localStorage.clear());
-  await signIn(page, email);
 }
 
 /** What the signed-in person's device may send and read, for whatever this journey is not about. */

@@ -86,7 +86,12 @@ function finalize(call: Call): unknown {
     call.id,
   );
   if (!draft) return refuse(404, "Ce brouillon n'existe plus.");
-  const values = { ...body, password: undefined, password_confirmation: undefined };
+  const values = {
+    ...body,
+    password: undefined,
+    password_confirmation: undefined,
+    is_namesake: undefined,
+  };
   const papers = Object.entries(files).map(([type, { name, bytes }]) => [type, name, bytes.length]);
   const admitted = JSON.stringify([values, papers]);
   if (draft.student_id) {

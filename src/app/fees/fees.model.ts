@@ -191,6 +191,7 @@ export interface QuickEnrollmentRequest {
   initial_payment_cents?: Hundredths;
   initial_payment_method?: string;
   initial_payment_paid_at?: string;
+  is_namesake?: boolean;
 }
 
 /** One tariff for many classes at once. */

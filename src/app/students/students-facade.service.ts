@@ -16,6 +16,7 @@ import {
 import { AuthService } from '../core/auth.service';
 import { forSameOwner, owned } from '../core/owned';
 import { ValidationErrorReply, WriteReply } from '../core/reply';
+import { knownPupil } from '../school-data/known-pupil.component';
 import { RegistrationDraft, RegistrationPayload } from './registration-draft.model';
 import { RegistrationDraftsApiService } from './registration-drafts-api.service';
 import {
@@ -66,6 +67,7 @@ export class StudentsFacadeService {
   });
   /** The last refusal as far as somebody gave a reason, for screens with a sentence of their own. */
   readonly reason = computed(() => (this.error() === UNKNOWN ? null : this.error()));
+  readonly knownPupil = computed(() => knownPupil(this.causeState()));
   readonly fieldErrors = this.fieldErrorsState.asReadonly();
   readonly hasStudents = computed(() => this.students().length > 0);
 

@@ -21,6 +21,11 @@ import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-
 import { chosenDay, todayUtc } from '../../core/today';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { VadovoYear } from '../../school-data/academic.model';
+import {
+  KnownPupil,
+  knownPupil,
+  KnownPupilComponent,
+} from '../../school-data/known-pupil.component';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { FieldComponent } from '../../ui/field.component';
@@ -29,6 +34,7 @@ import { formatCentsWhole, formatGnf, Francs, Hundredths } from '../../ui/money'
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { withReason } from '../../ui/server-words';
 import { DESK_METHODS, EnrollmentFeesPreview, PAID_IN_FUTURE } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { NoTariffComponent } from '../no-tariff.component';
@@ -68,6 +74,7 @@ const FIELDS = [
     AppDatePipe,
     FieldComponent,
     FormsModule,
+    KnownPupilComponent,
     NoTariffComponent,
     NoticeComponent,
     PageHeaderComponent,
@@ -131,6 +138,7 @@ export class AccountantEnrollmentWizardComponent {
   );
 
   protected readonly recorded = signal<RecordedEnrollment | null>(null);
+  protected readonly known = signal<KnownPupil | null>(null);
   /** Until it is recorded, whatever is sent from here is one pupil. */
   private visit = newId();
 
@@ -164,6 +172,7 @@ export class AccountantEnrollmentWizardComponent {
 
   protected goTo(step: number): void {
     this.write.begin();
+    this.known.set(null);
     this.step.set(step);
   }
 
@@ -192,7 +201,7 @@ export class AccountantEnrollmentWizardComponent {
     });
   }
 
-  protected submitEnrollment(): void {
+  protected submitEnrollment(isNamesake = false): void {
     const yearId = this.vadovoYearId();
     const classId = this.vadovoClassId();
     const paymentCents = this.initialPaymentCents();
@@ -226,6 +235,7 @@ export class AccountantEnrollmentWizardComponent {
       classId,
       paymentDate,
       today,
+      isNamesake,
     });
     const attempt = this.singleWrite.attempt({
       // Sent again as it was, also after midnight, it is the same enrolment.
@@ -236,14 +246,19 @@ export class AccountantEnrollmentWizardComponent {
       }),
     });
     if (!this.isWanted(attempt)) return;
+    this.known.set(null);
 
     this.write.send(
       this.fees.quickAccountingEnrollment(request, attempt.context),
       {
-        refused: (error) =>
-          isOutcomeUnknown(error)
-            ? this.text('common.errors.outcomeUnknown')
-            : "Création refusée : vérifie les données ou l'email déjà utilisé.",
+        refused: (error) => {
+          if (isOutcomeUnknown(error)) return this.text('common.errors.outcomeUnknown');
+          this.known.set(knownPupil(error));
+          return withReason(
+            "Création refusée : vérifie les données ou l'email déjà utilisé.",
+            error,
+          );
+        },
       },
       (_, { data: student }) => {
         if (!student) return;

@@ -72,6 +72,8 @@ export interface EnrollmentChoice {
   paymentMethod: string;
   paymentDate: string;
   today: string;
+  /** Somebody has said that this is not the pupil of that name and birthday. */
+  isNamesake?: boolean;
 }
 
 export function quickEnrollmentRequest(
@@ -97,6 +99,7 @@ export function quickEnrollmentRequest(
     requested_vadovo_class_id: choice.classId,
     registration_date: choice.today,
     optional_vadovo_fee_ids: [...choice.optionalFeeIds],
+    ...(choice.isNamesake && { is_namesake: true }),
     ...(choice.paymentCents > 0 && {
       initial_payment_cents: choice.paymentCents,
       initial_payment_method: choice.paymentMethod,

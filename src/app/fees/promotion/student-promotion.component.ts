@@ -1,6 +1,6 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { Router, RouterLink } from '@angular/router';
+import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { environment } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
@@ -79,7 +79,9 @@ export class StudentPromotionComponent {
     () => this.targetFees.value()?.lines.every(({ is_optional }) => is_optional) ?? false,
   );
 
-  protected readonly search = signal('');
+  protected readonly search = signal(
+    inject(ActivatedRoute).snapshot.queryParamMap.get('search') ?? '',
+  );
   protected readonly actionError = signal<string | null>(null);
   protected readonly shown = computed(() => searchRows(this.facade.rows(), this.search()));
   protected readonly allSelected = computed(

@@ -15,6 +15,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { takeUntil, timer } from 'rxjs';
 import { NetworkService } from '../../core/offline/network.service';
 import { routes } from '../../core/route-names';
+import { KnownPupilComponent } from '../../school-data/known-pupil.component';
 import { AmountComponent } from '../../ui/amount.component';
 import { toIsoDay } from '../../ui/dates';
 import { FieldComponent } from '../../ui/field.component';
@@ -56,6 +57,7 @@ const EXPLAINED = [
     NoticeComponent,
     PageHeaderComponent,
     FieldComponent,
+    KnownPupilComponent,
     ReactiveFormsModule,
     RequestedClassComponent,
     TranslatePipe,
@@ -90,6 +92,7 @@ export class AddStudentComponent {
   protected readonly successMessage = signal<string | null>(null);
   protected readonly files = this.admission.files;
   protected readonly errorMessage = this.facade.error;
+  protected readonly known = this.facade.knownPupil;
 
   protected readonly step = computed(() => ADMISSION_STEPS[this.currentStep() - 1]);
   protected readonly progress = computed(() => Math.round((this.currentStep() / LAST_STEP) * 100));
@@ -170,7 +173,7 @@ export class AddStudentComponent {
     });
   }
 
-  protected finalize(): void {
+  protected finalize(isNamesake = false): void {
     if (this.currentStep() < LAST_STEP || this.finalizing() || this.admission.isUsed()) return;
     // An admission that was set aside comes back without its password.
     this.leadTo((name) => this.form.controls[name].invalid);
@@ -181,14 +184,14 @@ export class AddStudentComponent {
     this.admission.partFromSent(sent);
 
     const draft = this.draft();
-    if (draft) return this.admit(draft, sent);
+    if (draft) return this.admit(draft, sent, isNamesake);
     this.admission.takeUp((found) =>
-      found ? this.admit(found, sent) : this.explain('Aucun brouillon actif.'),
+      found ? this.admit(found, sent, isNamesake) : this.explain('Aucun brouillon actif.'),
     );
   }
 
-  private admit(draft: RegistrationDraft, sent: Unanswered): void {
-    this.admission.admit(draft, sent).subscribe((student) => {
+  private admit(draft: RegistrationDraft, sent: Unanswered, isNamesake: boolean): void {
+    this.admission.admit(draft, sent, isNamesake).subscribe((student) => {
       if (student) return this.welcome(student);
       const refused = Object.keys(this.facade.fieldErrors());
       this.leadTo((name) => refused.includes(name));

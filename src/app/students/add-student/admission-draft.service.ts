@@ -154,14 +154,19 @@ export class AdmissionDraftService {
   }
 
   /** Gives the pupil, or nothing when there is none: then `doubt` knows whether there may be one. */
-  admit({ id }: RegistrationDraft, sent: Unanswered): Observable<Student | null> {
+  admit(
+    { id }: RegistrationDraft,
+    sent: Unanswered,
+    isNamesake: boolean,
+  ): Observable<Student | null> {
     this.finalizing.set(true);
     this.message.set(null);
     // Before the answer: the page may be left or closed while it is on its way.
     if (this.network.isOnline()) this.unanswered = sent;
     this.keepCopy();
     const admitted = this.copy();
-    return this.facade.finalizeDraft(id, this.form.getRawValue(), this.files()).pipe(
+    const values = { ...this.form.getRawValue(), ...(isNamesake && { is_namesake: true }) };
+    return this.facade.finalizeDraft(id, values, this.files()).pipe(
       tap((student) => {
         this.finalizing.set(false);
         if (!student) return this.noteRefusal();
