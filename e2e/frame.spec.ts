@@ -49,11 +49,11 @@ const MENUS: Record<Role, [sections: string[], entries: number, link: string, ba
   ],
   teacher: [
     'Principal,Enseignement,Eleves,Communication,Compte'.split(','),
-    14,
+    15,
     'Liste des eleves',
   ],
   student: ['Principal,Scolarité,Ressources,Communication,Compte'.split(','), 12, 'Absences'],
-  parent: ['Principal,Scolarité,Compte'.split(','), 5, 'Tableau de bord'],
+  parent: ['Principal,Scolarité,Compte'.split(','), 6, 'Tableau de bord'],
 };
 
 for (const [role, [sections, entries, link, badge]] of Object.entries(MENUS))
@@ -78,7 +78,7 @@ const TOOLS: Record<Role, [tools: string[], toAdd: string[], account: string[]]>
     ['Eleves', 'Personnel', 'Facture'],
     ['Mon profil', 'Parametres'],
   ],
-  teacher: [['Rechercher'], [], ['Mon profil', 'Parametres']],
+  teacher: [['Rechercher', 'Discussion'], [], ['Mon profil', 'Parametres']],
   student: [['Discussion'], [], ['Mon profil']],
   parent: [['Discussion'], [], ['Mon profil']],
 };
@@ -169,6 +169,29 @@ test('the frame is used by keyboard alone', async ({ page }) => {
   await expect(group).toHaveAttribute('aria-expanded', 'true');
   await menu(page).getByRole('button', { name: 'Enseignants' }).press('Enter');
   await expect(group).toHaveAttribute('aria-expanded', 'false');
+});
+
+test('the keyboard goes on where the person works, and is told what goes without a word', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  await menu(page).getByRole('link', { name: 'Impayes' }).press('Enter');
+  await expect(page.getByRole('main')).toBeFocused();
+
+  await page.goto('/accounts/expenses');
+  const remove = (label: string) =>
+    page.getByRole('button', { name: `Supprimer : ${label}` }).first();
+  const question = page.waitForEvent('dialog');
+  const pressed = remove('Serrures de la salle 4').press('Enter');
+  expect((await question).message()).toMatch(
+    /^Supprimer cette dépense \?\n\nSerrures de la salle 4 · 75.000 GNF$/,
+  );
+  await (await question).accept();
+  await pressed;
+  await expect(remove('Carburant du groupe électrogène')).toBeFocused();
+  await expect(page.locator('app-write-ends')).toContainText(
+    /suppression,.*Serrures de la salle 4/,
+  );
 });
 
 test('a narrowed menu widens for the keyboard and leaves no gap between its icons', async ({
