@@ -1,8 +1,10 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { OwnWrite } from '../../core/offline/own-write';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteRecord } from '../../core/offline/write-record';
+import { routes } from '../../core/route-names';
 import { NoticeKind } from '../../ui/notice.component';
 import { CommonService } from '../common.service';
 import { injectRemoveWrite } from './remove-write';
@@ -18,8 +20,12 @@ const KINDS: Record<OwnWrite['state'], NoticeKind> = {
 const SHOWN = 20_000;
 
 /** Recorded, but something that belongs to it has failed: that stays until it is read. */
-const kindOf = ({ state, errorMessage }: OwnWrite): NoticeKind =>
-  state === 'recorded' && errorMessage ? 'warning' : KINDS[state];
+const kindOf = ({ state, errorMessage, rows }: OwnWrite): NoticeKind =>
+  state === 'recorded' && (errorMessage || rows?.refused) ? 'warning' : KINDS[state];
+
+/** Where the rows are that it has brought: pupils stand in their list, the rest on the page that sent it. */
+const listOf = ({ url, page }: OwnWrite) =>
+  url.endsWith('/students-import') ? routes.studentsGrid : page;
 
 /**
  * How writes ended whose screen has been left, and what the server has refused since: above every page,
@@ -27,7 +33,7 @@ const kindOf = ({ state, errorMessage }: OwnWrite): NoticeKind =>
  */
 @Component({
   selector: 'app-write-ends',
-  imports: [TranslatePipe],
+  imports: [RouterLink, TranslatePipe],
   host: {
     'aria-live': 'polite',
     class: 'd-block d-print-none',
@@ -55,7 +61,12 @@ export class WriteEndsComponent {
     this.record
       .writes()
       .filter((write) => this.isShown(write))
-      .map((write) => ({ ...write, ...writeWords(write), kind: kindOf(write) })),
+      .map((write) => ({
+        ...write,
+        ...writeWords(write),
+        kind: kindOf(write),
+        list: write.rows && listOf(write),
+      })),
   );
 
   protected readonly isAnyUnheard = computed(() => this.ends().some(({ isUnheard }) => isUnheard));
