@@ -66,11 +66,9 @@ test('money on its way at the sign-out is asked about, and told at the next sign
   await signIn(page, 'accounting');
   const told = page.locator('app-write-ends').getByText(/Paiement de .* GNF pour/);
   await expect(told).toBeVisible();
-  const payments = () => written(page, /\/payments$/);
-  const before = await payments();
   await page.getByRole('button', { name: 'Renvoyer' }).click();
   await expect(told).toBeHidden();
-  expect([before, await payments()]).toEqual([expect.any(Number), 1]);
+  await expect.poll(() => written(page, /\/payments$/)).toBe(1);
 });
 
 test('a short save needs no question at the sign-out', async ({ page }) => {
@@ -107,5 +105,5 @@ test('an import that was left while it ran tells what was refused, and leads to 
   const told = page.locator('app-write-ends .alert');
   await expect(told).toContainText('Import : 1 lignes acceptées, 1 refusées');
   await told.getByRole('link', { name: 'Voir la liste' }).click();
-  await expect(page).toHaveURL(/students-grid/);
+  await expect(page).toHaveURL('/students/student-grid');
 });
