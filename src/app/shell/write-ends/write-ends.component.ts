@@ -1,4 +1,13 @@
-import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  effect,
+  inject,
+  signal,
+  untracked,
+} from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { OwnWrite } from '../../core/offline/own-write';
@@ -27,13 +36,17 @@ const kindOf = ({ state, errorMessage, rows }: OwnWrite): NoticeKind =>
 const listOf = ({ url, page }: OwnWrite) =>
   url.endsWith('/students-import') ? routes.studentsGrid : page;
 
+const named = (write: OwnWrite) => ({ ...write, ...writeWords(write), kind: kindOf(write) });
+
 /**
  * How writes ended whose screen has been left, and what the server has refused since: above every page,
  * with words that name them. What waits is named on the page where it was entered.
+ *
+ * Where a page shows without words that something is saved or gone, these are read out only.
  */
 @Component({
   selector: 'app-write-ends',
-  imports: [RouterLink, TranslatePipe],
+  imports: [NgTemplateOutlet, RouterLink, TranslatePipe],
   host: {
     'aria-live': 'polite',
     class: 'd-block d-print-none',
@@ -61,17 +74,25 @@ export class WriteEndsComponent {
     this.record
       .writes()
       .filter((write) => this.isShown(write))
-      .map((write) => ({
-        ...write,
-        ...writeWords(write),
-        kind: kindOf(write),
-        list: write.rows && listOf(write),
-      })),
+      .map(named),
   );
+
+  protected readonly readOut = signal<readonly ReturnType<typeof named>[]>([]);
 
   protected readonly isAnyUnheard = computed(() => this.ends().some(({ isUnheard }) => isUnheard));
 
   constructor() {
+    const told = new Set<string>();
+    afterRenderEffect(() => {
+      const fresh = this.record.writes().filter((write) => {
+        const isSilent = write.state === 'recorded' && !write.isUnheard && !!write.key;
+        return isSilent && this.record.isOfThisVisit(write.id) && !told.has(write.id);
+      });
+      if (!fresh.length) return;
+      for (const { id } of fresh) told.add(id);
+      const hasWords = document.querySelector('main .alert-success');
+      this.readOut.set(hasWords ? [] : fresh.map(named));
+    });
     const leaving = new Set<string>();
     effect(() => {
       for (const { id, kind } of this.ends()) {
@@ -81,6 +102,8 @@ export class WriteEndsComponent {
       }
     });
   }
+
+  protected readonly listOf = listOf;
 
   protected isInQueue({ id }: OwnWrite): boolean {
     return untracked(this.sync.queueItems).some((item) => item.id === id);
