@@ -76,11 +76,13 @@ test('a short save needs no question at the sign-out', async ({ page }) => {
   await page.goto('/accounts/expenses-category');
   await page.getByLabel('Nom', { exact: true }).fill('Cantine');
   await fault(page, { method: 'POST', path: '/expense-categories', delay: 1500 });
-  page.on('dialog', () => expect.fail('Nothing is left to ask about.'));
+  const questions: string[] = [];
+  page.on('dialog', (question) => questions.push(question.message()));
   await page.getByRole('button', { name: 'Ajouter' }).last().click();
   await page.getByRole('button', { name: /^Mon compte/ }).click();
   await page.getByRole('button', { name: 'Deconnexion' }).click();
   await expect(page).toHaveURL('/login');
+  expect(questions).toEqual([]);
   expect(await written(page, /^\/expense-categories$/)).toBe(1);
 });
 
