@@ -36,6 +36,7 @@ import {
   OwnWrite,
   readable,
   saysAll,
+  verdictsIn,
 } from './own-write';
 import { CALLED, OWN_WRITE, SESSION_CALL, SINGLE } from './request-marks';
 import { SyncQueue } from './sync-queue';
@@ -262,7 +263,8 @@ export class WriteRecord {
   /** A run has sent an entry of the queue. No screen has read what the answer adds. */
   sent(item: SyncQueueItem, reply: unknown): void {
     const outcome = recordedBy(reply);
-    if (outcome.notFor) this.unheard.update((ids) => new Set(ids).add(item.id));
+    if (outcome.notFor || (outcome.rows && !this.isOfThisVisit(item.id)))
+      this.unheard.update((ids) => new Set(ids).add(item.id));
     this.end(asOwnWrite(item), outcome);
   }
 
@@ -399,6 +401,7 @@ function recordedBy(reply: unknown): Partial<OwnWrite> {
     state: 'recorded',
     ...(isRecord(record) && { record }),
     ...((left_out?.length || overtaken?.length) && { notFor: { left_out, overtaken } }),
+    rows: verdictsIn(reply),
     // Also in place of an earlier refusal's reason.
     errorMessage: delivery?.status === 'failed' ? delivery.message : undefined,
   };
