@@ -1,25 +1,10 @@
 import type { Page } from '@playwright/test';
 import { FAMILY } from './admission';
+import { call, press, type Row } from './journey';
 import { comeIn, expect, moveTo, test } from './school';
 
 const PASSWORD = 'ecole-demo';
 const secret = { password: PASSWORD, password_confirmation: PASSWORD };
-interface Row {
-  id: number;
-  name: string;
-}
-
-/** What the signed-in person's device may send and read, for whatever this journey is not about. */
-async function call<T = Row>(page: Page, method: string, path: string, data?: object): Promise<T> {
-  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
-  const headers = { Authorization: `Bearer ${token}` };
-  const reply = await page.request.fetch(`/api${path}`, { method, headers, data });
-  expect(reply.ok(), `${method} ${path}: ${await reply.text()}`).toBe(true);
-  return ((await reply.json()) as { data: T }).data;
-}
-
-const press = (page: Page, name: string) =>
-  page.getByRole('main').getByRole('button', { name, exact: true }).click();
 const receipt = (page: Page) => page.getByRole('article', { name: 'Reçu de paiement officiel' });
 
 /** All that the sheet says but the hour, which nobody knows any more when it is printed again. */

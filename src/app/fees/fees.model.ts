@@ -80,6 +80,8 @@ export interface StudentFee {
   payments?: { paid_at: string }[];
   /** Taken on this device and not yet sent; `remaining_cents` is then what may still be taken. */
   waiting_cents?: Hundredths;
+  /** Granted or taken back on this device: `remaining_cents` counts it already. */
+  has_waiting_discount?: boolean;
 }
 
 export const payerName = ({ student, student_user_id }: StudentFee) =>

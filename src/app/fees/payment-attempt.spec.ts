@@ -1,6 +1,6 @@
 import { PAID_IN_FUTURE } from './fees.model';
 import { paymentObjection } from './payment-attempt';
-import { afterPayments } from './waiting-payments.service';
+import { withWaitingMoney } from './waiting-payments.service';
 import { StudentFee } from './fees.model';
 
 const line = (id: number, remaining_cents: number) =>
@@ -29,7 +29,7 @@ describe('a payment, at the desk and in the grid', () => {
     ['a franc more', 400_00, 501_00, /\(500 GNF\)/],
     ['a line covered by what waits', 900_00, 1_00, /déjà intégralement payée/],
   ])('counts %s', (_, waits, amount_cents, objection) => {
-    const fees = afterPayments([line(1, 900_00)], [waiting(1, waits)]);
+    const fees = withWaitingMoney([line(1, 900_00)], [waiting(1, waits)]);
     const said = paymentObjection({ amount_cents, paid_at: '2026-03-05' }, fees);
     if (objection === null) expect(said).toBeNull();
     else expect(said).toMatch(objection);

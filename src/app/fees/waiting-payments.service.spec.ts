@@ -1,9 +1,23 @@
-import { StudentFee } from './fees.model';
-import { afterPayments } from './waiting-payments.service';
+import { Discount, StudentFee } from './fees.model';
+import { withWaitingMoney } from './waiting-payments.service';
 
-const line = (id: number, due_date: string | null, remaining_cents: number, pupil = 7) =>
-  ({ id, due_date, remaining_cents, student_user_id: pupil }) as StudentFee;
+const line = (id: number, due_date: string | null, remaining_cents: number, paid_cents = 0) =>
+  ({
+    ...{ id, due_date, remaining_cents, paid_cents, student_user_id: 7, discount_cents: 0 },
+    total_cents: remaining_cents + paid_cents,
+  }) as StudentFee;
 const LINES = [line(1, null, 50), line(2, '2026-01-10', 90), line(3, '2025-10-10', 90)];
+const DISCOUNTS = [
+  { id: 1, type: 'percent', value: 10 },
+  { id: 2, type: 'fixed', value: 500 },
+] as Discount[];
+
+const payment = (money: object) => ({
+  ...{ id: '', payment_method: 'cash', paid_at: '', refusal: null, amount_cents: 0 },
+  ...money,
+});
+const left = (lines: readonly StudentFee[], waiting: Parameters<typeof withWaitingMoney>[1]) =>
+  withWaitingMoney(lines, waiting, DISCOUNTS).map(({ remaining_cents }) => remaining_cents);
 
 it.each([
   ['nothing waits', [], [50, 90, 90]],
@@ -19,16 +33,35 @@ it.each([
   ],
   ['more than is owed', [{ feeId: 1, amount_cents: 70 }], [0, 90, 90]],
   ['another pupil', [{ studentId: 8, amount_cents: 70 }], [50, 90, 90]],
-])('what may still be taken when there waits: %s', (_, payments, left) => {
-  const waiting = payments.map((payment) => ({
-    ...payment,
-    id: '',
-    payment_method: 'cash',
-    paid_at: '',
-    refusal: null,
-  }));
-  const lines = afterPayments(LINES, waiting);
-  expect(lines.map(({ remaining_cents }) => remaining_cents)).toEqual(left);
-  for (const [n, { waiting_cents = 0, remaining_cents }] of lines.entries())
-    expect(waiting_cents + remaining_cents).toBe(LINES[n].remaining_cents);
+])('what may still be taken when there waits: %s', (_, payments, expected) => {
+  expect(left(LINES, payments.map(payment))).toEqual(expected);
+});
+
+it.each([
+  ['is read with the lines', [{ feeId: 1, amount_cents: 40, paidBefore: 0 }], 60],
+  ['is not there yet', [{ feeId: 1, amount_cents: 40, paidBefore: 40 }], 20],
+  ['is one of two', Array(2).fill({ feeId: 1, amount_cents: 40, paidBefore: 0 }), 20],
+  ['was spread', [{ studentId: 7, amount_cents: 40, paidBefore: 0 }], 60],
+])('a payment that may be recorded is taken off once when it %s', (_, payments, expected) => {
+  expect(left([line(1, null, 60, 40)], payments.map(payment))).toEqual([expected]);
+});
+
+it.each([
+  ['alone', [{ feeId: 1, discountId: 1 }], 800],
+  [
+    'after a payment: only what is still open',
+    [payment({ feeId: 1, amount_cents: 600 }), { feeId: 1, discountId: 2 }],
+    0,
+  ],
+  [
+    'taken back',
+    [
+      { feeId: 1, discountId: 1 },
+      { feeId: 1, discountId: null },
+    ],
+    900,
+  ],
+  ['nobody knows its size', [{ feeId: 1, discountId: 9 }], 900],
+])('a discount that waits counts: %s', (_, waiting, expected) => {
+  expect(left([line(1, null, 900, 100)], waiting)).toEqual([expected]);
 });

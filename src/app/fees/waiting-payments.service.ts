@@ -1,11 +1,10 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { SyncQueueItem } from '../core/offline/offline.model';
-import { SyncManager } from '../core/offline/sync-manager';
+import { isUnanswered, known, OwnWrite } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 import { Hundredths } from '../ui/money';
-import { PaymentRequest, StudentFee } from './fees.model';
+import { Discount, PaymentRequest, StudentFee } from './fees.model';
 
-/** A payment that has not reached the server, or that it refused. */
+/** A payment that the server has not confirmed, or that it refused. */
 export interface WaitingPayment {
   id: string;
   /** Taken for this line, */
@@ -17,34 +16,43 @@ export interface WaitingPayment {
   paid_at: string;
   /** The server's message once it has refused. */
   refusal: string | null;
+  /** What its lines had been paid when it left the device, after which it may be recorded. */
+  paidBefore?: Hundredths;
 }
 
+/** A discount that was granted to a line, or taken back, and waits. */
+export interface WaitingDiscount {
+  feeId: number;
+  discountId: number | null;
+}
+
+type Waiting = WaitingPayment | WaitingDiscount;
+
 /**
- * Payments in this device's queue, in the order in which they will be sent.
+ * Payments and discounts that wait, in the order in which they will be sent.
  *
- *   this.waiting.on(fees)         what waits for these lines, refused payments included
- *   this.waiting.laidOver(fees)   the lines as they will stand: `remaining_cents` is what may still
- *                                 be taken, `waiting_cents` what was taken and not sent
+ *   this.waiting.on(fees)                    the payments for these lines, refused ones included
+ *   this.waiting.laidOver(fees, discounts)   the lines as they will stand: `remaining_cents` is what may
+ *                                            still be taken, `waiting_cents` what was taken and not sent
+ *
+ * What may be recorded counts once: as soon as the lines have been read with it, it waits no more here.
  */
 @Injectable({ providedIn: 'root' })
 export class WaitingPaymentsService {
-  private readonly sync = inject(SyncManager);
   private readonly record = inject(WriteRecord);
 
-  readonly all = computed(() =>
-    this.sync
-      .queueItems()
-      .filter(({ status }) => status !== 'unclear')
-      .flatMap((item) =>
-        paymentIn(item, item.status === 'failed' ? (item.errorMessage ?? '') : null),
-      ),
+  private readonly all = computed(() =>
+    this.record
+      .writes()
+      .filter(({ state }) => state === 'waiting' || state === 'refused')
+      .flatMap(waitingIn),
   );
+  readonly refused = computed(() => this.all().filter(isPayment).filter(isRefused));
 
   /** Money that lies in the register and in no journal: refused payments too, and those on their way. */
   cashOf(day: string): WaitingPayment[] {
-    const refused = this.all().filter(({ refusal }) => refusal !== null);
-    const unanswered = this.record.unanswered().flatMap((write) => paymentIn(write, null));
-    return [...refused, ...unanswered].filter(
+    const unanswered = this.record.writes().filter(isUnanswered).flatMap(waitingIn);
+    return [...this.refused(), ...unanswered.filter(isPayment)].filter(
       ({ payment_method, paid_at }) => payment_method === 'cash' && paid_at === day,
     );
   }
@@ -52,37 +60,66 @@ export class WaitingPaymentsService {
   on(fees: readonly StudentFee[]): WaitingPayment[] {
     const lines = new Set(fees.map(({ id }) => id));
     const pupils = new Set(fees.map(({ student_user_id }) => student_user_id));
-    return this.all().filter(
-      ({ feeId, studentId }) => lines.has(feeId ?? 0) || pupils.has(studentId ?? 0),
-    );
+    return notYetIn(fees, this.all())
+      .filter(isPayment)
+      .filter(({ feeId, studentId }) => lines.has(feeId ?? 0) || pupils.has(studentId ?? 0));
   }
 
-  laidOver(fees: readonly StudentFee[]): readonly StudentFee[] {
-    return afterPayments(
-      fees,
-      this.all().filter(({ refusal }) => refusal === null),
-    );
+  laidOver(
+    fees: readonly StudentFee[],
+    discounts: readonly Discount[] = [],
+  ): readonly StudentFee[] {
+    const open = this.all().filter((one) => !isPayment(one) || !isRefused(one));
+    return withWaitingMoney(fees, open, discounts);
   }
 }
 
-function paymentIn(
-  { id, url, body }: Pick<SyncQueueItem, 'id' | 'url' | 'body'>,
-  refusal: string | null,
-): WaitingPayment[] {
-  const line = /\/student-fees\/(\d+)\/payments$/.exec(url);
-  const pupil = /\/students\/(\d+)\/payment-allocation$/.exec(url);
+const isPayment = (one: Waiting): one is WaitingPayment => 'amount_cents' in one;
+const isRefused = ({ refusal }: WaitingPayment) => refusal !== null;
+
+function waitingIn(write: OwnWrite): Waiting[] {
+  const { id, url, method, body, state, errorMessage = '', recorded = 0 } = write;
+  const [, line, deed] = /\/student-fees\/(\d+)\/(payments|discount)$/.exec(url) ?? [];
+  const [, pupil] = /\/students\/(\d+)\/payment-allocation$/.exec(url) ?? [];
+  const refusal = state === 'refused' ? errorMessage : null;
+  if (deed === 'discount') {
+    const { discount_id } = (body ?? {}) as { discount_id?: number };
+    const discountId = method === 'DELETE' ? null : (discount_id ?? null);
+    return refusal === null ? [{ feeId: Number(line), discountId }] : [];
+  }
   if (!line && !pupil) return [];
   const { amount_cents, payment_method, paid_at } = body as PaymentRequest;
-  const of = line ? { feeId: Number(line[1]) } : { studentId: Number(pupil?.[1]) };
-  return [{ id, ...of, amount_cents, payment_method, paid_at, refusal }];
+  const of = line ? { feeId: Number(line) } : { studentId: Number(pupil) };
+  const paidBefore =
+    known(write) === 'unconfirmed' ? Math.round(recorded * amount_cents) : undefined;
+  return [{ id, ...of, amount_cents, payment_method, paid_at, refusal, paidBefore }];
+}
+
+/** Without the payments that the lines already include. */
+function notYetIn(fees: readonly StudentFee[], waiting: readonly Waiting[]): readonly Waiting[] {
+  /** Up to where the sum of a line, or of a pupil's lines, is explained by earlier ones. */
+  const explained = new Map<string, Hundredths>();
+  return waiting.filter((one) => {
+    if (!isPayment(one) || one.paidBefore === undefined) return true;
+    const { feeId, studentId, amount_cents, paidBefore } = one;
+    const paid = fees
+      .filter(({ id, student_user_id }) => id === feeId || student_user_id === studentId)
+      .reduce((sum, { paid_cents }) => sum + paid_cents, 0);
+    const of = `${feeId} ${studentId}`;
+    const after = Math.max(explained.get(of) ?? 0, paidBefore) + amount_cents;
+    if (paid < after) return true;
+    explained.set(of, after);
+    return false;
+  });
 }
 
 /** An amount for a pupil goes to the open lines, the older year's first, then by due date, as on the server. */
-export function afterPayments(
+export function withWaitingMoney(
   fees: readonly StudentFee[],
-  payments: readonly WaitingPayment[],
+  waiting: readonly Waiting[],
+  discounts: readonly Discount[] = [],
 ): readonly StudentFee[] {
-  if (!payments.length) return fees;
+  if (!waiting.length) return fees;
   const lines = fees.map((fee) => ({ ...fee, waiting_cents: 0 }));
   const yearStart = ({ vadovo_fee }: StudentFee) => vadovo_fee?.vadovo_year?.starts_on ?? '';
   const byDueDate = [...lines].sort(
@@ -90,10 +127,16 @@ export function afterPayments(
       yearStart(a).localeCompare(yearStart(b)) ||
       (a.due_date ?? '9').localeCompare(b.due_date ?? '9'),
   );
-  for (const { feeId, studentId, amount_cents } of payments) {
-    let left = amount_cents;
+  for (const one of notYetIn(fees, waiting)) {
+    if (!isPayment(one)) {
+      const line = lines.find(({ id }) => id === one.feeId);
+      const discount = discounts.find(({ id }) => id === one.discountId) ?? null;
+      if (line && !!discount === !!one.discountId) Object.assign(line, discounted(line, discount));
+      continue;
+    }
+    let left = one.amount_cents;
     for (const line of byDueDate) {
-      if (line.id !== feeId && line.student_user_id !== studentId) continue;
+      if (line.id !== one.feeId && line.student_user_id !== one.studentId) continue;
       const part = Math.min(left, Math.max(0, line.remaining_cents));
       line.remaining_cents -= part;
       line.waiting_cents += part;
@@ -101,4 +144,19 @@ export function afterPayments(
     }
   }
   return lines;
+}
+
+/** As the server will grant it: never more than what is not paid yet. */
+function discounted(line: StudentFee, discount: Discount | null): Partial<StudentFee> {
+  const { total_cents } = line;
+  const open = line.remaining_cents + line.discount_cents;
+  const { type, value = 0 } = discount ?? {};
+  const wanted = type === 'percent' ? Math.round((total_cents * value) / 100) : value;
+  const discount_cents = Math.max(0, Math.min(wanted, open));
+  return {
+    discount,
+    discount_cents,
+    remaining_cents: open - discount_cents,
+    has_waiting_discount: true,
+  };
 }

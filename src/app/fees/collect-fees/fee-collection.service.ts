@@ -38,16 +38,15 @@ export class FeeCollectionService {
   readonly isRead = computed(() => this.list.value() !== undefined);
   readonly readRows = computed(() => this.list.value() ?? []);
   /** As they will stand once the payments in the queue have arrived. */
-  readonly rows = computed(() => this.waiting.laidOver(this.readRows()));
+  readonly rows = computed(() => this.waiting.laidOver(this.readRows(), this.discounts()));
   readonly discounts = computed(() =>
     (this.discountList.value() ?? []).filter(({ is_active }) => is_active),
   );
   /** By the line that they were taken for. */
   readonly refusedPayments = computed(() => {
     const refused = new Map<number | undefined, WaitingPayment[]>();
-    for (const payment of this.waiting.all())
-      if (payment.refusal !== null)
-        refused.set(payment.feeId, [...(refused.get(payment.feeId) ?? []), payment]);
+    for (const payment of this.waiting.refused())
+      refused.set(payment.feeId, [...(refused.get(payment.feeId) ?? []), payment]);
     return refused;
   });
 

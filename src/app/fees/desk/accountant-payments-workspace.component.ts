@@ -112,7 +112,8 @@ export class AccountantPaymentsWorkspaceComponent {
 
   /** What is only in the queue is neither paid nor owed. */
   protected stateOf(fee: StudentFee): keyof typeof STATES {
-    return fee.waiting_cents && fee.remaining_cents <= 0 ? 'waiting' : studentFeeState(fee);
+    const isCovered = fee.waiting_cents || fee.has_waiting_discount;
+    return isCovered && fee.remaining_cents <= 0 ? 'waiting' : studentFeeState(fee);
   }
 
   protected pickFee(fee: StudentFee): void {

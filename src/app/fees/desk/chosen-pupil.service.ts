@@ -47,8 +47,8 @@ export class ChosenPupilService {
     about: this.chosenId,
   });
   readonly readFees = computed<readonly StudentFee[]>(() => this.lines.value() ?? []);
-  /** Less what was taken without a network: nobody else may be asked for it. */
-  readonly studentFees = computed(() => this.waiting.laidOver(this.readFees()));
+  /** Less what was taken or granted without a network: nobody else may be asked for it. */
+  readonly studentFees = computed(() => this.waiting.laidOver(this.readFees(), this.discounts()));
   readonly totalOpenRemainingCents = computed<Hundredths>(() =>
     this.studentFees().reduce((sum, fee) => sum + Math.max(0, fee.remaining_cents), 0),
   );
