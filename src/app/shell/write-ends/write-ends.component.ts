@@ -8,10 +8,12 @@ import {
   signal,
   untracked,
 } from '@angular/core';
+import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { OwnWrite } from '../../core/offline/own-write';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteRecord } from '../../core/offline/write-record';
+import { routes } from '../../core/route-names';
 import { NoticeKind } from '../../ui/notice.component';
 import { CommonService } from '../common.service';
 import { injectRemoveWrite } from './remove-write';
@@ -27,8 +29,12 @@ const KINDS: Record<OwnWrite['state'], NoticeKind> = {
 const SHOWN = 20_000;
 
 /** Recorded, but something that belongs to it has failed: that stays until it is read. */
-const kindOf = ({ state, errorMessage }: OwnWrite): NoticeKind =>
-  state === 'recorded' && errorMessage ? 'warning' : KINDS[state];
+const kindOf = ({ state, errorMessage, notFor, rows }: OwnWrite): NoticeKind =>
+  state === 'recorded' && (errorMessage || notFor || rows?.refused) ? 'warning' : KINDS[state];
+
+/** Where the rows are that it has brought: pupils stand in their list, the rest on the page that sent it. */
+const listOf = ({ url, page }: OwnWrite) =>
+  url.endsWith('/students-import') ? routes.studentsGrid : page;
 
 const named = (write: OwnWrite) => ({ ...write, ...writeWords(write), kind: kindOf(write) });
 
@@ -40,7 +46,7 @@ const named = (write: OwnWrite) => ({ ...write, ...writeWords(write), kind: kind
  */
 @Component({
   selector: 'app-write-ends',
-  imports: [NgTemplateOutlet, TranslatePipe],
+  imports: [NgTemplateOutlet, RouterLink, TranslatePipe],
   host: {
     'aria-live': 'polite',
     class: 'd-block d-print-none',
@@ -96,6 +102,8 @@ export class WriteEndsComponent {
       }
     });
   }
+
+  protected readonly listOf = listOf;
 
   protected isInQueue({ id }: OwnWrite): boolean {
     return untracked(this.sync.queueItems).some((item) => item.id === id);
