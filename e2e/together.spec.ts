@@ -119,7 +119,7 @@ test('whoever changes the profile finds the new home, and no failure of the old 
   page,
 }) => {
   await signIn(page, 'fondatrice@ecole.test', /Fondateur/);
-  await page.goto('/accounts/expenses');
+  await page.goto('/staff/staff-list');
   await expect(page.getByRole('table')).toBeVisible();
   const refused: string[] = [];
   page.on('response', (reply) => reply.status() === 403 && refused.push(reply.url()));
