@@ -157,7 +157,8 @@ function actorOf(store: Store, user: Account): Fields {
   };
 }
 
-const SILENT = ['sessions', 'passwords', 'device-tokens'];
+/** Nobody's records, or copies of others. */
+const SILENT = ['sessions', 'passwords', 'device-tokens', 'finished-terms', 'finished-classes'];
 const SECRET = /password|token|secret|otp|^pin$|^(hash|salt)$/i;
 const FILE = /^data:|\b(files|documents)\/[\da-f-]{36}/;
 
