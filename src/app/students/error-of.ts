@@ -1,9 +1,16 @@
 import { AbstractControl } from '@angular/forms';
 
+const TEXTS: Readonly<Record<string, string>> = {
+  required: 'required',
+  email: 'email',
+  min: 'noAmount',
+  minlength: 'tooShort',
+  maxlength: 'tooLong',
+};
+
 /** What is wrong with a control, as a key; a day to come is told at once, the rest after a visit. */
 export function errorOf({ errors, touched }: AbstractControl): string {
   if (errors?.['toCome']) return 'common.errors.toCome';
-  if (!errors || !touched) return '';
-  if (errors['required']) return 'common.errors.required';
-  return errors['email'] ? 'common.errors.email' : 'common.errors.tooLong';
+  const [kind] = touched ? Object.keys(errors ?? {}) : [];
+  return kind ? `common.errors.${TEXTS[kind]}` : '';
 }
