@@ -485,14 +485,21 @@ test('what a colleague has taken is told before the cash is counted, and stands 
   page,
 }) => {
   const colleague = await caller(page.request, 'accounting');
-  const take = (id: number, amount_cents: number) =>
-    colleague.call('POST', `/student-fees/${id}/payments`, {
+  const take = (amount_cents: number) =>
+    colleague.call('POST', `/student-fees/${second?.id}/payments`, {
       ...{ amount_cents, payment_method: 'cash', paid_at: '2026-01-05' },
     });
   await openDesk(page, 'GSF-0025');
   await expect(line(page, '2ème tranche')).toBeVisible();
-  const [{ student_fee_id: first }] = await booked(page);
-  await take(first + 2, 20_000_000);
+  const fees = await recorded<{ id: number; label: string; student: { name: string } }[]>(
+    page,
+    '/student-fees',
+  );
+  const payer = await page.locator('app-payment-form strong').first().textContent();
+  const second = fees.find(
+    ({ label, student }) => student.name === payer && label.includes('2ème tranche'),
+  );
+  await take(20_000_000);
   await collect(page, '2ème tranche');
   await expect(
     page.getByText(/Le reste dû a changé : 700.000 GNF au lieu de 900.000 GNF/),
@@ -500,7 +507,7 @@ test('what a colleague has taken is told before the cash is counted, and stands 
   await expect(page.getByLabel('Montant').first()).toHaveValue(/^700.000$/);
 
   // Once more, unseen.
-  await take(first + 2, 10_000_000);
+  await take(10_000_000);
   await page.getByLabel('Montant').first().fill('300000');
   await payButton(page).click();
   const paid = receipt(page).getByRole('row', { name: '2ème tranche' });
@@ -508,7 +515,7 @@ test('what a colleague has taken is told before the cash is counted, and stands 
 
   // A server that doesn't tell the lines is asked for them, but the payer doesn't wait for long.
   const short = { method: 'POST', path: '/student-fees', without: ['student_fees'] };
-  await take(first + 2, 10_000_000);
+  await take(10_000_000);
   for (const delay of [0, 4000]) {
     await openDesk(page, 'GSF-0025');
     await collect(page, '2ème tranche');

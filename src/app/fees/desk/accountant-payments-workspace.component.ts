@@ -54,6 +54,7 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
     TranslatePipe,
   ],
   providers: [ScreenWriteService, ChosenPupilService, CashDeskService],
+  host: { '(keydown)': 'ignoreHeldEnter($event)' },
   templateUrl: './accountant-payments-workspace.component.html',
   styles: `
     .debts {
@@ -114,6 +115,11 @@ export class AccountantPaymentsWorkspaceComponent {
       if (debts.getBoundingClientRect().top > innerHeight / 2)
         debts.scrollIntoView({ block: 'start' });
     });
+  }
+
+  /** Enter leads from the pupil to the payment: held down, it must not pay. */
+  protected ignoreHeldEnter(event: KeyboardEvent): void {
+    if (event.key === 'Enter' && event.repeat) event.preventDefault();
   }
 
   /** They may take a while to come: what is typed meanwhile must not go into the search. */

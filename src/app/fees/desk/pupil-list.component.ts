@@ -39,7 +39,7 @@ const PAUSE = 600;
       [appSearch]="'accountant.payments.searchPlaceholder' | translate"
       [ngModel]="search()"
       (ngModelChange)="searchFor($event)"
-      (keydown.enter)="takeOnly()"
+      (keydown.enter)="takeOnly($event)"
       (keydown.arrowDown)="moveTo(0, $event)"
     />
     @if (!shown().length) {
@@ -143,7 +143,9 @@ export class PupilListComponent {
     this.list().scrollToIndex(0);
   }
 
-  protected takeOnly(): void {
+  protected takeOnly(event: Event): void {
+    // Else it would press what has the focus then.
+    event.preventDefault();
     const [only, another] = this.shown();
     if (only && !another && this.pupil.areAllKnown()) this.choose(only.id);
     else this.moveTo(0);
