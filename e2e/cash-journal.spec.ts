@@ -162,7 +162,7 @@ test('what was taken without a network is named in the journal and before signin
   await page.getByRole('button', { name: 'Valider paiement' }).click();
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
   await page.goBack();
-  await expect(page.getByText(/soit 900.000 GNF\. Ces espèces sont en caisse/)).toBeVisible();
+  await expect(page.getByText(/pas encore dans ce journal : 1, soit \+ 900.000 GNF/)).toBeVisible();
 
   const asked = page.waitForEvent('dialog').then(async (question) => {
     await question.dismiss();
@@ -170,9 +170,9 @@ test('what was taken without a network is named in the journal and before signin
   });
   await page.getByRole('button', { name: /^Mon compte/ }).click();
   await page.getByRole('button', { name: 'Deconnexion' }).click();
-  expect(await asked).toContain('Saisies pas encore envoyées : 1');
+  expect(await asked).toContain("Saisies que le serveur n'a pas confirmées : 1");
   await context.setOffline(false);
-  await expect(page.getByText('Ces espèces sont en caisse')).toHaveCount(0, { timeout: 20_000 });
+  await expect(page.getByText('pas encore dans ce journal')).toHaveCount(0, { timeout: 20_000 });
   await expect(page.getByText(/Scolarité : 1.270.000/)).toBeVisible();
 });
 

@@ -1,8 +1,20 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, signIn, test, written, lateReply } from './school';
+import { expect, expectUsable, fault, lateReply, recorded, signIn, test, written } from './school';
 
+const PARENT = 'Mamadou Saliou Diallo - parent@ecole.test';
+interface Student {
+  email: string;
+  enrollments: { vadovo_class: { name: string } }[];
+}
+
+const signOut = (page: Page) => page.evaluate(() => localStorage.removeItem('ecole.auth.token'));
 const entry = (page: Page, name: string) => page.getByRole('button', { name });
 const thread = (page: Page) => page.getByRole('log');
+
+async function openFromMenu(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Ouvrir le menu' }).click();
+  await page.locator('app-sidebar').getByRole('link', { name: 'Messages' }).click();
+}
 
 async function say(page: Page, text: string): Promise<void> {
   await page.getByLabel('Écrire un message').fill(text);
@@ -33,6 +45,45 @@ test('a parent and the founder write to each other', async ({ page, browser, bas
 
   await entry(page, 'Elhadj Oumar Barry').click();
   await expect(thread(page)).toContainText('Oui, avec plaisir.');
+});
+
+test('what families write to a teacher is read and answered', async ({ page }) => {
+  test.slow();
+  await signIn(page, 'student');
+  await page.goto('/application/chat');
+  await entry(page, 'Sékou Camara').click();
+  await say(page, 'Je ne comprends pas l’exercice 2.');
+  await expect(thread(page)).toContainText('l’exercice 2');
+
+  await signOut(page);
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'teacher');
+  await openFromMenu(page);
+  await entry(page, 'l’exercice 2').click();
+  await say(page, 'Nous le reprenons demain.');
+  await expect(thread(page)).toContainText('Nous le reprenons demain.');
+  await expectUsable(page);
+
+  // The office, parents and pupils, but no colleague and nobody of another class.
+  const contacts = await recorded<{ email: string }[]>(page, '/chat/contacts');
+  const emails = contacts.map(({ email }) => email);
+  for (const who of ['student', 'parent', 'founder', 'vadovo_admin', 'accounting'])
+    expect(emails).toContain(`${who}@ecole.test`);
+  expect(emails).not.toContain('fode.doumbouya6@ecole.test');
+  const students = await recorded<Student[]>(page, '/students');
+  const own = students.filter(({ email }) => emails.includes(email));
+  const classes = new Set(own.map(({ enrollments: [present] }) => present.vadovo_class.name));
+  expect([...classes].sort()).toEqual(['7ème Année', '8ème Année']);
+
+  await page.getByLabel('Nouvelle conversation').selectOption({ label: PARENT });
+  await page.getByRole('button', { name: 'Créer' }).click();
+  await say(page, 'Votre fille progresse.');
+  await expect(thread(page)).toContainText('Votre fille progresse.');
+  await signOut(page);
+  await signIn(page, 'parent');
+  await openFromMenu(page);
+  await entry(page, 'Sékou Camara').click();
+  await expect(thread(page)).toContainText('Votre fille progresse.');
 });
 
 test('a slow thread never stands under another name', async ({ page }) => {

@@ -165,7 +165,7 @@ test('nothing is lost in the editor', async ({ page, context }) => {
   await expect(title).toHaveValue('Toutes les fractions');
 
   await press(page, 'Lire une fraction');
-  await fault(page, { method: 'POST', path: '/course-blocks/reorder', status: 403, delay: 300 });
+  await fault(page, { method: 'POST', path: '/course-blocks/reorder', status: 403, delay: 2000 });
   await page
     .getByRole('button', { name: /^Déplacer/ })
     .first()

@@ -5,9 +5,7 @@ interface Row {
   id: number;
 }
 interface Line extends Row {
-  label: string;
   total_cents: number;
-  paid_cents: number;
   remaining_cents: number;
 }
 
@@ -43,6 +41,13 @@ async function found(request: APIRequestContext) {
   });
   const inClass = (of: 'A' | 'B') => ({ vadovo_year_id, vadovo_class_id: classes[of] });
   let pupils = 0;
+  const newPupil = () => ({
+    ...{ first_name: `Awa ${++pupils}`, last_name: 'Condé', email: `awa${pupils}@regles.test` },
+    ...{ gender: 'female', birth_date: '2014-03-05', address_line: 'Kipé' },
+    ...{ password: 'ecole-demo', password_confirmation: 'ecole-demo' },
+    ...{ father_name: 'Sékou', father_phone: '620', mother_name: 'Saran', mother_phone: '620' },
+    emergency_contact: '620',
+  });
   return {
     ...founder,
     classes,
@@ -62,31 +67,46 @@ async function found(request: APIRequestContext) {
     },
     enrol: async (of: 'A' | 'B', optional: Row[] = []) => {
       const { vadovo_class_id, ...year } = inClass(of);
-      const secret = { password: 'ecole-demo', password_confirmation: 'ecole-demo' };
       const pupil = await office.call<Row>('POST', '/accounting/quick-student-enrollment', {
-        ...{
-          first_name: `Awa ${++pupils}`,
-          last_name: 'Condé',
-          gender: 'female',
-          birth_date: '2014-03-05',
-        },
-        ...{ email: `awa${pupils}@regles.test`, ...secret, address_line: 'Kipé' },
-        ...{ father_name: 'Sékou', father_phone: '620', mother_name: 'Saran', mother_phone: '620' },
-        ...{ emergency_contact: '620', requested_vadovo_class_id: vadovo_class_id },
+        ...newPupil(),
+        requested_vadovo_class_id: vadovo_class_id,
         requested_vadovo_year_id: year.vadovo_year_id,
         optional_vadovo_fee_ids: optional.map(({ id }) => id),
       });
       return pupil.id;
     },
+    /** By the form, which asks for a registration fee; without a class, if none is named. */
+    admission: async (thousands: number, payment_status: string, of?: 'A' | 'B') => {
+      const draft = await call<Row>('POST', '/student-registration-drafts', { step: 1 });
+      const papers = ['birth_certificate', 'identity_document_photo', 'vadovo_certificate'];
+      return [
+        'POST',
+        `/student-registration-drafts/${draft.id}/finalize`,
+        {
+          ...newPupil(),
+          ...Object.fromEntries(papers.map((paper) => [paper, 'vu'])),
+          ...(of && {
+            requested_vadovo_class_id: classes[of],
+            requested_vadovo_year_id: vadovo_year_id,
+          }),
+          registration_fee_amount: thousands * 1000,
+          registration_date: '2026-09-01',
+          payment_method: 'cash',
+          payment_status,
+        },
+      ] as const;
+    },
+    reenrol: (of: 'A' | 'B', pupil: number) =>
+      call('POST', '/enrollments/reenroll', { ...inClass(of), user_ids: [pupil] }),
     assign: (of: 'A' | 'B', pupil: number) =>
       call<{ provisioned_count: number }>('POST', '/student-fees/bulk-provision', {
         ...inClass(of),
         student_user_ids: [pupil],
         optional_vadovo_fee_ids: [],
       }),
-    owed: async (pupil: number) =>
+    owed: async (pupil: number, field: 'total_cents' | 'remaining_cents' = 'total_cents') =>
       (await call<Line[]>('GET', `/student-fees?student_user_id=${pupil}`)).map(
-        ({ total_cents }) => total_cents / 100_000,
+        (line) => line[field] / 100_000,
       ),
   };
 }
@@ -158,4 +178,31 @@ test('of one type and year a pupil owes one obligatory fee, whatever is set or c
   );
   await school.call('PATCH', fee, { amount_cents: 280_000_000 });
   expect(await school.owed(early)).toEqual([2700]);
+});
+
+/** What an admission says of the registration fee, and what is left of that fee and the next in the end. */
+const REGISTRATIONS: [thousands: number, status: string, left: [number, number]][] = [
+  [200, 'pending', [150, 2400]],
+  [100, 'paid', [50, 2400]],
+  [200, 'paid', [0, 2350]],
+  [100, 'partial', [50, 2400]],
+];
+
+test('the registration fee of an admission without a class is charged once, at the price of the class', async ({
+  request,
+}) => {
+  const school = await found(request);
+  await school.set('all', 150, { type: 'Inscription' });
+  await school.set('A', 2400);
+  for (const [thousands, status, left] of REGISTRATIONS) {
+    const pupil = await school.call<Row>(...(await school.admission(thousands, status)));
+    await school.reenrol('A', pupil.id);
+    await school.assign('A', pupil.id);
+    expect(await school.owed(pupil.id), `${thousands} ${status}`).toEqual([150, 2400]);
+    expect(await school.owed(pupil.id, 'remaining_cents')).toEqual(left);
+  }
+  for (const thousands of [0, 150])
+    expect(await school.refused(...(await school.admission(thousands, 'partial', 'A')))).toContain(
+      'Saisissez le montant reçu',
+    );
 });

@@ -49,11 +49,11 @@ const MENUS: Record<Role, [sections: string[], entries: number, link: string, ba
   ],
   teacher: [
     'Principal,Enseignement,Eleves,Communication,Compte'.split(','),
-    14,
+    15,
     'Liste des eleves',
   ],
   student: ['Principal,Scolarité,Ressources,Communication,Compte'.split(','), 12, 'Absences'],
-  parent: ['Principal,Scolarité,Compte'.split(','), 5, 'Tableau de bord'],
+  parent: ['Principal,Scolarité,Compte'.split(','), 6, 'Tableau de bord'],
 };
 
 for (const [role, [sections, entries, link, badge]] of Object.entries(MENUS))
@@ -78,7 +78,7 @@ const TOOLS: Record<Role, [tools: string[], toAdd: string[], account: string[]]>
     ['Eleves', 'Personnel', 'Facture'],
     ['Mon profil', 'Parametres'],
   ],
-  teacher: [['Rechercher'], [], ['Mon profil', 'Parametres']],
+  teacher: [['Rechercher', 'Discussion'], [], ['Mon profil', 'Parametres']],
   student: [['Discussion'], [], ['Mon profil']],
   parent: [['Discussion'], [], ['Mon profil']],
 };

@@ -77,6 +77,9 @@ test('paper holds every row that the totals count, or says which page it is', as
     return document.querySelectorAll('main tbody tr').length;
   });
   expect(printed).toBe(length);
+  await page.emulateMedia({ media: 'print' });
+  await expect(page.getByLabel('Classe')).toBeHidden();
+  await page.emulateMedia({ media: 'screen' });
 
   await page.goto('/students/students-list');
   await expect(page.getByRole('link', { name: 'Aïssatou Diallo' })).toBeVisible();

@@ -78,7 +78,13 @@ test('teachers change their own notices; a refused change stays as typed', async
   await expect(edit.getByText('Enregistrement impossible.')).toBeVisible();
   await expect(edit.getByLabel('Titre')).toHaveValue('Conseils avancés');
   await page.keyboard.press('Escape');
-  await expect(card(page, 'Conseils de classe').getByRole('button')).toHaveCount(1);
+  const other = card(page, 'Conseils de classe');
+  await expect(other.getByRole('button')).toHaveCount(1);
+
+  // Some servers name no author's address.
+  await fault(page, { method: 'GET', path: '/announcements', without: ['email'], times: 0 });
+  await page.reload();
+  await expect(other.getByRole('button', { name: 'Modifier' })).toBeVisible();
 });
 
 test('a slow file belongs to the notice that it was sent with', async ({ page }) => {

@@ -39,7 +39,12 @@ test('an expense refused after reconnecting is named on every page until it is r
   await page.reload();
   await expect(refusal).toBeVisible();
   await page.goto('/accounts/daily-cash');
+  const question = page.waitForEvent('dialog').then(async (asked) => {
+    await asked.accept();
+    return asked.message();
+  });
   await ends(page).getByRole('button', { name: 'Retirer' }).click();
+  expect(await question).toMatch(/^Craies blanches, 15\s000 GNF/);
   await expect(refusal).toBeHidden();
   expect(await written(page, /^\/account-transactions$/)).toBe(0);
 });

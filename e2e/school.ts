@@ -57,6 +57,19 @@ export async function signIn(
   await page.waitForURL((url) => url.pathname !== '/login');
 }
 
+/** The school and its browsers live on this day. */
+export async function moveTo(page: Page, day: string): Promise<void> {
+  await asServer(page, 'POST', '/__test/day', { day });
+  await page.clock.setFixedTime(`${day}T12:00:00`);
+}
+
+/** Takes over the browser from whoever was signed in. */
+export async function comeIn(page: Page, who: Role | `${string}@${string}`): Promise<void> {
+  await page.goto('/login');
+  await page.evaluate(() => localStorage.clear());
+  await signIn(page, who);
+}
+
 /** A call to the local server as another person or device, or to its "/__test" addresses (see local-server/README.md). */
 export async function asServer<T>(page: Page, method: string, path: string, data?: unknown) {
   const reply = await page.request.fetch(path, { method, data });
@@ -81,8 +94,12 @@ export interface Caller {
   refused: (method: string, path: string, data?: unknown) => Promise<string>;
 }
 
-export async function caller(request: APIRequestContext, who: Role): Promise<Caller> {
-  const login = { email: `${who}@ecole.test`, password: 'ecole-demo' };
+export async function caller(
+  request: APIRequestContext,
+  who: Role | `${string}@${string}`,
+): Promise<Caller> {
+  const email = who.includes('@') ? who : `${who}@ecole.test`;
+  const login = { email, password: 'ecole-demo' };
   const signedIn = await request.post('/api/login', { data: login });
   const { token } = (await signedIn.json()) as { token: string };
   const headers = { Authorization: `Bearer ${token}` };

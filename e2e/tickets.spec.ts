@@ -1,4 +1,16 @@
-import { expect, expectUsable, fault, signIn, test, written } from './school';
+import { caller, expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+
+test('a parent finds only the tickets that they wrote', async ({ page }) => {
+  await signIn(page, 'parent');
+  await page.goto('/tickets');
+  await expect(page.getByText('Aucun ticket trouvé.')).toBeVisible();
+  const parent = await caller(page.request, 'parent');
+  const fields = { category: 'Computer', subject: 'Reçu', description: 'Il manque un reçu.' };
+  await parent.call('POST', '/tickets', { title: 'Reçu perdu', ...fields });
+  await page.reload();
+  await expect(page.getByRole('article')).toHaveText([/Reçu perdu/]);
+  expect((await recorded<unknown[]>(page, '/tickets', 'founder')).length).toBeGreaterThan(1);
+});
 
 test('the platform keeps its tickets; the sample pages send nothing', async ({ page }) => {
   test.slow();

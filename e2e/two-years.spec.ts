@@ -1,37 +1,10 @@
 import type { Page } from '@playwright/test';
 import { FAMILY } from './admission';
-import { asServer, expect, signIn, test } from './school';
+import { call, press, type Row } from './journey';
+import { comeIn, expect, moveTo, test } from './school';
 
 const PASSWORD = 'ecole-demo';
 const secret = { password: PASSWORD, password_confirmation: PASSWORD };
-interface Row {
-  id: number;
-  name: string;
-}
-
-/** The school and its browsers live on this day. */
-async function moveTo(page: Page, day: string): Promise<void> {
-  await asServer(page, 'POST', '/__test/day', { day });
-  await page.clock.setFixedTime(`${day}T12:00:00`);
-}
-
-async function comeIn(page: Page, email: `${string}@${string}`): Promise<void> {
-  await page.goto('/login');
-  await page.evaluate(() => localStorage.clear());
-  await signIn(page, email);
-}
-
-/** What the signed-in person's device may send and read, for whatever this journey is not about. */
-async function call<T = Row>(page: Page, method: string, path: string, data?: object): Promise<T> {
-  const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
-  const headers = { Authorization: `Bearer ${token}` };
-  const reply = await page.request.fetch(`/api${path}`, { method, headers, data });
-  expect(reply.ok(), `${method} ${path}: ${await reply.text()}`).toBe(true);
-  return ((await reply.json()) as { data: T }).data;
-}
-
-const press = (page: Page, name: string) =>
-  page.getByRole('main').getByRole('button', { name, exact: true }).click();
 const receipt = (page: Page) => page.getByRole('article', { name: 'Reçu de paiement officiel' });
 
 /** All that the sheet says but the hour, which nobody knows any more when it is printed again. */

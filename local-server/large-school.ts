@@ -54,6 +54,7 @@ store.transaction(() => {
         school.create('student-fees', {
           student_user_id: pupil.id,
           vadovo_fee_id: null,
+          vadovo_year_id: running.id,
           label,
           total_cents: 90_000_000,
           due_date: day(30),

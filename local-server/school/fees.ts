@@ -68,13 +68,12 @@ export function feeLines(school: School, where: Partial<FeeLine> & { id?: number
   const tariff = finder<{ vadovo_year_id: number }>(school, 'vadovo-fees');
   const classOf = classFinder(school, payer || undefined);
   const yearOf = finder<Year>(school, 'vadovo-years');
-  const present = runningYear(school)?.id;
   return lines.map((line) => {
     const discount_cents = line.discount_cents ?? 0;
     const paid_cents = (paid.get(line.id) ?? 0) + (line.advance_cents ?? 0);
     const remaining_cents = line.total_cents - discount_cents - paid_cents;
     const vadovo_year_id = line.vadovo_year_id ?? tariff(line.vadovo_fee_id)?.vadovo_year_id;
-    const year = yearOf(vadovo_year_id ?? present);
+    const year = yearOf(vadovo_year_id);
     const due_date = dueIn(year, line.due_date);
     const late = due_date !== null && due_date < day();
     const open = late ? 'overdue' : paid_cents ? 'partial' : 'unpaid';

@@ -1,8 +1,14 @@
 import type { Row, School } from '../server/store.ts';
 import type { User } from './accounts.ts';
 import { daysOfPeriod, type Period } from './periods.ts';
-import { type Enrollment, hasLeft, type SchoolClass } from './pupil-classes.ts';
-import { type ClassSubject, effectiveRubric, type Rubric, WITHOUT_RUBRIC } from './rubrics.ts';
+import { type Enrollment, hasLeft } from './pupil-classes.ts';
+import {
+  type ClassSubject,
+  effectiveRubric,
+  type Mark,
+  type Rubric,
+  WITHOUT_RUBRIC,
+} from './rubrics.ts';
 
 /** A subject of a class as a report card shows it. */
 export interface CardSubject {
@@ -103,20 +109,30 @@ export function keepFinishedTerms(school: School): void {
       continue;
     }
     school.create('finished-terms', { assessment_period_id });
-    const pupils = new Set(
-      school
-        .list<{ enrollment_id: number }>('marks', { assessment_period_id })
-        .map(({ enrollment_id }) => enrollment_id),
-    );
-    const marked = { pupil: (id: number) => pupils.has(id), subject: () => true };
-    const { vadovo_year_id } = period;
-    for (const { id } of school.list<SchoolClass>('vadovo-classes', { vadovo_year_id }))
-      school.create('finished-classes', {
-        assessment_period_id,
-        vadovo_class_id: id,
-        ...classNow(school, id, marked),
-      });
+    const marks = school.list<Mark>('marks', { assessment_period_id });
+    for (const [classId, own] of Map.groupBy(marks, (mark) => mark.vadovo_class_id))
+      keepClass(school, period, classId, own);
   }
+}
+
+function keepClass(
+  school: School,
+  { id: assessment_period_id }: Row<Period>,
+  vadovo_class_id: number,
+  marks: readonly Mark[] = [],
+): void {
+  const pupils = new Set(marks.map(({ enrollment_id }) => enrollment_id));
+  const marked = { pupil: (id: number) => pupils.has(id), subject: () => true };
+  const now = classNow(school, vadovo_class_id, marked);
+  school.create('finished-classes', { assessment_period_id, vadovo_class_id, ...now });
+}
+
+/** Comes before marks: a class that has none in a finished term gets its cards only now. */
+export function beginLateCards(school: School, period: Row<Period>, vadovo_class_id: number): void {
+  const term = { assessment_period_id: period.id };
+  if (!school.find('finished-terms', term)) return;
+  if (!school.find('finished-classes', { ...term, vadovo_class_id }))
+    keepClass(school, period, vadovo_class_id);
 }
 
 /** Only when a leader asks for it does a corrected coefficient change the cards of a finished term. */

@@ -63,10 +63,12 @@ export function placePeriod(school: School, year: Row<Year>): string {
   const periods = periodsOf(school, year.id);
   if (!periods.length) return year.starts_on;
   const today = inYear(day());
+  // The terms of an old year, entered for its records, share it as if it were still to come.
+  const isOver = year.ends_on < day();
   const together = periods.filter(
     (period) =>
       inYear(period.created_at.slice(0, 10)) > daysAfter(today, -31) &&
-      !daysOfPeriod(school, period).isFinished,
+      (isOver || !daysOfPeriod(school, period).isFinished),
   );
   if (!together.length) return today;
   const [{ starts_on: from }] = together;

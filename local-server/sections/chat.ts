@@ -1,6 +1,13 @@
-import { findUser, holdersOf, OFFICE, personView, type User } from '../school/accounts.ts';
-import { enrollmentsOf } from '../school/pupil-classes.ts';
-import { childrenOf } from '../school/pupils.ts';
+import {
+  FAMILIES,
+  findUser,
+  holdersOf,
+  OFFICE,
+  personView,
+  type User,
+} from '../school/accounts.ts';
+import { type Enrollment, enrollmentsOf } from '../school/pupil-classes.ts';
+import { classesOf } from '../school/timetable.ts';
 import { type Call, refuse, type Section, text } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
 
@@ -20,22 +27,41 @@ export interface Message {
 
 function teachersOfFamily(call: Call): number[] {
   const { school } = call;
-  return childrenOf(call)
-    .flatMap((user_id) => enrollmentsOf(school, user_id, 'active').slice(0, 1))
-    .flatMap(({ vadovo_class_id }) =>
-      school.list<{ teacher_user_id: number | null }>('class-subjects', { vadovo_class_id }),
+  return classesOf(call)
+    .flatMap(({ id }) =>
+      school.list<{ teacher_user_id: number | null }>('class-subjects', { vadovo_class_id: id }),
     )
     .flatMap(({ teacher_user_id }) => teacher_user_id ?? []);
+}
+
+/** The pupils that a teacher has now, and their parents: those who may write to the teacher. */
+function familiesOfTeacher(call: Call): number[] {
+  const { school } = call;
+  const classes = new Set(classesOf(call).map(({ id }) => id));
+  const isTaught = ({ vadovo_class_id }: Enrollment) => classes.has(vadovo_class_id);
+  const pupils = new Set(
+    school
+      .list<Enrollment>('enrollments', { status: 'active' })
+      .filter(
+        (line) => isTaught(line) && isTaught(enrollmentsOf(school, line.user_id, 'active')[0]),
+      )
+      .map(({ user_id }) => user_id),
+  );
+  const parents = school
+    .list<{ parent_user_id: number; student_user_id: number }>('parent-links')
+    .filter(({ student_user_id }) => pupils.has(student_user_id))
+    .map(({ parent_user_id }) => parent_user_id);
+  return [...pupils, ...parents];
 }
 
 /** Whom the caller may write to. */
 function contactsOf(call: Call): Row<User>[] {
   const { school, user } = call;
-  const isFamily = user.role === 'student' || user.role === 'parent';
   const isOffice = OFFICE.includes(user.role);
   const ids = new Set([
-    ...(isFamily ? teachersOfFamily(call) : []),
-    ...(isOffice || user.role === 'parent' ? holdersOf(school, OFFICE) : []),
+    ...(FAMILIES.includes(user.role) ? teachersOfFamily(call) : []),
+    ...(user.role === 'teacher' ? familiesOfTeacher(call) : []),
+    ...(user.role === 'student' ? [] : holdersOf(school, OFFICE)),
     ...(isOffice ? holdersOf(school, ['teacher', 'parent']) : []),
   ]);
   ids.delete(user.id);

@@ -1,5 +1,5 @@
 import { LEADERS, type Profile } from '../school/accounts.ts';
-import { takeOverCoefficients } from '../school/finished-terms.ts';
+import { beginLateCards, takeOverCoefficients } from '../school/finished-terms.ts';
 import type { Period } from '../school/periods.ts';
 import { childrenOf, stillEnrolled } from '../school/pupils.ts';
 import { classCards, gradingAudit, myReportCard } from '../school/report-cards.ts';
@@ -66,6 +66,7 @@ function recordMarks(call: Call): { data: Row<Mark>[]; left_out: string[] } {
   );
   const given = (body['marks'] ?? []) as Entry[];
   const { entries, left_out } = stillEnrolled(school, line.vadovo_class_id, given);
+  beginLateCards(school, period, line.vadovo_class_id);
   const data = entries.map(({ enrollment_id, value, comment }) => {
     if (typeof value !== 'number' || !(value >= 0 && value <= 20))
       refuse(422, 'Une note doit être comprise entre 0 et 20.');

@@ -1,3 +1,4 @@
+import { FAMILIES } from '../school/accounts.ts';
 import { type Call, refuse, requireFields, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
 
@@ -7,11 +8,10 @@ interface Ticket {
   vadovo_id: number;
 }
 
-/** The platform sees the tickets of every school. */
+/** The platform sees the tickets of every school, its staff those of their own, families what they wrote. */
 function ticketsFor({ school, user }: Call): Row<Ticket>[] {
-  return user.role === 'super_admin'
-    ? school.store.everywhere<Ticket>('tickets')
-    : school.list<Ticket>('tickets');
+  if (user.role === 'super_admin') return school.store.everywhere<Ticket>('tickets');
+  return school.list<Ticket>('tickets', FAMILIES.includes(user.role) ? { user_id: user.id } : {});
 }
 
 export const raiseTicket = (school: School, user_id: number, fields: Fields) => {

@@ -7,7 +7,7 @@ import { classSize } from '../school/pupil-classes.ts';
 import { childrenOf } from '../school/pupils.ts';
 import { teacherOf } from '../school/teachers.ts';
 import { checkLessonsOf } from '../school/timetable.ts';
-import { correctedYear, type Year, yearView } from '../school/years.ts';
+import { correctedYear, type Year, yearsOf, yearView } from '../school/years.ts';
 import { type Call, refuse, requireFields, type Section } from '../server/section.ts';
 import type { Fields, Row } from '../server/store.ts';
 
@@ -137,6 +137,9 @@ export default {
   },
 
   routes(api) {
+    api.get('/vadovo-years', ({ school }) => ({
+      data: yearsOf(school).map((year) => yearView(school, year)),
+    }));
     api.post('/vadovo-years', createYear);
   },
 } satisfies Section;

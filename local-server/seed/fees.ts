@@ -1,6 +1,7 @@
 import type { User } from '../school/accounts.ts';
 import { day } from '../school/dates.ts';
 import { book, type FeeLine, type Payment } from '../school/fees.ts';
+import { runningYear } from '../school/years.ts';
 import type { Row, School } from '../server/store.ts';
 import { pick } from './people.ts';
 
@@ -21,10 +22,12 @@ export function seedFees(school: School): void {
 
   const pupils = school.list<User>('users', { role: 'student' });
   const cashier = { received_by: { name: 'Fanta Kourouma', role: 'accounting' } };
+  const vadovo_year_id = runningYear(school)?.id;
   const charge = (pupil: Row<User>, label: string, francs: number, due_date: string | null) =>
     school.create<FeeLine>('student-fees', {
       student_user_id: pupil.id,
       vadovo_fee_id: null,
+      vadovo_year_id,
       label,
       total_cents: francs * 100,
       due_date,

@@ -61,6 +61,7 @@ export function seedCharges(school: School): void {
     const line = school.create<{ student_user_id: number; label: string }>('student-fees', {
       student_user_id: pupils[51 + n].id,
       vadovo_fee_id: null,
+      vadovo_year_id: runningYear(school)?.id,
       label,
       total_cents: 40_000_000,
       due_date: day(Number(days)),

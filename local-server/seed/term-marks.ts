@@ -1,3 +1,4 @@
+import { beginLateCards } from '../school/finished-terms.ts';
 import type { Period } from '../school/periods.ts';
 import type { Enrollment } from '../school/pupil-classes.ts';
 import { type Component, effectiveRubric } from '../school/rubrics.ts';
@@ -14,8 +15,10 @@ function seedMarks(
   lines: Row<ClassSubject>[],
   isMissing: (line: Row<ClassSubject>, pupil: number, component: Component) => boolean,
 ): void {
+  const term = school.get<Period>('assessment-periods', period);
   for (const line of lines) {
     const { vadovo_class_id } = line;
+    if (term) beginLateCards(school, term, vadovo_class_id);
     const typed = effectiveRubric(school, line)?.components.filter((c) => c.type !== 'attendance');
     const pupils = school.list<Enrollment>('enrollments', { vadovo_class_id });
     for (const component of typed ?? [])

@@ -22,6 +22,16 @@ import {
   InvoicePage,
 } from './accounting.model';
 
+/** Whom it is for may be somebody else now; the name comes with the next answer. */
+const corrected = (invoice: Invoice, changes: Partial<Invoice>): Invoice => ({
+  ...invoice,
+  ...changes,
+  student: isOther('student_user_id', invoice, changes) ? null : invoice.student,
+  parent: isOther('parent_user_id', invoice, changes) ? null : invoice.parent,
+});
+const isOther = (name: keyof Invoice, invoice: Invoice, changes: Partial<Invoice>) =>
+  name in changes && changes[name] !== invoice[name];
+
 /**
  * The accountant's books: invoices, the journal of income and expenses, the daily cash. Reads hand on
  * the records, writes the whole reply: one kept for later has no `data` but a `message` to show.
@@ -64,7 +74,10 @@ export class AccountingService {
       ...whenGiven({ student_user_id: studentUserId, parent_user_id: parentUserId }),
     };
     return this.http
-      .get<Reply<Invoice[]> & { meta?: PagedMeta }>(`${apiUrl}/invoices`, { params })
+      .get<Reply<Invoice[]> & { meta?: PagedMeta }>(`${apiUrl}/invoices`, {
+        params,
+        context: showsLeaving(withWaiting({ lay: corrected })),
+      })
       .pipe(
         map((reply) => {
           const data = reply?.data ?? [];

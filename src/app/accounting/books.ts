@@ -50,7 +50,7 @@ export const entryRefusal = (error: unknown, refused: string) =>
 
 /**
  * Books an entry once, whatever becomes of its answer. `form` is another object whenever something was
- * typed; `listed` shows whether the first try was recorded.
+ * typed.
  */
 export function injectBookEntry() {
   const accounting = inject(AccountingService);
@@ -59,20 +59,12 @@ export function injectBookEntry() {
   return (
     entry: AccountTransactionBody,
     form: object,
-    listed: readonly AccountTransaction[],
   ): Observable<WriteReply<AccountTransaction>> | null => {
     const attempt = singleWrite.attempt({
       content: entry,
       about: 'books',
       words: `${entry.label}, ${formatFrancs(entry.amount_cents)}`,
       form,
-      recorded: listed.filter(
-        ({ type, label, amount_cents, transacted_at }) =>
-          type === entry.type &&
-          label === entry.label &&
-          amount_cents === entry.amount_cents &&
-          transacted_at.startsWith(entry.transacted_at),
-      ).length,
     });
     return isWanted(attempt) ? accounting.createAccountTransaction(entry, attempt.context) : null;
   };

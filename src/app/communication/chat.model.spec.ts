@@ -27,11 +27,12 @@ describe('A conversation', () => {
   });
 
   it.each([
-    [403, { message: 'Interdit' }, /professeurs affectés/],
-    [422, { message: 'Le message est vide.' }, /^Le message est vide\.$/],
-    [422, { message: ['?'] }, /^Non$/],
-    [500, null, /^Non$/],
-  ])('refused with %i and %j', (status, error, shown) => {
-    expect(errorText(new HttpErrorResponse({ status, error }), 'Non')).toMatch(shown);
+    ['student', 403, { message: 'Interdit' }, /professeurs affectés/],
+    ['teacher', 403, { message: 'Interdit' }, /^Interdit$/],
+    ['student', 422, { message: 'Le message est vide.' }, /^Le message est vide\.$/],
+    ['student', 422, { message: ['?'] }, /^Non$/],
+    ['student', 500, null, /^Non$/],
+  ] as const)('of a %s refused with %i and %j', (role, status, error, shown) => {
+    expect(errorText(new HttpErrorResponse({ status, error }), 'Non', role)).toMatch(shown);
   });
 });

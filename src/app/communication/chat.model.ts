@@ -1,4 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
+import { UserRole } from '../core/roles';
 
 export interface ChatContact {
   id: number;
@@ -55,9 +56,10 @@ export function searchConversations(
   );
 }
 
-export function errorText(error: unknown, fallback: string): string {
+/** Families are told whom they may write to; teachers write to families, and hear the server's reason. */
+export function errorText(error: unknown, fallback: string, role: UserRole | null = null): string {
   if (!(error instanceof HttpErrorResponse)) return fallback;
-  if (error.status === 403)
+  if (error.status === 403 && role !== 'teacher')
     return 'Vous ne pouvez discuter qu’avec les professeurs affectés à la classe de l’élève.';
   const message = (error.error as { message?: unknown } | null)?.message;
   return typeof message === 'string' && message ? message : fallback;

@@ -93,6 +93,7 @@ const TEACHER_URL_ALLOW_LIST: readonly RegExp[] = [
   /^\/teachers\/teacher-courses$/,
   /^\/attendance\/student-attendance$/,
   /^\/notice-board$/,
+  /^\/application\/chat$/,
   /^\/teacher-assistance$/,
   /^\/profile$/,
   /^\/general-settings\/profile-settings$/,

@@ -121,6 +121,12 @@ export class AuthService {
     return defer(() => besideSwitches({ signal: AbortSignal.timeout(SESSION_PATIENCE) }, switched));
   }
 
+  /** Gives the writes of all windows that are on their way a moment to arrive. */
+  letWritesArrive(): Observable<unknown> {
+    const signal = AbortSignal.timeout(FAREWELL_PATIENCE);
+    return besideSwitches({ signal }, () => of(null)).pipe(catchError(() => of(null)));
+  }
+
   logout(): Observable<unknown> {
     return defer(this.beforeLogout).pipe(
       timeout(FAREWELL_PATIENCE),

@@ -4,6 +4,7 @@ import { defer, map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/request-marks';
 import { clock, givenAt } from '../core/offline/own-write';
+import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
 import {
@@ -49,7 +50,8 @@ export class CoursesApiService {
       class_subject_id: filter.classSubjectId,
       status: filter.status,
     });
-    return this.http.get<Reply<Course[]>>(`${apiUrl}/courses`, { params }).pipe(records);
+    const context = withWaiting();
+    return this.http.get<Reply<Course[]>>(`${apiUrl}/courses`, { params, context }).pipe(records);
   }
 
   getCourse(id: number): Observable<Course | undefined> {

@@ -4,6 +4,7 @@ import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/request-marks';
 import { SingleWriteService } from '../core/offline/single-write.service';
+import { withWaiting } from '../core/offline/with-waiting';
 import { Reply, WriteReply } from '../core/reply';
 import { CredentialsDelivery } from '../school-data/teacher.model';
 import {
@@ -21,7 +22,7 @@ export class PlatformVadovosApiService {
   private readonly base = `${apiUrl}/platform/schools`;
 
   list(): Observable<Reply<PlatformVadovo[]>> {
-    return this.http.get<Reply<PlatformVadovo[]>>(this.base);
+    return this.http.get<Reply<PlatformVadovo[]>>(this.base, { context: withWaiting() });
   }
 
   create(body: PlatformVadovoCreateRequest): Observable<PlatformVadovoCreateResult> {

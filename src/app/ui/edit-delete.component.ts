@@ -14,11 +14,11 @@ import { DeedsDirective } from './waiting.component';
   hostDirectives: [{ directive: DeedsDirective, inputs: ['appDeeds: waits'] }],
   host: { class: 'd-inline-flex gap-1' },
   template: `
-    <button type="button" appIconAction="edit" (click)="edited.emit()">
-      {{ 'common.edit' | translate }} <span class="visually-hidden">: {{ of() }}</span>
+    <button type="button" appIconAction="edit" [of]="of()" (click)="edited.emit()">
+      {{ 'common.edit' | translate }}
     </button>
-    <button type="button" appIconAction="delete" (click)="deleted.emit()">
-      {{ 'common.delete' | translate }} <span class="visually-hidden">: {{ of() }}</span>
+    <button type="button" appIconAction="delete" [of]="of()" (click)="deleted.emit()">
+      {{ 'common.delete' | translate }}
     </button>
   `,
 })

@@ -10,7 +10,9 @@ const ICONS = {
 /**
  * A deed that every list knows, as its icon; the words name it for a reader and under the pointer.
  *
- *   <button type="button" appIconAction="delete" (click)="...">{{ 'common.delete' | translate }}</button>
+ *   <button type="button" appIconAction="delete" [of]="row.name" (click)="...">{{ 'common.delete' | translate }}</button>
+ *
+ * In a list, `of` says whose it is: there it stands once in each row.
  */
 @Component({
   // A button or link of its own, so that it keeps its address, its type and what disables it.
@@ -23,12 +25,18 @@ const ICONS = {
   },
   template: `
     <i class="ti {{ icons[appIconAction()] }}" aria-hidden="true"></i>
-    <span class="words visually-hidden"><ng-content /></span>
+    <span class="words visually-hidden">
+      <ng-content />
+      @if (of(); as name) {
+        : {{ name }}
+      }
+    </span>
   `,
 })
 export class IconActionComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly appIconAction = input.required<keyof typeof ICONS>();
+  readonly of = input<string | null>();
   protected readonly icons = ICONS;
 
   /** The words may follow the language or the state of the deed. */

@@ -68,8 +68,11 @@ export class UnsentWrites {
 
   private additionsTo(path: string): OwnWrite[] {
     return this.record
-      .unanswered()
-      .filter(({ url, method }) => url === apiUrl + path && method === 'POST');
+      .writes()
+      .filter(
+        (write) =>
+          write.url === apiUrl + path && write.method === 'POST' && known(write) !== 'answered',
+      );
   }
 
   /** Those to one address that no list has shown yet, recorded ones too. */

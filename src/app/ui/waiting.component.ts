@@ -41,8 +41,8 @@ export function waitingAt(path: string | (() => string)): (row: Row) => Waiting 
   const list = () => (typeof path === 'string' ? path : path());
   const states = computed(() => {
     const states = new Map<string, Waiting>();
-    for (const { id } of unsent.shown(list()).values())
-      states.set(`${apiUrl}${list()}/${id}`, 'unconfirmed');
+    for (const [write, { id }] of unsent.shown(list()))
+      if (isUnanswered(write)) states.set(`${apiUrl}${list()}/${id}`, 'unconfirmed');
     for (const write of record.writes()) {
       const removed = removedBy(write);
       // What is gone stands there until the list has been read again.

@@ -9,7 +9,7 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
 import { FieldComponent } from '../../ui/field.component';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount } from '../../ui/money';
+import { formatFrancs, formatWholeAmount } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -125,8 +125,9 @@ export class AccountsInvoicesComponent {
     this.parentUserIdFilter.set(null);
   }
 
-  protected deleteInvoice({ id, party_name }: Invoice): void {
-    if (!this.canUse() || !this.confirm.ask('Supprimer cette facture ?')) return;
+  protected deleteInvoice({ id, reference, party_name, total_cents }: Invoice): void {
+    const about = [reference, party_name, formatFrancs(total_cents)];
+    if (!this.canUse() || !this.confirm.ask('Supprimer cette facture ?', ...about)) return;
     const left = pageAfterDeletion(this.page(), this.invoices().length);
     this.write.send(
       this.accounting.deleteInvoice(id),

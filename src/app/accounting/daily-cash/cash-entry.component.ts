@@ -112,12 +112,6 @@ export class CashEntryComponent {
       about: 'books',
       words: `${entry['label']}, ${formatFrancs(this.amount() ?? 0)}`,
       form: this,
-      recorded: this.journal()?.movements.filter(
-        ({ source_type, label, amount_cents }) =>
-          source_type === kind.source &&
-          label === entry['label'] &&
-          String(amount_cents) === entry['amount_cents'],
-      ).length,
     });
     if (!this.isWanted(attempt)) return;
     this.write.send(

@@ -4,17 +4,18 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, defaultIfEmpty, map, of, Subscription, timeout } from 'rxjs';
 import { behindScreens } from '../../core/offline/request-marks';
+import { WriteRecord } from '../../core/offline/write-record';
 import { routes } from '../../core/route-names';
 import { chosenDay, todayUtc } from '../../core/today';
-import { WaitingPaymentsService } from '../../fees/waiting-payments.service';
 import { VadovoSettingsService } from '../../school-data/vadovo-settings.service';
 import { PrintService } from '../../shell/print/print.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
-import { formatWholeAmount, formatGnf } from '../../ui/money';
+import { formatFrancs, formatWholeAmount, Francs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { CashMovement, DailyCashFlow, ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
@@ -23,6 +24,7 @@ import { CashEntryComponent } from './cash-entry.component';
 import { BANK_DEPOSIT, EntryKind, EXPENSE, OTHER_INCOME } from './cash-entry.model';
 import { CashJournalComponent } from './cash-journal.component';
 import { CashRegisterSettingsComponent } from './cash-register-settings.component';
+import { entriesIn, waitingCash } from './waiting-cash';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { withReason } from '../../ui/server-words';
 
@@ -92,7 +94,8 @@ export function dayAfter(day: string, days: number): string {
 export class DailyCashFlowComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
-  private readonly waiting = inject(WaitingPaymentsService);
+  private readonly record = inject(WriteRecord);
+  private readonly unsent = inject(UnsentWrites);
   private readonly printing = inject(PrintService);
   private readonly destroyRef = inject(DestroyRef);
   protected readonly write = inject(ScreenWriteService);
@@ -128,17 +131,21 @@ export class DailyCashFlowComponent {
   private readonly confirmed = signal<DailyCashFlow | undefined>(undefined);
   protected readonly isUnconfirmed = computed(() => this.confirmed() !== this.data.value());
 
-  /** Fees paid in cash without a network: what the register holds beyond the journal. */
-  protected readonly unsentCash = computed(() => {
-    const payments = this.waiting.cashOf(this.data.value()?.day ?? '');
-    const open = payments.filter(({ refusal }) => refusal === null);
-    const cents = open.reduce((sum, { amount_cents }) => sum + amount_cents, 0);
-    return {
-      count: open.length,
-      amount: formatGnf(cents),
-      refused: payments.filter(({ refusal }) => refusal !== null),
-    };
+  /** What has gone through the register's drawer and not through this journal: the minutes name it, too. */
+  private readonly waitingCash = computed(() => {
+    const journal = this.data.value();
+    if (!journal) return [];
+    return waitingCash(this.record.writes(), journal, this.unsent.shown('/account-transactions'));
   });
+  protected readonly openCash = computed(() =>
+    this.waitingCash().filter(({ refusal }) => refusal === null),
+  );
+  protected readonly refusedCash = computed(() =>
+    this.waitingCash().filter(({ refusal }) => refusal !== null),
+  );
+  protected readonly openFrancs = computed(() =>
+    this.openCash().reduce((sum, { francs }) => sum + francs, 0),
+  );
 
   /** The entry whose dialog is open. */
   protected readonly entry = signal<EntryKind | null>(null);
@@ -153,12 +160,18 @@ export class DailyCashFlowComponent {
   ];
   protected readonly settings = viewChild(CashRegisterSettingsComponent);
 
-  protected readonly gnf = formatGnf;
+  protected readonly gnf = formatFrancs;
+  protected readonly signed = (francs: Francs) =>
+    `${francs < 0 ? '−' : '+'} ${formatFrancs(Math.abs(francs))}`;
   protected readonly trail: readonly TrailStep[] = [
     { text: 'Tableau de bord', link: routes.adminDashboard },
     { text: 'Comptabilité', link: routes.financeAccounts },
     { text: 'Mouvement Journalier' },
   ];
+
+  constructor() {
+    this.unsent.follow('/account-transactions', () => entriesIn(this.journalOfChosenDay()));
+  }
 
   protected onDateChange(day: string): void {
     this.write.begin();

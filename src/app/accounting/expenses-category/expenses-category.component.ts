@@ -82,7 +82,7 @@ export class ExpensesCategoryComponent {
   }
 
   protected deleteRow({ id, name }: ExpenseCategory): void {
-    if (!this.canUse() || !this.confirm.ask('Supprimer cette catégorie ?')) return;
+    if (!this.canUse() || !this.confirm.ask('Supprimer cette catégorie ?', name)) return;
     this.write.send(this.accounting.deleteExpenseCategory(id), {
       refused: () => 'Suppression impossible (peut-être encore utilisée).',
       called: name,

@@ -11,7 +11,7 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount, Francs } from '../../ui/money';
+import { formatFrancs, formatWholeAmount, Francs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -106,7 +106,6 @@ export class ExpensesComponent {
         expense_category_id: category,
       },
       this.form(),
-      this.recorded() ?? [],
     );
     if (!booked) return;
     const refused = (error: unknown) => entryRefusal(error, 'Enregistrement impossible.');
@@ -116,8 +115,9 @@ export class ExpensesComponent {
     });
   }
 
-  protected deleteRow({ id, label }: AccountTransaction): void {
-    if (!this.canUse() || !this.confirm.ask('Supprimer cette dépense ?')) return;
+  protected deleteRow({ id, label, amount_cents }: AccountTransaction): void {
+    const about = [label, formatFrancs(amount_cents)];
+    if (!this.canUse() || !this.confirm.ask('Supprimer cette dépense ?', ...about)) return;
     this.write.send(this.accounting.deleteAccountTransaction(id), {
       refused: () => 'Suppression impossible.',
       called: label,

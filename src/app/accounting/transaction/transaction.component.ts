@@ -11,7 +11,7 @@ import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatWholeAmount, Francs } from '../../ui/money';
+import { formatFrancs, formatWholeAmount, Francs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -112,7 +112,7 @@ export class TransactionComponent {
       return this.write.refuse('Indiquez un libellé et un montant supérieur à 0.');
     const transacted_at = this.draftIncomeDate();
     const entry = { type: 'income' as const, amount_cents, label, transacted_at };
-    const booked = this.book(entry, this.form(), this.list.value() ?? []);
+    const booked = this.book(entry, this.form());
     if (!booked) return;
     const refused = (error: unknown) => entryRefusal(error, 'Enregistrement impossible.');
     this.write.send(booked, { refused }, () => {
@@ -121,8 +121,9 @@ export class TransactionComponent {
     });
   }
 
-  protected deleteRow({ id, label }: AccountTransaction): void {
-    if (!this.canUse() || !this.confirm.ask('Supprimer ce mouvement ?')) return;
+  protected deleteRow({ id, label, amount_cents }: AccountTransaction): void {
+    const about = [label, formatFrancs(amount_cents)];
+    if (!this.canUse() || !this.confirm.ask('Supprimer ce mouvement ?', ...about)) return;
     const refused = (error: unknown) =>
       error instanceof HttpErrorResponse && error.status === 422
         ? 'Cette ligne est liée à une facture : modifiez la facture ou son statut.'

@@ -93,7 +93,7 @@ export class ChatComponent {
       { read: this.contacts, text: 'Impossible de charger les contacts.' },
     ].find(({ read }) => read.hasFailed());
     if (!failed) return null;
-    return { kind: 'danger', text: errorText(failed.read.error(), failed.text), unread: true };
+    return { kind: 'danger', text: this.reason(failed.read.error(), failed.text), unread: true };
   });
   /** A message that waits stands in no thread yet. */
   protected readonly notice = computed<Notice | null>(() => {
@@ -144,7 +144,7 @@ export class ChatComponent {
         },
       }),
     );
-    const refused = (error: unknown) => errorText(error, 'Impossible de créer la conversation.');
+    const refused = (error: unknown) => this.reason(error, 'Impossible de créer la conversation.');
     this.writes.send(request, { refused }, (_, created) => {
       this.selectedContactId.set(null);
       if (!created) return;
@@ -164,7 +164,7 @@ export class ChatComponent {
     const id = this.selectedConversation()?.id;
     const text = this.newMessage().trim();
     if (!id || !text || this.writes.busy()) return;
-    const refused = (error: unknown) => errorText(error, 'Impossible d’envoyer le message.');
+    const refused = (error: unknown) => this.reason(error, 'Impossible d’envoyer le message.');
     this.writes.send(
       this.api.sendMessage(id, text, this.drafts()[id].id),
       { refused },
@@ -174,6 +174,10 @@ export class ChatComponent {
           this.messages.takeIn((known = []) => [...known, sent]);
       },
     );
+  }
+
+  private reason(error: unknown, fallback: string): string {
+    return errorText(error, fallback, this.auth.userRole());
   }
 
   private draft(id: number | null, text: string): void {

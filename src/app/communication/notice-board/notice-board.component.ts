@@ -76,10 +76,10 @@ export class NoticeBoardComponent {
   protected readonly creatorLabel = creatorLabel;
 
   protected readonly canManage = computed(() => isTeaching(this.auth.userRole()));
-  /** Teachers change what they wrote themselves. */
+  /** Teachers change what they wrote themselves; where no author's address is known, the server tells. */
   protected readonly mayChange = ({ creator }: Announcement): boolean =>
     isVadovoLeader(this.auth.userRole()) ||
-    (this.canManage() && !!creator?.email && creator.email === this.auth.user()?.email);
+    (this.canManage() && (!creator?.email || creator.email === this.auth.user()?.email));
   protected readonly trail = computed(() => [
     {
       key: 'announcements.breadcrumb.dashboard',

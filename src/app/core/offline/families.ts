@@ -27,13 +27,13 @@ const COURSES = ['courses', 'course-chapters', 'course-blocks'];
 /** A write to one of the first changes what the second show. */
 const CHANGES: readonly (readonly [readonly string[], readonly string[]])[] = [
   // Money taken at the desk leaves the tariffs as they are, and the next customer waits for no list.
-  [[...TARIFFS, 'enrollments'], FEES],
+  [[...TARIFFS, 'enrollments', 'students-import'], FEES],
   [TARIFFS, TARIFFS],
   [FEES, FEES],
   [BOOKS, BOOKS],
   [PAY, PAY],
   [[...PEOPLE, 'students-import'], PEOPLE],
-  [CLASSES, CLASSES],
+  [[...CLASSES, 'students-import'], CLASSES],
   [MARKS, MARKS],
   [COURSES, COURSES],
 ];
@@ -44,6 +44,8 @@ const OVERVIEWS = ['my-school', 'student-dashboard', 'teacher-dashboard', 'repor
 export function familyOf(url: string): string {
   // Money for a pupil changes no list of pupils.
   if (url.endsWith('/payment-allocation')) return 'payments';
+  // At the counter or by a draft that is finished, a child is enrolled.
+  if (/\/(quick-student-enrollment|finalize)$/.test(url)) return 'enrollments';
   const path = url.slice(url.startsWith(apiUrl) ? apiUrl.length : 0);
   return path.split(/[/?]/).find(Boolean) ?? '';
 }

@@ -93,12 +93,12 @@ describe('replayOutcome', () => {
     );
 
   it.each([
-    ['no answer', 0, 'pending', 'no verdict', INTERRUPTED],
-    ['an unreadable answer', 200, 'pending', 'no verdict', INTERRUPTED],
+    ['no answer', 0, 'pending', 'outage', INTERRUPTED],
+    ['an unreadable answer', 200, 'pending', 'outage', INTERRUPTED],
     ['the session is over', 401, 'pending', 'other session', undefined],
-    ['too slow', 408, 'pending', 'no verdict', 'Dit le serveur'],
-    ['too much at once', 429, 'pending', 'no verdict', 'Dit le serveur'],
-    ['a gateway without its server', 502, 'pending', 'no verdict', 'Dit le serveur'],
+    ['too slow', 408, 'pending', 'outage', 'Dit le serveur'],
+    ['too much at once', 429, 'pending', 'outage', 'Dit le serveur'],
+    ['a gateway without its server', 502, 'pending', 'outage', 'Dit le serveur'],
     ['refused', 422, 'failed', undefined, undefined],
     ['a failure of the server itself', 500, 'pending', undefined, undefined],
   ])('%s', (_case, status, becomes, ends, runError) => {

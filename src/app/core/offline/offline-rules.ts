@@ -113,14 +113,15 @@ export function offlineActionSummary(method: string, url: string): string {
 }
 
 /** Nobody has judged the request: no answer, an unreadable one, one of a gateway, or "not now". */
-const isOutage = (status: number) => status < 400 || [408, 429, 502, 503, 504].includes(status);
+export const isOutage = (status: number) =>
+  status < 400 || [408, 429, 502, 503, 504].includes(status);
 
 export const INTERRUPTED_RUN = 'Connexion réseau interrompue pendant la synchronisation.';
 
 export interface ReplayOutcome {
   entry: Partial<SyncQueueItem>;
   /** Why the run ends here; absent when it goes on with the next entry. */
-  ends?: 'no verdict' | 'other session';
+  ends?: 'outage' | 'other session';
   runError?: string;
 }
 
@@ -138,7 +139,7 @@ export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcom
   if (isOutage(status))
     return {
       entry: { ...tried, status: 'pending' },
-      ends: 'no verdict',
+      ends: 'outage',
       runError: status < 400 ? INTERRUPTED_RUN : errorMessage,
     };
   // One entry on which the server itself fails must not hold up the others for ever.

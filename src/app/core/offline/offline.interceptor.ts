@@ -14,7 +14,7 @@ import { besideSwitches } from '../profile-switch';
 import { OWN_WRITE, SESSION_CALL } from './request-marks';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
-import { goesToServer, isLeftAlone, isQueueable, wordless } from './offline-rules';
+import { goesToServer, isLeftAlone, isOutage, isQueueable, wordless } from './offline-rules';
 import { OfflineReads } from './offline-reads';
 import { OfflineQueuedReply, Owner, QueuedWrite } from './offline.model';
 import { SyncManager } from './sync-manager';
@@ -22,6 +22,7 @@ import { WriteRecord } from './write-record';
 
 type Events = Observable<HttpEvent<unknown>>;
 
+const NOT_MODIFIED = 304;
 const KEPT_OFFLINE =
   'Action enregistrée en mode hors-ligne. Elle sera automatiquement synchronisée lors de la reconnexion.';
 const KEPT_INTERRUPTED = 'Connexion interrompue. Action enregistrée pour synchronisation différée.';
@@ -57,7 +58,17 @@ export class OfflineInterceptor {
     const write = request.context.get(OWN_WRITE);
     // Of the turn in which the request got its token; a write may have waited since.
     const owner = write ? write.owner : this.auth.owner();
-    const send: HttpHandlerFn = (sent) => next(sent).pipe(tap(refusePage), catchError(clarify));
+    const isRead = request.method === 'GET' && goesToServer(request.url);
+    const send: HttpHandlerFn = (sent) =>
+      next(sent).pipe(
+        tap(refusePage),
+        catchError(clarify),
+        tap({
+          next: (event) => isRead && event instanceof HttpResponse && this.sync.hear(true),
+          error: ({ status }: HttpErrorResponse) =>
+            isRead && isOutage(status) && this.sync.hear(status === NOT_MODIFIED),
+        }),
+      );
     const sendSurely: HttpHandlerFn = (sent) =>
       request.context.get(SESSION_CALL) || !goesToServer(request.url)
         ? send(sent)

@@ -130,6 +130,25 @@ describe('SyncManager', () => {
     expect(ids().slice(9)).toBe('ab');
   });
 
+  it.each([
+    ['what an outage holds up leaves with the first read that is answered', 502, [77], [80, 240]],
+    ['it leaves at once when the last try is long past', 502, [100], [100, 260]],
+    ['where only reads arrive, they start it once', 502, [77, 90, 200], [80, 240]],
+    ['an entry on which the server fails keeps its pauses', 500, [77, 90], [155, 315]],
+  ])('%s', async (_case, status, answered, tries) => {
+    answers = { a: status };
+    const sync = await start(entry('a', 1));
+    const hearAt = async (seconds: number, isAnswered: boolean) => {
+      await vi.advanceTimersByTimeAsync(seconds * 1000 - Date.now());
+      sync.hear(isAnswered);
+    };
+    await hearAt(1, true);
+    await hearAt(76, false);
+    for (const seconds of answered) await hearAt(seconds, true);
+    await vi.advanceTimersByTimeAsync(320_000 - Date.now());
+    expect(sent.map(({ at }) => at)).toEqual([0, 5, 15, 35, 75, ...tries]);
+  });
+
   it('sends nothing that was removed before its turn', async () => {
     answers = { a: 422 };
     const sync = await start(entry('a', 1), entry('b', 2, 'failed'));

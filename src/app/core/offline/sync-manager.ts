@@ -18,6 +18,9 @@ export interface SyncResult {
   errorCount: number;
 }
 
+/** 'aside': the server itself fails on an entry, which is tried ever more rarely. */
+type Ending = ReplayOutcome['ends'] | 'aside';
+
 const RUNS = 'ecole.offline.sync';
 const STORAGE_ASKED = 'ecole.offline.storageAsked';
 
@@ -53,6 +56,8 @@ export class SyncManager {
   private run: Promise<SyncResult> | null = null;
   private retryPause = this.pauses.firstRetry;
   private retryTimer?: ReturnType<typeof setTimeout>;
+  /** Since when entries wait for a server that gives no answer, and whether a read has had one since. */
+  private outage: { lastTry: number; isOver: boolean } | null = null;
   private isLoaded = false;
   private readonly loading = this.begin();
 
@@ -152,6 +157,22 @@ export class SyncManager {
     return newId();
   }
 
+  /**
+   * Whether the server has answered a read. The first answer after an outage ends the pause of what waits, but
+   * only once: where reads arrive and writes don't, the pauses go on growing.
+   */
+  hear(isAnswered: boolean): void {
+    const { outage } = this;
+    if (!outage || this.isSyncing() || outage.isOver === isAnswered) return;
+    outage.isOver = isAnswered;
+    if (isAnswered) this.startIn(outage.lastTry + this.pauses.firstRetry - Date.now());
+  }
+
+  private startIn(pause: number): void {
+    clearTimeout(this.retryTimer);
+    this.retryTimer = setTimeout(() => void this.start(), pause);
+  }
+
   /** Gives the run under way, if there is anything to send. */
   private start(): Promise<SyncResult> | null {
     if (this.network.isOnline() && !this.isSyncing() && this.queue.isAnyWaiting()) {
@@ -191,7 +212,7 @@ export class SyncManager {
   }
 
   private async pass(refusedToo: boolean, result: SyncResult): Promise<SyncResult> {
-    let ending: ReplayOutcome['ends'];
+    let ending: Ending;
     const ended: string[] = [];
     try {
       ending = await oneAtATime(() => this.sendEach(refusedToo, result, ended));
@@ -201,14 +222,16 @@ export class SyncManager {
       this.lastSyncError.set(
         (error as Error | null)?.message || 'Erreur lors de la synchronisation.',
       );
-      ending = 'no verdict';
+      ending = 'aside';
     }
+    const isOver = this.outage?.isOver ?? false;
+    this.outage = ending === 'outage' ? { lastTry: Date.now(), isOver } : null;
     await this.queue.reload();
     this.isSyncing.set(false);
     this.record.report(ended);
     if (this.destroyRef.destroyed || this.network.isOffline()) return result;
-    if (ending === 'no verdict') {
-      this.retryTimer = setTimeout(() => void this.start(), this.retryPause);
+    if (ending === 'outage' || ending === 'aside') {
+      this.startIn(this.retryPause);
       this.retryPause = Math.min(this.retryPause * 2, this.pauses.longestRetry);
     }
     // Entries stored or retried during the run, or those of somebody who has just signed in.
@@ -220,10 +243,10 @@ export class SyncManager {
     refusedToo: boolean,
     result: SyncResult,
     ended: string[],
-  ): Promise<ReplayOutcome['ends']> {
+  ): Promise<Ending> {
     if (!(await this.auth.settle())) {
       this.lastSyncError.set(INTERRUPTED_RUN);
-      return 'no verdict';
+      return 'outage';
     }
     const owner = this.auth.owner();
     const isStillTheirs = () => this.auth.owner() === owner && !this.auth.isUncertain();
@@ -265,7 +288,7 @@ export class SyncManager {
       result.successCount++;
       this.retryPause = this.pauses.firstRetry;
     }
-    return aside.size ? 'no verdict' : undefined;
+    return aside.size ? 'aside' : undefined;
   }
 
   private async begin(): Promise<void> {

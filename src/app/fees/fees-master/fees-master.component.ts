@@ -22,7 +22,7 @@ import { AppDatePipe } from '../../ui/date.pipes';
 import { FieldComponent } from '../../ui/field.component';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { ListTableComponent } from '../../ui/list-table.component';
-import { formatCentsWhole, Francs, gnfToCents } from '../../ui/money';
+import { formatCentsWhole, formatGnf, Francs, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -205,7 +205,8 @@ export class FeesMasterComponent {
   }
 
   protected remove(fee: VadovoFee): void {
-    if (!this.confirm.ask('Supprimer ce bareme de frais ?')) return;
+    const about = [feeName(fee), formatGnf(fee.amount_cents)];
+    if (!this.confirm.ask('Supprimer ce bareme de frais ?', ...about)) return;
     this.write.send(this.fees.deleteVadovoFee(fee.id), {
       refused: 'Suppression impossible pour ce bareme.',
       called: feeName(fee),

@@ -260,7 +260,7 @@ export class CourseEditorComponent {
   }
 
   private remove(question: string, request: Observable<WriteReply>, called?: string): void {
-    if (!this.confirm.ask(this.text(`editor.${question}`))) return;
+    if (!this.confirm.ask(this.text(`editor.${question}`), called)) return;
     this.send(request, 'saveFailed', undefined, called);
   }
 

@@ -32,6 +32,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { CommonService } from '../common.service';
 import { HeaderComponent } from '../header/header.component';
 import { KeptFilesService } from '../kept-files.service';
+import { markBlankFields } from '../print/blank-fields';
 import { SidebarService } from '../sidebar.service';
 import { SidebarComponent } from '../sidebar/sidebar.component';
 import { ThemeCustomizerComponent } from '../theme/theme-customizer.component';
@@ -67,12 +68,13 @@ const PAGES_WITH_A_LOOK = [
   styleUrl: './features.component.scss',
   host: {
     '(document:keydown.escape)': 'dismissMenu()',
+    '(window:beforeprint)': 'markBlankFields(document)',
     // The page gets ready meanwhile; nobody should read the names of its texts.
     '[style.visibility]': "language.isReadable() ? null : 'hidden'",
   },
 })
 export class FeaturesComponent {
-  private readonly document = inject(DOCUMENT);
+  protected readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
   private readonly network = inject(NetworkService);
   private readonly auth = inject(AuthService);
@@ -89,6 +91,7 @@ export class FeaturesComponent {
   protected readonly hasThemePanel = computed(
     () => !PAGES_WITH_A_LOOK.includes(this.common.base()),
   );
+  protected readonly markBlankFields = markBlankFields;
   protected readonly showPreloader = signal(false);
   protected readonly isPageShown = signal(true);
   private shown = { owner: this.auth.owner(), path: '' };

@@ -6,6 +6,7 @@ import { timeout } from 'rxjs';
 import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { SyncManager } from '../../core/offline/sync-manager';
+import { WriteRecord } from '../../core/offline/write-record';
 import { ProfileChoiceService, profileLine } from '../../core/profile-choice.service';
 import { roleLabel } from '../../core/roles';
 import { routes } from '../../core/route-names';
@@ -36,6 +37,7 @@ const PATIENCE = 8000;
 export class UserMenuComponent {
   protected readonly auth = inject(AuthService);
   private readonly router = inject(Router);
+  private readonly record = inject(WriteRecord);
   private readonly sync = inject(SyncManager);
   private readonly confirm = inject(ConfirmService);
   private readonly translate = inject(TranslateService);
@@ -74,24 +76,36 @@ export class UserMenuComponent {
 
   /** "2", or by profile: "2 (Parent), 3 (Fondateur)". */
   private waiting(): string {
-    const { pending, syncing } = this.sync.stats();
+    const cutOff = this.sync.queueItems().filter(({ status }) => status === 'unclear');
     const others = this.sync.elsewhere().map(({ profile, items }) => ({
       role: roleLabel(profile.role),
       count: items.filter(({ status }) => status !== 'failed').length,
     }));
-    const all = [{ role: this.displayRoleLabel(), count: pending + syncing }, ...others];
+    const all = [
+      { role: this.displayRoleLabel(), count: this.record.unanswered().length + cutOff.length },
+      ...others,
+    ];
     const left = all.filter(({ count }) => count);
     return this.sync.elsewhere().length
       ? left.map(({ role, count }) => `${count} (${role})`).join(', ')
       : left.map(({ count }) => count).join();
   }
 
-  /** What waits on this device, money taken at the desk above all, leaves with nobody else. */
   protected logout(): void {
+    this.leaving.set(true);
+    this.auth
+      .letWritesArrive()
+      .subscribe(() => (this.isLeaving() ? this.leave() : this.leaving.set(false)));
+  }
+
+  /** What the server has not confirmed, money taken at the desk above all, leaves with nobody else. */
+  private isLeaving(): boolean {
     const count = this.waiting();
     const question = 'header.profile.logoutWaiting';
-    if (count && !this.confirm.ask(this.translate.instant(question, { count }) as string)) return;
-    this.leaving.set(true);
+    return !count || this.confirm.ask(this.translate.instant(question, { count }) as string);
+  }
+
+  private leave(): void {
     const goOut = () => {
       this.wayBack.take();
       return this.router.navigateByUrl(routes.login);

@@ -5,7 +5,7 @@ import { AuthService } from '../../core/auth.service';
 import { NetworkService } from '../../core/offline/network.service';
 import { OfflinePreload } from '../../core/offline/offline-preload';
 import { SyncQueueItem } from '../../core/offline/offline.model';
-import { asOwnWrite } from '../../core/offline/own-write';
+import { asOwnWrite, known } from '../../core/offline/own-write';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { ProfileChoiceService, profileLine } from '../../core/profile-choice.service';
 import { roleLabel } from '../../core/roles';
@@ -13,7 +13,8 @@ import { UserProfile } from '../../core/session.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
 import { NoticeComponent } from '../../ui/notice.component';
-import { writeWords } from '../write-ends/write-words';
+import { injectRemoveWrite } from '../write-ends/remove-write';
+import { writeName } from '../write-ends/write-words';
 
 const PRELOAD_DELAY = 4_000;
 const PRELOAD_MAX_AGE = 1_800_000;
@@ -34,6 +35,7 @@ export class OfflineSyncBadgeComponent {
   protected readonly sync = inject(SyncManager);
   protected readonly preload = inject(OfflinePreload);
   protected readonly profiles = inject(ProfileChoiceService);
+  private readonly removeWrite = injectRemoveWrite();
   protected readonly profileLine = profileLine;
   protected readonly roleLabel = roleLabel;
 
@@ -63,8 +65,7 @@ export class OfflineSyncBadgeComponent {
   }
 
   protected nameOf(item: SyncQueueItem): string {
-    const { thing, detail } = writeWords(asOwnWrite(item));
-    return [thing && (this.translate.instant(thing) as string), detail].filter(Boolean).join(' · ');
+    return writeName(this.translate, asOwnWrite(item));
   }
 
   protected refresh(): void {
@@ -89,9 +90,12 @@ export class OfflineSyncBadgeComponent {
     void this.sync.retryItem(id);
   }
 
-  protected removeItem({ id }: SyncQueueItem): void {
-    void this.sync.removeItem(id);
+  protected removeItem(item: SyncQueueItem): void {
+    this.removeWrite(asOwnWrite(item));
   }
+
+  protected readonly mayBeRecorded = (item: SyncQueueItem) =>
+    known(asOwnWrite(item)) === 'unconfirmed';
 
   /** The server takes an entry from its own profile alone; there it leaves by itself. */
   protected sendFrom(profile: UserProfile): void {

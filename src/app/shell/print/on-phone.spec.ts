@@ -25,7 +25,7 @@ describe('paper and files on a phone', () => {
       loadShare: async () => ({ Share: { share } }),
       loadPrinter: async () => ({ Printer: { printWebView } }),
     };
-    Object.defineProperty(document, 'fonts', { value: {}, configurable: true });
+    Object.defineProperty(document, 'fonts', { value: { load: () => [] }, configurable: true });
     TestBed.configureTestingModule({
       providers: [
         { provide: PhoneService, useValue: phone },

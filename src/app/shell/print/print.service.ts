@@ -48,8 +48,12 @@ export class PrintService {
     this.application.tick();
     // Fonts are asked for, and waited for, only once their text has been laid out.
     void this.document.body.offsetHeight;
+    const icons = [...this.document.querySelectorAll('app-print-header .ti')];
+    const glyphs = icons.map((icon) => getComputedStyle(icon, '::before').content).join('');
     const pictures = [...this.document.images].filter(({ loading }) => loading !== 'lazy');
     await Promise.allSettled([
+      // What only paper shows has not been laid out yet, and nothing has asked for its icons.
+      this.document.fonts.load('1em icons', glyphs),
       this.document.fonts.ready,
       ...pictures.map((picture) => picture.decode()),
     ]);

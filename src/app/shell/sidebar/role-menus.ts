@@ -353,6 +353,7 @@ export const ROLE_MENUS: Partial<Record<UserRole, readonly SidebarSection[]>> = 
           icon: 'ti-speakerphone',
           route: routes.noticeBoard,
         },
+        { menuValue: 'sidebar.teacher.messages', icon: 'ti-message', route: routes.chat },
         {
           menuValue: 'sidebar.teacher.ai_assistance',
           icon: 'ti-robot',
@@ -397,6 +398,8 @@ export const ROLE_MENUS: Partial<Record<UserRole, readonly SidebarSection[]>> = 
           icon: 'ti-speakerphone',
           route: routes.noticeBoard,
         },
+        // On a phone the header has no room for it.
+        { menuValue: 'sidebar.parent.messages', icon: 'ti-message', route: routes.chat },
       ],
     },
     {

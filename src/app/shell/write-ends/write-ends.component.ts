@@ -5,6 +5,7 @@ import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteRecord } from '../../core/offline/write-record';
 import { NoticeKind } from '../../ui/notice.component';
 import { CommonService } from '../common.service';
+import { injectRemoveWrite } from './remove-write';
 import { writeWords } from './write-words';
 
 const KINDS: Record<OwnWrite['state'], NoticeKind> = {
@@ -48,6 +49,7 @@ export class WriteEndsComponent {
   private readonly record = inject(WriteRecord);
   private readonly sync = inject(SyncManager);
   private readonly common = inject(CommonService);
+  private readonly removeWrite = injectRemoveWrite();
 
   protected readonly ends = computed(() =>
     this.record
@@ -82,8 +84,7 @@ export class WriteEndsComponent {
   }
 
   protected remove(write: OwnWrite): void {
-    if (this.isInQueue(write)) void this.sync.removeItem(write.id);
-    this.record.dismiss(write.id);
+    if (!this.isInQueue(write) || this.removeWrite(write)) this.record.dismiss(write.id);
   }
 
   private isShown(write: OwnWrite): boolean {

@@ -1,3 +1,4 @@
+import { TranslateService } from '@ngx-translate/core';
 import { apiUrl } from '../../../environments/environment';
 import { OwnWrite } from '../../core/offline/own-write';
 import { formatAppDate } from '../../ui/dates';
@@ -75,13 +76,29 @@ const IN_FRANCS = /^\/(account-transactions|invoices)/;
 
 type Fields = Record<string, unknown>;
 
+const MONEY = ['transaction', 'voucher', 'payment', 'wallet', 'salary', 'enrolment'];
+const thingOf = (url: string) => {
+  const path = url.slice(apiUrl.length);
+  return THINGS.find(([address]) => address.test(path))?.[1] ?? 'entry';
+};
+
+/** Money that changes hands, as opposed to a tariff. */
+export const isMoney = ({ url, method }: OwnWrite) =>
+  method === 'POST' && MONEY.includes(thingOf(url));
+
+/** The same as one text. */
+export function writeName(translate: TranslateService, write: OwnWrite): string {
+  const { thing, detail } = writeWords(write);
+  return [thing && (translate.instant(thing) as string), detail].filter(Boolean).join(' · ');
+}
+
 /** What a write is about: the key of its kind, and what tells it from others, "Craies · 50 000 GNF". */
 export function writeWords({ url, body, record, called, single }: OwnWrite): {
   thing: string;
   detail: string;
 } {
   const path = url.slice(apiUrl.length);
-  const key = THINGS.find(([address]) => address.test(path))?.[1] ?? 'entry';
+  const key = thingOf(url);
   if (single?.words) return { thing: '', detail: single.words };
   const fields: Fields = { ...record, ...(Array.isArray(body) ? {} : (body as Fields | null)) };
   const text = (name: string) => {

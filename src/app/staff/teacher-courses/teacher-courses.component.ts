@@ -31,6 +31,7 @@ import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, CourseLog, CourseLogStatus, teacherName } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
+import { UnsentWrites } from '../../ui/unsent-writes';
 import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 
@@ -156,6 +157,9 @@ export class TeacherCoursesComponent {
   );
 
   constructor() {
+    inject(UnsentWrites).follow('/teacher-course-logs', () =>
+      this.rows().map((log) => ({ ...log, class_subject_id: log.class_subject?.id })),
+    );
     effect(() => {
       this.filter();
       this.write.begin();
@@ -188,12 +192,6 @@ export class TeacherCoursesComponent {
       about: 'course log',
       words: `${this.assignmentLabel(chosen)}, ${formatAppDate(session_date)}, ${hours} h`,
       form,
-      recorded: this.rows().filter(
-        (log) =>
-          log.class_subject?.id === class_subject_id &&
-          log.session_date === session_date &&
-          log.hours === hours,
-      ).length,
     });
     if (!this.isWanted(attempt)) return;
     this.write.send(

@@ -144,7 +144,8 @@ export class ClassSubjectAssignmentComponent {
   }
 
   protected remove(line: ClassSubject): void {
-    if (!this.confirm.ask(this.translate.instant('academic.assignment.confirmDelete'))) return;
+    const question = this.translate.instant('academic.assignment.confirmDelete') as string;
+    if (!this.confirm.ask(question, line.subject?.name)) return;
     const request = this.pedagogyApi.deleteClassSubject(line.id);
     const refused = this.words.reason(`${ERRORS}.deleteFailed`);
     this.write.send(request, { refused, called: line.subject?.name });

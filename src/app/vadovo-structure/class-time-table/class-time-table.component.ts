@@ -164,7 +164,8 @@ export class ClassTimeTableComponent {
   }
 
   protected deleteSlot(slot: TimetableSlot): void {
-    if (!this.confirm.ask(this.translate.instant(`${TEXTS}.confirmDelete`))) return;
+    const question = this.translate.instant(`${TEXTS}.confirmDelete`) as string;
+    if (!this.confirm.ask(question, slot.subject_name)) return;
     this.write.send(this.timetable.deleteSlot(slot.id), {
       recorded: `${TEXTS}.deleted`,
       refused: this.words.reason(`${TEXTS}.errors.delete`),

@@ -1,0 +1,139 @@
+import { isUnanswered, known, Known, OwnWrite } from '../../core/offline/own-write';
+import { saidIn } from '../../core/correction';
+import { writeWords } from '../../shell/write-ends/write-words';
+import { Francs } from '../../ui/money';
+import { CashMovement, DailyCashFlow } from '../accounting.model';
+
+/** Cash that has changed hands and that the day's journal does not hold, or not any more. */
+export interface WaitingCash {
+  readonly id: string;
+  readonly name: string;
+  /** Below zero, it has left the register. */
+  readonly francs: Francs;
+  readonly known: Known;
+  /** What the server said when it refused it. */
+  readonly refusal: string | null;
+}
+
+type Fields = Readonly<Record<string, unknown>>;
+
+/** What moves cash: where it is sent, and the fields that tell how much, how and when. */
+const MOVES: readonly {
+  to: RegExp;
+  /** Hundredths give the francs of the fees and vouchers; below zero, money goes out. */
+  francs: (body: Fields) => number;
+  method?: string;
+  day: string;
+}[] = [
+  {
+    to: /\/(student-fees\/\d+\/payments|students\/\d+\/payment-allocation)$/,
+    francs: ({ amount_cents }) => Number(amount_cents) / 100,
+    day: 'paid_at',
+  },
+  {
+    to: /\/quick-student-enrollment$/,
+    francs: ({ initial_payment_cents }) => Number(initial_payment_cents) / 100,
+    method: 'initial_payment_method',
+    day: 'initial_payment_paid_at',
+  },
+  {
+    to: /\/account-transactions$/,
+    francs: ({ amount_cents, type }) => Number(amount_cents) * (type === 'income' ? 1 : -1),
+    day: 'transacted_at',
+  },
+  {
+    to: /\/loan-disbursements(\/\d+\/disburse)?$/,
+    francs: ({ seen_amount_cents, amount_cents }) =>
+      -Number(seen_amount_cents ?? amount_cents) / 100,
+    day: 'disbursed_at',
+  },
+  {
+    to: /\/teacher-payrolls\/\d+\/pay$/,
+    francs: ({ net_amount_cents }) => -Number(net_amount_cents),
+    day: 'paid_at',
+  },
+  {
+    to: /\/invoices(\/\d+)?$/,
+    francs: (body) =>
+      (saidIn(body) as Fields)['status'] === 'paid' ? Number(body['total_cents']) : 0,
+    day: 'paid_at',
+  },
+];
+
+/**
+ * What moves the cash of a day and waits, or was refused, oldest first. `shown` are entries that the journal
+ * holds already; other money is there as soon as as much of it has been written for the same person since.
+ */
+export function waitingCash(
+  writes: readonly OwnWrite[],
+  { day, movements }: Pick<DailyCashFlow, 'movements'> & { day: string },
+  shown: ReadonlyMap<OwnWrite, unknown>,
+): WaitingCash[] {
+  // What one write accounts for, another does not.
+  const free = movements.filter(({ is_cash }) => is_cash).map((line) => ({ ...line }));
+  return writes.flatMap((write) => {
+    const isOpen = isUnanswered(write) || known(write) === 'unconfirmed';
+    if (!isOpen && write.state !== 'refused') return [];
+    const removed = isOpen ? movements.find((line) => isRemovedBy(write, line)) : undefined;
+    const name = removed?.label ?? writeWords(write).detail;
+    const francs = removed ? -signed(removed) : movedBy(write, day);
+    if (!francs || shown.has(write) || (!removed && takeFrom(free, write, name, francs))) return [];
+    const refusal = write.state === 'refused' ? (write.errorMessage ?? '') : null;
+    return [{ id: write.id, name, francs, known: known(write), refusal }];
+  });
+}
+
+/** The entries of the books amongst the day's movements. */
+export const entriesIn = (journal: (DailyCashFlow & { day: string }) | null) =>
+  (journal?.movements ?? [])
+    .filter(({ source_type }) => source_type !== 'student_fee_payment')
+    .map(({ source_id, source_type, label, amount_cents }) => ({
+      id: source_id,
+      type: source_type === 'other_income' ? 'income' : source_type,
+      label,
+      amount_cents,
+      transacted_at: journal?.day,
+    }));
+
+const signed = ({ direction, amount_cents }: CashMovement) =>
+  direction === 'in' ? amount_cents : -amount_cents;
+
+const isRemovedBy = (
+  { url, method }: OwnWrite,
+  { source_type, source_id, is_cash }: CashMovement,
+) =>
+  is_cash &&
+  method === 'DELETE' &&
+  source_type !== 'student_fee_payment' &&
+  url.endsWith(`/account-transactions/${source_id}`);
+
+/** Without a method, it is cash. */
+function movedBy({ url, method, body }: OwnWrite, day: string): number {
+  const move = MOVES.find(({ to }) => method !== 'DELETE' && to.test(url));
+  const fields = (body ?? {}) as Fields;
+  const isCash = move && (fields[move.method ?? 'payment_method'] ?? 'cash') === 'cash';
+  const isOfDay = move && String(fields[move.day]).startsWith(day);
+  return isCash && isOfDay ? Math.round(move.francs(fields)) : 0;
+}
+
+/** Whether the journal holds this money, though nobody has confirmed it. */
+function takeFrom(free: CashMovement[], write: OwnWrite, name: string, francs: number): boolean {
+  if (known(write) !== 'unconfirmed') return false;
+  const since = new Date(write.sentAt ?? 0).toISOString().slice(11, 16);
+  const { reference } = (write.body ?? {}) as { reference?: string };
+  const theirs = free.filter(
+    (line) =>
+      (line.direction === 'in') === francs > 0 &&
+      line.time >= since &&
+      ([line.party_name, line.reference].some((text) => !!text && name.includes(text)) ||
+        (!!reference && line.label.includes(reference))),
+  );
+  let left = Math.abs(francs);
+  if (theirs.reduce((sum, { amount_cents }) => sum + amount_cents, 0) < left) return false;
+  for (const line of theirs) {
+    const part = Math.min(left, line.amount_cents);
+    line.amount_cents -= part;
+    left -= part;
+  }
+  return true;
+}
