@@ -15,6 +15,7 @@ import {
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { take } from 'rxjs';
+import { Student } from '../../students/student.model';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
 import { pupilSearch } from './pupil-search';
@@ -56,7 +57,7 @@ const PAUSE = 600;
       (focusout)="isInside.set(false)"
     >
       <button
-        *cdkVirtualFor="let student of shown(); let index = index"
+        *cdkVirtualFor="let student of shown(); let index = index; trackBy: idOf"
         type="button"
         tabindex="-1"
         class="list-group-item list-group-item-action"
@@ -102,6 +103,8 @@ export class PupilListComponent {
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
   protected readonly rowHeight = ROW;
+  /** Read again, the list keeps its rows, and the keyboard its place. */
+  protected readonly idOf = (_: number, { id }: Student) => id;
   protected readonly search = signal('');
   private readonly find = computed(() => pupilSearch(this.pupil.students()));
   protected readonly shown = computed(() => this.find()(this.search()));
