@@ -450,7 +450,7 @@ test('a payment takes ten presses beside what is typed, and the next payer is se
     for (const key of keys) await page.keyboard.press(key);
   };
   const search = page.getByPlaceholder('Nom, matricule, telephone…');
-  const firstLine = page.getByRole('button', { name: 'Encaisser', exact: true }).first();
+  const firstOpen = page.locator('tbody button:focus');
   await search.focus();
 
   // Several are left: through the list, which is one stop.
@@ -458,7 +458,9 @@ test('a payment takes ten presses beside what is typed, and the next payer is se
   await press('Enter', 'ArrowDown', 'ArrowUp', 'ArrowUp');
   await expect(search).toBeFocused();
   await page.keyboard.type('0');
-  await press('Enter', 'Enter');
+  await press('Enter');
+  await expect(firstOpen).toHaveText('Encaisser');
+  await press('Enter');
   await expect(page.getByLabel('Montant').first()).toBeFocused();
   await page.keyboard.type('100000');
   await press('Enter');
@@ -478,7 +480,7 @@ test('a payment takes ten presses beside what is typed, and the next payer is se
   await page.getByRole('link', { name: 'Retour aux paiements' }).click();
   await page.keyboard.type('GSF-0011');
   await press('Enter');
-  await expect(firstLine).toBeFocused();
+  await expect(firstOpen).toHaveText('Encaisser');
 });
 
 test('what a colleague has taken is told before the cash is counted, and stands on the receipt', async ({
@@ -489,7 +491,7 @@ test('what a colleague has taken is told before the cash is counted, and stands 
     colleague.call('POST', `/student-fees/${second?.id}/payments`, {
       ...{ amount_cents, payment_method: 'cash', paid_at: '2026-01-05' },
     });
-  await openDesk(page, 'GSF-0025');
+  await openDesk(page, 'GSF-0024');
   await expect(line(page, '2ème tranche')).toBeVisible();
   const fees = await recorded<{ id: number; label: string; student: { name: string } }[]>(
     page,
@@ -517,7 +519,7 @@ test('what a colleague has taken is told before the cash is counted, and stands 
   const short = { method: 'POST', path: '/student-fees', without: ['student_fees'] };
   await take(10_000_000);
   for (const delay of [0, 4000]) {
-    await openDesk(page, 'GSF-0025');
+    await openDesk(page, 'GSF-0024');
     await collect(page, '2ème tranche');
     await page.getByLabel('Montant').first().fill('50000');
     await fault(page, short);

@@ -50,13 +50,8 @@ async function type(
 }
 interface Fee {
   id: number;
-  vadovo_class_id: number | null;
   amount_cents: number;
-  is_optional: boolean;
-}
-interface Group {
-  id: number;
-  code: string;
+  fee_type: { name: string };
 }
 const email = (first: string) => `${first.toLowerCase()}@ecole.test`;
 const create = (page: Page) => page.getByRole('button', { name: 'Créer l’inscription' }).click();
@@ -151,7 +146,7 @@ test('a child whose enrolment may be recorded is asked about after a reload, wha
   ).toBeVisible();
   await expect(page.getByText("Le serveur n'a pas confirmé.")).toHaveCount(0);
   await context.setOffline(false);
-  await fault(page, { method: 'POST', path: '/accounting', cut: 'recorded' });
+  await fault(page, { method: 'POST', path: '/accounting', cut: 'answer' });
   await create(page);
   await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
 
@@ -170,19 +165,17 @@ test('the summary tells fees that have changed since, and ticks stay', async ({ 
   const colleague = await caller(page.request, 'accounting');
   await signIn(page, 'accounting');
   await page.goto('/comptable/nouvelle-inscription');
-  await type(page, 'Néné', {}, async () => {
+  const raise = async () => {
     await page.getByRole('checkbox').first().uncheck();
     const fees = await colleague.call<Fee[]>('GET', '/vadovo-fees');
-    const group = (await colleague.call<Group[]>('GET', '/vadovo-classes')).filter(
-      ({ code }) => code === 'GS',
-    );
-    const fee = fees.find(
-      (one) => !one.is_optional && group.some(({ id }) => id === one.vadovo_class_id),
-    );
-    await colleague.call('PATCH', `/vadovo-fees/${fee?.id}`, {
-      ...{ ...fee, amount_cents: (fee?.amount_cents ?? 0) + 5_000_000, installments: undefined },
-    });
-  });
+    for (const { id, amount_cents } of fees.filter(
+      ({ fee_type }) => fee_type.name === 'Inscription',
+    ))
+      await colleague.call('PATCH', `/vadovo-fees/${id}`, {
+        amount_cents: amount_cents + 5_000_000,
+      });
+  };
+  await type(page, 'Néné', {}, raise, '7ème Année (A)');
   await expect(page.getByText(/Le total a changé : [\d\s]+ GNF au lieu de/)).toBeVisible();
   await page.getByRole('button', { name: 'Retour' }).click();
   await expect(page.getByRole('checkbox').first()).not.toBeChecked();

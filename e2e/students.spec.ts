@@ -120,7 +120,7 @@ test('an admission whose child was enrolled elsewhere goes by itself', async ({ 
   await fill(page, FAMILY);
   await next(page);
   await choosePapers(page);
-  await fault(page, { method: 'POST', path: '/student-registration-drafts/', cut: 'recorded' });
+  await fault(page, { method: 'POST', path: '/student-registration-drafts/', cut: 'answer' });
   await finish(page);
   await expect(page.getByText(/Hawa Camara est peut-être déjà inscrit/)).toBeVisible();
 
