@@ -171,6 +171,29 @@ test('the frame is used by keyboard alone', async ({ page }) => {
   await expect(group).toHaveAttribute('aria-expanded', 'false');
 });
 
+test('the keyboard goes on where the person works, and is told what goes without a word', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  await menu(page).getByRole('link', { name: 'Impayes' }).press('Enter');
+  await expect(page.getByRole('main')).toBeFocused();
+
+  await page.goto('/accounts/expenses');
+  const remove = (label: string) =>
+    page.getByRole('button', { name: `Supprimer : ${label}` }).first();
+  const question = page.waitForEvent('dialog');
+  const pressed = remove('Serrures de la salle 4').press('Enter');
+  expect((await question).message()).toMatch(
+    /^Supprimer cette dépense \?\n\nSerrures de la salle 4 · 75.000 GNF$/,
+  );
+  await (await question).accept();
+  await pressed;
+  await expect(remove('Carburant du groupe électrogène')).toBeFocused();
+  await expect(page.locator('app-write-ends')).toContainText(
+    /suppression,.*Serrures de la salle 4/,
+  );
+});
+
 test('a narrowed menu widens for the keyboard and leaves no gap between its icons', async ({
   page,
 }) => {

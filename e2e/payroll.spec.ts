@@ -393,6 +393,9 @@ test('hours validated after their month was paid are paid once, with the next on
   const before = await hours(1);
   await call('POST', `/teacher-course-logs/${late?.id}/validate`, { status: 'validated' });
   expect(await hours(1)).toBe(before + (late?.hours ?? 0));
+  const { period_year, period_month } = next(2);
+  const day = new Date(Date.UTC(period_year, period_month - 1, 2)).toISOString().slice(0, 10);
+  await request.post('/__test/day', { data: { day } });
   expect(await hours(2)).toBe(0);
 });
 

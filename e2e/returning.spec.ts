@@ -125,3 +125,43 @@ test('a pupil entered twice can be removed; one who has been there for long and 
     'Des frais échus sont à son compte.',
   );
 });
+
+test('an import brings back who has left, and charges nothing for a year that is over', async ({
+  request,
+}) => {
+  const { call, left, placesOf, charged } = await office(request);
+  const login = { email: 'accounting@ecole.test', password: 'ecole-demo' };
+  const signedIn = await request.post('/api/login', { data: login });
+  const { token } = (await signedIn.json()) as { token: string };
+  const { student_profile: file } = await call<{ student_profile: Record<string, string> }>(
+    'GET',
+    `/students/${left.user_id}`,
+  );
+  const bring = async (vadovo_class_id: number, vadovo_year_id: number) => {
+    const line = [file['last_name'], file['first_name'], file['birth_date'], file['matricule']];
+    const rows = [
+      'nom;prenom;date_naissance;matricule;classe_id;annee_id',
+      [...line, vadovo_class_id, vadovo_year_id].join(';'),
+    ];
+    const buffer = Buffer.from(rows.join('\n'));
+    const reply = await request.post('/api/students-import', {
+      headers: { Authorization: `Bearer ${token}` },
+      multipart: { file: { name: 'eleves.csv', mimeType: 'text/csv', buffer } },
+    });
+    expect(await reply.json()).toMatchObject({ data: [{ status: 'existant' }] });
+  };
+  const before = await charged();
+  await bring(left.vadovo_class_id, left.vadovo_year_id);
+  expect(await placesOf(left.user_id)).toMatchObject([{ id: left.id, status: 'active' }]);
+
+  const [over] = await call<{ id: number }[]>('GET', '/vadovo-years');
+  const classes = await call<{ id: number }[]>('GET', `/vadovo-classes?vadovo_year_id=${over.id}`);
+  const [{ id: fee_type_id }] = await call<{ id: number }[]>('GET', '/fee-types');
+  await call('POST', '/vadovo-fees', {
+    ...{ fee_type_id, vadovo_year_id: over.id, amount_cents: 5_000_000 },
+    ...{ is_optional: false, due_date: null },
+  });
+  await bring(classes[0].id, over.id);
+  expect(await placesOf(left.user_id)).toHaveLength(2);
+  expect(await charged()).toEqual(before);
+});

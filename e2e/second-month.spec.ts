@@ -213,6 +213,11 @@ test('a teacher and a cash box in their second month, and in their second Septem
   await expect(page.getByRole('row', { name: /CM1 — Mathématiques 2 h/ })).toBeVisible();
 
   await moveTo(page, '2032-09-06');
+  // December was never paid, so 900 000 of the loan are still to come.
+  expect(await books.call('GET', '/loan-disbursements/summary')).toMatchObject({
+    active_single_count: 0,
+    active_installments_count: 1,
+  });
   const year = { label: '2032-2033', starts_on: '2032-09-01', ends_on: '2033-08-31' };
   const next = await ada.call<Row>('POST', '/vadovo-years', { ...year, is_current: true });
   const [{ id: level_id }] = await ada.call<Row[]>('GET', '/levels');

@@ -35,3 +35,77 @@ test('an expense whose answer is lost stands once, and nobody deletes it as a do
   await expect(rows).toHaveCount(2);
   expect(await written(page, /^\/account-transactions$/)).toBe(2);
 });
+
+/** Signs out, and gives the question that was answered with yes. */
+async function signOut(page: Page): Promise<string> {
+  const question = page.waitForEvent('dialog').then(async (asked) => {
+    await asked.accept();
+    return asked.message();
+  });
+  await page.getByRole('button', { name: /^Mon compte/ }).click();
+  await page.getByRole('button', { name: 'Deconnexion' }).click();
+  return question;
+}
+
+test('money on its way at the sign-out is asked about, and told at the next sign-in', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  await page.goto('/comptable/paiements');
+  await page.getByPlaceholder('Nom, matricule, telephone…').fill('GSF-0010');
+  await page.getByRole('button', { name: 'GSF-0010' }).click();
+  const line = page.getByRole('row', { name: '1ère tranche' }).first();
+  await line.getByRole('button', { name: 'Encaisser' }).click();
+  await fault(page, { method: 'POST', path: '/student-fees', delay: 12_000 });
+  await page.getByRole('button', { name: 'Valider paiement' }).click();
+  expect(await signOut(page)).toContain("Saisies que le serveur n'a pas confirmées : 1");
+  await expect(page).toHaveURL('/login');
+  // The window is closed before any answer comes; the payment had not been looked at.
+  await page.goto('about:blank');
+  await asServer(page, 'DELETE', '/__test/faults');
+  await signIn(page, 'accounting');
+  const told = page.locator('app-write-ends').getByText(/Paiement de .* GNF pour/);
+  await expect(told).toBeVisible();
+  await page.getByRole('button', { name: 'Renvoyer' }).click();
+  await expect(told).toBeHidden();
+  await expect.poll(() => written(page, /\/payments$/)).toBe(1);
+});
+
+test('a short save needs no question at the sign-out', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/accounts/expenses-category');
+  await page.getByLabel('Nom', { exact: true }).fill('Cantine');
+  await fault(page, { method: 'POST', path: '/expense-categories', delay: 1500 });
+  const questions: string[] = [];
+  page.on('dialog', (question) => questions.push(question.message()));
+  await page.getByRole('button', { name: 'Ajouter' }).last().click();
+  await page.getByRole('button', { name: /^Mon compte/ }).click();
+  await page.getByRole('button', { name: 'Deconnexion' }).click();
+  await expect(page).toHaveURL('/login');
+  expect(questions).toEqual([]);
+  expect(await written(page, /^\/expense-categories$/)).toBe(1);
+});
+
+test('an import that was left while it ran tells what was refused, and leads to the pupils', async ({
+  page,
+}) => {
+  await signIn(page, 'founder');
+  await page.goto('/students/students-import');
+  const lines = [
+    'nom;prenom;date_naissance;matricule;classe_id;annee_id',
+    'Béavogui;Zoé;05/03/2014;;1;2',
+    'Sylla;Fodé;2014-01-02;;999;2',
+  ];
+  await page.getByLabel('Fichier à importer').setInputFiles({
+    name: 'eleves.csv',
+    mimeType: 'text/csv',
+    buffer: Buffer.from(lines.join('\r\n')),
+  });
+  await fault(page, { method: 'POST', path: '/students-import', delay: 3000 });
+  await page.getByRole('button', { name: 'Lancer l’import' }).click();
+  await page.locator('app-sidebar').getByRole('link', { name: 'Niveaux' }).click();
+  const told = page.locator('app-write-ends .alert');
+  await expect(told).toContainText('Import : 1 lignes acceptées, 1 refusées');
+  await told.getByRole('link', { name: 'Voir la liste' }).click();
+  await expect(page).toHaveURL('/students/student-grid');
+});

@@ -87,6 +87,29 @@ test('a mistyped year is typed again and keeps its classes; one with pupils stay
   );
 });
 
+test('years begin at least eight months apart', async ({ request }) => {
+  const { call, refused } = await caller(request, 'founder');
+  const { id: vadovo_year_id } = await call<Year>(
+    'POST',
+    '/vadovo-years',
+    from(2040, '2040-10-01'),
+  );
+  const [{ id: level_id }] = await call<{ id: number }[]>('GET', '/levels');
+  const group = await call<{ id: number }>('POST', '/vadovo-classes', {
+    ...{ name: 'CM2', vadovo_year_id, level_id },
+  });
+  const [{ id }] = await call<{ id: number }[]>('GET', '/students');
+  await call('POST', '/enrollments/reenroll', {
+    ...{ vadovo_year_id, vadovo_class_id: group.id, user_ids: [id] },
+  });
+  for (const begins of ['2041-05-31', '2040-02-02'])
+    expect(await refused('POST', '/vadovo-years', from(2041, begins))).toContain('2040-2041');
+  for (const begins of ['2041-06-01', '2040-02-01'])
+    expect(await call<Year>('POST', '/vadovo-years', from(2041, begins))).toMatchObject({
+      starts_on: begins,
+    });
+});
+
 test('a school founded in August gets the coming year', async ({ request }) => {
   const { call } = await caller(request, 'super_admin');
   const found = async (slug: string, day: string) => {

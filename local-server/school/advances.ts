@@ -39,7 +39,7 @@ const plain = (text: string | null | undefined) =>
 const phoneOf = (text: string | null | undefined) => (text ?? '').replace(/\D/g, '').slice(-8);
 
 /** Tells the teacher who alone of all the staff bears the name on a voucher. */
-function beneficiaries(school: School) {
+export function beneficiaries(school: School) {
   const accounts = school
     .list<User & Teacher>('users')
     .filter(({ role }) => STAFF.includes(role))
@@ -59,17 +59,13 @@ function beneficiaries(school: School) {
 /** What teachers have been handed ahead of pay, and how it comes back. Nobody else's pay is known here. */
 export function advances(school: School) {
   const repaid = new Map<number, number>();
-  const payers = new Map<number, number>();
-  for (const { teacher_user_id, kept_back } of school.list<Payroll>('teacher-payrolls', {
+  for (const { kept_back } of school.list<Payroll>('teacher-payrolls', {
     status: 'paid',
   }))
-    for (const { voucher_id, amount_cents } of kept_back ?? []) {
+    for (const { voucher_id, amount_cents } of kept_back ?? [])
       repaid.set(voucher_id, (repaid.get(voucher_id) ?? 0) + amount_cents);
-      payers.set(voucher_id, teacher_user_id);
-    }
   const beneficiary = beneficiaries(school);
-  /** Who has begun to give it back goes on, whoever else has got the same name since. */
-  const teacherOf = (voucher: Row<Voucher>) => payers.get(voucher.id) ?? beneficiary(voucher);
+  const teacherOf = (voucher: Voucher) => voucher.teacher_user_id ?? beneficiary(voucher);
   const vouchers = Map.groupBy(
     school
       .list<Voucher>('loan-disbursements', { status: 'disbursed' })

@@ -151,10 +151,11 @@ function chargeMissing(
 /** The line of an admission before the pupil had a class: it becomes the class's, with its price. */
 const isWithoutClass = (
   school: School,
-  { vadovo_fee_id, vadovo_year_id = null, student_user_id: user_id }: FeeLine,
+  { vadovo_fee_id, vadovo_year_id, student_user_id: user_id }: FeeLine,
   yearId: number,
 ) =>
   !vadovo_fee_id &&
+  !!vadovo_year_id &&
   (vadovo_year_id === yearId || !school.find('enrollments', { user_id, vadovo_year_id }));
 
 /**

@@ -111,74 +111,88 @@ function hoursToPay(school: School, teacher_user_id: number, month: Month, rate:
 }
 
 /** Whoever has left the school was there on the last day on which a roll or a lesson knows them. */
-const lastDayOf = (attendances: readonly Attendance[], logs: readonly CourseLog[]) =>
-  [
-    '',
-    ...attendances
+function lastDayOf(school: School, teacher_user_id: number, rolls: readonly Attendance[]): string {
+  const lessons = school.list<CourseLog>('teacher-course-logs', {
+    teacher_user_id,
+    status: 'validated',
+  });
+  const days = [
+    ...rolls
       .filter(({ status }) => status === 'present' || status === 'late')
       .map(({ attendance_date }) => attendance_date),
-    ...logs.map(({ session_date }) => session_date),
-  ]
-    .sort()
-    .at(-1) ?? '';
-
-/** Why somebody has earned nothing. */
-function objection(profile: HrProfile, month: Month, hours: number): string {
-  if ((profile.hire_date ?? '') > `${daysIn(month)}31`)
-    return `Engagement le ${formatAppDate(profile.hire_date)}.`;
-  if (!profile.base_salary_cents && !profile.hourly_rate_cents)
-    return 'Le contrat ne fixe aucun salaire.';
-  return profile.contract_type === 'hourly' && !hours
-    ? 'Aucune heure validée.'
-    : 'Absences sur tout le mois.';
+    ...lessons.map(({ session_date }) => session_date),
+  ];
+  return days.sort().at(-1) ?? '';
 }
 
-/** What a teacher has earned in a month, from what was recorded. Absences reduce it; they block nothing. */
-function calculate(school: School, teacher: Teacher, profile: HrProfile, month: Month) {
-  const teacher_user_id = teacher.id;
-  const fixed = profile.contract_type === 'hourly' ? 0 : (profile.base_salary_cents ?? 0);
-  const rate = profile.contract_type === 'fixed' ? 0 : (profile.hourly_rate_cents ?? 0);
-  const logs = hoursToPay(school, teacher_user_id, month, rate);
-  const known = school.list<Attendance>('teacher-attendances', { teacher_user_id });
-  const hired = profile.hire_date?.slice(0, 10) ?? '';
-  const left = profile.is_active ? '9' : lastDayOf(known, logs);
-  const attendances = known.filter(
-    ({ attendance_date: date }) => date.startsWith(daysIn(month)) && date >= hired && date <= left,
-  );
+/** Where nobody called the roll, nobody was missed. */
+function presence(rolls: readonly Attendance[]) {
   const count = (status: Attendance['status']) =>
-    attendances.filter((record) => record.status === status).length;
-  const expected = attendances.length - count('excused');
-
-  const base = fixed * shareOf(month, hired, left);
-  const missed = (fixed / 22) * count('absent');
-  const forHours = sum(logs.map((log) => log.hours * log.rate));
-  const net = Math.round(Math.max(0, base - missed) + forHours);
-  const hours = sum(logs.map((log) => log.hours));
-  const taught = sum(logs.map((log) => (log.isLate ? 0 : log.hours)));
-  const lessons = lessonsOfTeacher(school, teacher_user_id).filter((lesson) =>
-    isTaughtOn(lesson, `${daysIn(month)}28`),
-  );
-  const planned = 4 * sum(lessons.map(weeklyHours));
+    rolls.filter((record) => record.status === status).length;
+  const expected = rolls.length - count('excused');
   return {
-    contract_type: profile.contract_type,
-    // Where nobody called the roll, nobody was missed.
-    attendance_rate: toOneDecimal(expected ? 100 - (count('absent') / expected) * 100 : 100),
+    attendance_rate: toOneDecimal(100 - (expected && (count('absent') / expected) * 100)),
     absence_count: count('absent'),
     late_count: count('late'),
-    validated_hours: hours,
-    course_log_ids: logs.map(({ id }) => id),
-    hours_completion_rate: planned ? Math.round((taught / planned) * 100) : 0,
+  };
+}
+
+/** What the timetable foresees for a teacher, by the year in which the month lies. */
+const plannedHours = (school: School, teacher: number, month: Month) =>
+  4 *
+  sum(
+    lessonsOfTeacher(school, teacher)
+      .filter((lesson) => isTaughtOn(lesson, `${daysIn(month)}28`))
+      .map(weeklyHours),
+  );
+
+/** What a teacher has earned in a month, from what was recorded. Absences reduce it; they block nothing. */
+function calculate(school: School, { id }: Teacher, profile: HrProfile, month: Month) {
+  const { contract_type, hire_date, is_active } = profile;
+  const salary = contract_type === 'hourly' ? 0 : (profile.base_salary_cents ?? 0);
+  const rate = contract_type === 'fixed' ? 0 : (profile.hourly_rate_cents ?? 0);
+  const rolls = school.list<Attendance>('teacher-attendances', { teacher_user_id: id });
+  const from = hire_date?.slice(0, 10) ?? '';
+  const until = is_active ? '9' : lastDayOf(school, id, rolls);
+  const days = presence(
+    rolls.filter(
+      ({ attendance_date: date }) =>
+        date.startsWith(daysIn(month)) && date >= from && date <= until,
+    ),
+  );
+  const logs = hoursToPay(school, id, month, rate);
+  const ofMonth = logs.filter(({ isLate }) => !isLate);
+  const planned = plannedHours(school, id, month);
+
+  const base = salary * shareOf(month, from, until);
+  const forHours = sum(logs.map(({ hours, rate }) => hours * rate));
+  const net = Math.round(Math.max(0, base - (salary / 22) * days.absence_count) + forHours);
+  const objections: [applies: boolean, reason: string][] = [
+    [net > 0, ''],
+    [!shareOf(month, from, '9'), `Engagement le ${formatAppDate(from)}.`],
+    [!salary && !rate, 'Le contrat ne fixe aucun salaire.'],
+    [!salary, 'Aucune heure validée.'],
+    [true, 'Absences sur tout le mois.'],
+  ];
+  return {
+    contract_type,
+    ...days,
+    validated_hours: sum(logs.map(({ hours }) => hours)),
+    course_log_ids: logs.map((log) => log.id),
+    hours_completion_rate:
+      planned && Math.round((sum(ofMonth.map(({ hours }) => hours)) / planned) * 100),
     hourly_rate_cents: rate,
     gross_amount_cents: Math.round(base + forHours),
     net_amount_cents: net,
     is_qualified: net > 0,
-    qualification_notes: net > 0 ? null : objection(profile, month, hours),
+    qualification_notes: objections.find(([applies]) => applies)?.[1] || null,
     status: 'draft',
   };
 }
 
 /** Renews what is not paid. */
 export function generate(school: School, month: Month, teachers = teachersOf(school)): void {
+  if (isToCome(`${daysIn(month)}01`)) refuse(422, "Ce mois n'a pas encore commencé.");
   for (const teacher of teachers) {
     if (!teacher.profile) continue;
     const whose = { teacher_user_id: teacher.id, ...month };
@@ -212,6 +226,8 @@ export function pay(school: School, draft: Row<Payroll>, fields: Fields): Row<Pa
   if (isToCome(String(fields['paid_at']))) refuse(422, 'La date de paiement est encore à venir.');
   if (!METHODS[String(fields['payment_method'])]) refuse(422, "Ce mode de paiement n'existe pas.");
   school.change('teacher-payrolls', payroll.id, { status: 'paid', net_amount_cents, kept_back });
+  for (const { voucher_id } of kept_back ?? [])
+    school.change('loan-disbursements', voucher_id, { teacher_user_id: payroll.teacher_user_id });
   const payment = school.create<Payment>('teacher-salary-payments', {
     teacher_payroll_id: payroll.id,
     amount_cents: net_amount_cents,

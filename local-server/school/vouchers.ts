@@ -1,6 +1,6 @@
 import { type Call, refuse } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
-import { advances } from './advances.ts';
+import { advances, beneficiaries } from './advances.ts';
 import type { Entry } from './books.ts';
 import { writeFromRegister } from './cash-register.ts';
 import { day } from './dates.ts';
@@ -10,6 +10,8 @@ export interface Voucher {
   reference: string;
   staff_member_id: number | null;
   beneficiary_name: string;
+  /** The teacher whose pay gives it back, as known when the money left: names and numbers change. */
+  teacher_user_id?: number;
   beneficiary_matricule: string | null;
   beneficiary_position: string | null;
   beneficiary_phone: string | null;
@@ -76,6 +78,7 @@ export function handOver(
     status: 'disbursed',
     disbursed_at: fields['disbursed_at'] || day(),
     disbursed_by: { name: user.name },
+    teacher_user_id: beneficiaries(school)(voucher),
   });
   writeFromRegister(school, { ...bookEntry(disbursed), type: 'expense' });
   return disbursed;

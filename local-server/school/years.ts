@@ -38,8 +38,13 @@ export const yearView = (school: School, year: Row<Year> | undefined) =>
   year ? { ...year, is_current: year.id === runningYear(school)?.id } : null;
 
 /** Two years that begin within eight months of each other are one, typed twice. */
-const isSameYear = (a: Year, b: Year) =>
-  Math.abs(Date.parse(a.starts_on) - Date.parse(b.starts_on)) < (8 / 12) * 365 * 86_400_000;
+function isSameYear(...years: [Year, Year]): boolean {
+  const [a, b] = years.map(({ starts_on }) => {
+    const [year, month, date] = starts_on.split('-').map(Number);
+    return (12 * year + month) * 100 + date;
+  });
+  return Math.abs(a - b) < 800;
+}
 
 /** The year that this one corrects: mistyped, and without pupils yet. 422 when it has some. */
 export function correctedYear(school: School, year: Year, id?: number): Row<Year> | undefined {

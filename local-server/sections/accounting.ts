@@ -252,7 +252,8 @@ export default {
       const { start_date, initial_balance_cents } = call.body as Partial<Register>;
       if (!Number.isInteger(initial_balance_cents) || Number(initial_balance_cents) < 0)
         refuse(422, 'Le fond de caisse ne peut pas être négatif.');
-      if (start_date && !isDay(start_date)) refuse(422, "La date de démarrage n'est pas valable.");
+      if (start_date && (!isDay(start_date) || isToCome(start_date)))
+        refuse(422, "La date de démarrage n'est pas valable.");
       const register = { start_date: start_date || null, initial_balance_cents };
       call.school.put('cash-registers', {}, register);
       checkRegister(call.school, registerOf(call.school).effective_start_date);

@@ -82,11 +82,11 @@ export default {
       });
       if (!before) return refuse(404);
       const profile = { is_active: true, ...before.profile, ...(body['profile'] as Fields) };
-      const errors = objections(school.store, body, profile, id);
-      if (isEmpty(body['name'])) errors['name'] = ["Le nom d'affichage est requis."];
+      const { name, email } = { ...before, ...body };
+      const errors = objections(school.store, { ...body, email }, profile, id);
+      if (isEmpty(name)) errors['name'] = ["Le nom d'affichage est requis."];
       refuseWith(errors);
       changeSignIn(call, before, body);
-      const { name, email } = body;
       const data: Row = school.change('users', id, { name, email, profile });
       return { data };
     });

@@ -8,7 +8,7 @@ import { childrenOf } from '../school/pupils.ts';
 import { teacherOf } from '../school/teachers.ts';
 import { checkLessonsOf } from '../school/timetable.ts';
 import { correctedYear, type Year, yearsOf, yearView } from '../school/years.ts';
-import { type Call, refuse, requireFields, type Section } from '../server/section.ts';
+import { type Call, isDay, refuse, requireFields, type Section } from '../server/section.ts';
 import type { Fields, Row } from '../server/store.ts';
 
 const CYCLES: Record<string, string> = {
@@ -23,6 +23,7 @@ const YEAR_FIELDS = ['label', 'starts_on', 'ends_on'];
 function yearIn(fields: Fields): Year {
   requireFields(fields, YEAR_FIELDS);
   const [label, starts_on, ends_on] = YEAR_FIELDS.map((name) => String(fields[name]));
+  if (!isDay(starts_on) || !isDay(ends_on)) refuse(422, "Ce jour n'existe pas.");
   if (ends_on < starts_on)
     refuse(422, "La fin de l'année précède son début.", {
       ends_on: ['La fin doit suivre le début.'],

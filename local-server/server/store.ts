@@ -34,6 +34,7 @@ export class Store {
       ) WITHOUT ROWID;
       CREATE INDEX IF NOT EXISTS rows_of_school ON rows (resource, school);
       CREATE INDEX IF NOT EXISTS rows_of_user ON rows (resource, json_extract(data, '$."user_id"'));
+      CREATE INDEX IF NOT EXISTS rows_of_pupil ON rows (resource, json_extract(data, '$."student_user_id"'));
       CREATE INDEX IF NOT EXISTS rows_of_email ON rows (resource, lower(json_extract(data, '$."email"')));
       CREATE TABLE IF NOT EXISTS last_ids (resource TEXT PRIMARY KEY, id INTEGER);
       CREATE TABLE IF NOT EXISTS seeded (section TEXT, school INTEGER, PRIMARY KEY (section, school));

@@ -1,5 +1,17 @@
 type Fields = Readonly<Record<string, unknown>>;
 
+const isRecord = (value: unknown): value is Fields =>
+  Object(value) === value && !Array.isArray(value);
+
+/** "phone", or "profile.phone" where a record holds another. */
+const changedIn = (body: Fields, known: Fields): string[] =>
+  Object.entries(body).flatMap(([name, value]) => {
+    const before = known[name];
+    if (isRecord(value) && isRecord(before))
+      return changedIn(value, before).map((part) => `${name}.${part}`);
+    return JSON.stringify(value) === JSON.stringify(before) ? [] : [name];
+  });
+
 /**
  * A correction sends its whole form and names in `typed_fields` what its author has changed: in the others
  * somebody else may have written since, and the server leaves them alone. `known` is the same body made from the
@@ -12,21 +24,26 @@ export function correctionOf<B extends object>(
   decides?: keyof B & string,
 ): B {
   if (!known) return body;
-  const before = known as Fields;
-  const typed_fields = Object.entries(body)
-    .filter(([name, value]) => JSON.stringify(value) !== JSON.stringify(before[name]))
-    .map(([name]) => name);
-  const seen = decides &&
-    typed_fields.includes(decides) && { [`seen_${decides}`]: before[decides] };
+  const typed_fields = changedIn(body as Fields, known as Fields);
+  const isDecided = decides && typed_fields.includes(decides);
+  const seen = isDecided && { [`seen_${decides}`]: known[decides] };
   return { ...body, ...seen, typed_fields };
 }
 
-const isSeen = (name: string) => name.startsWith('seen_');
-
 /** What a write says of its record: all its fields, or those that were typed. */
 export function saidIn(body: unknown): unknown {
-  const { typed_fields, ...fields } = Object(body) as { typed_fields?: unknown };
-  if (!Array.isArray(typed_fields)) return body;
-  const isSaid = ([name]: [string, unknown]) => typed_fields.includes(name) || isSeen(name);
-  return Object.fromEntries(Object.entries(fields).filter(isSaid));
+  const { typed_fields, ...fields } = Object(body) as Fields;
+  return Array.isArray(typed_fields) ? part(fields, typed_fields as string[]) : body;
 }
+
+const part = (fields: Fields, names: readonly string[]): Fields =>
+  Object.fromEntries(
+    Object.entries(fields).flatMap(([name, value]) => {
+      if (names.includes(name) || name.startsWith('seen_')) return [[name, value]];
+      const begin = `${name}.`;
+      const within = names
+        .filter((one) => one.startsWith(begin))
+        .map((one) => one.slice(begin.length));
+      return within.length ? [[name, part(value as Fields, within)]] : [];
+    }),
+  );

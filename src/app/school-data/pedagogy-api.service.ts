@@ -253,6 +253,7 @@ function reviewed(copy: HomeworkSubmission, review: SubmissionReview): HomeworkS
 
 /** A change names the new teacher by id alone; the old one's name would be wrong. */
 function laidOverLine(line: ClassSubject, changes: ClassSubjectChanges): ClassSubject {
-  const isSameTeacher = line.teacher_user_id === changes.teacher_user_id;
+  const { teacher_user_id = line.teacher_user_id } = changes;
+  const isSameTeacher = line.teacher_user_id === teacher_user_id;
   return { ...line, ...changes, teacher: isSameTeacher ? line.teacher : null };
 }

@@ -57,8 +57,10 @@ export class TeachersService {
 }
 
 /** A correction leaves out whether the teacher is active. */
-const laidOver = (teacher: Teacher, changes: TeacherUpdateRequest): Teacher => ({
+const laidOver = (teacher: Teacher, changes: Partial<TeacherUpdateRequest>): Teacher => ({
   ...teacher,
   ...changes,
-  profile: { is_active: true, ...teacher.profile, ...changes.profile },
+  profile: changes.profile
+    ? { is_active: true, ...teacher.profile, ...changes.profile }
+    : teacher.profile,
 });

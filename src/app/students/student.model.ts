@@ -81,8 +81,8 @@ export type StudentChanges = Record<
 >;
 
 /** The account bears the name of the file. */
-export function withChanges(student: Student, changes: StudentChanges): Student {
-  const { name, email, ...file } = changes;
+export function withChanges(student: Student, changes: Partial<StudentChanges>): Student {
+  const { name = student.name, email = student.email, ...file } = changes;
   return { ...student, name, email, student_profile: { ...student.student_profile, ...file } };
 }
 

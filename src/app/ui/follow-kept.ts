@@ -16,8 +16,9 @@ export function followKept(outcome: WritableSignal<WriteOutcome | null>): void {
     if (sent && isUnanswered(sent)) return;
     // What was refused, or taken out of the queue, is told by the frame.
     if (sent?.state !== 'recorded') return outcome.set(null);
+    const { rows } = sent;
     const key = sent.method === 'DELETE' ? 'common.deleted' : 'common.recorded';
-    const text = translate.instant(key) as string;
-    outcome.set({ state: 'recorded', kind: 'success', text });
+    const text = translate.instant(rows ? 'writes.rows' : key, rows) as string;
+    outcome.set({ state: 'recorded', kind: rows?.refused ? 'warning' : 'success', text });
   });
 }

@@ -5,15 +5,17 @@ interface Row {
 }
 
 interface OpenedRow<T> extends Signal<T | null> {
-  readonly opening: () => unknown;
+  /** Another value each time something is opened; null while nothing is. */
+  readonly opening: Signal<unknown>;
+  /** Without a row a new record begins. */
   open(row: T | null): void;
   close(): void;
 }
 
 /**
- * The row of a list that is open in a dialog, to be changed, paid, decided on or handed out. The dialog opens
- * at once with what is known; the list is read again behind it, and the row follows what others have made of
- * it. Take the form's values from it with `recordForm`, which leaves alone what somebody has typed.
+ * The row of a list that is open in a dialog or form, to be changed, paid, decided on or handed out. It opens at
+ * once with what is known; the list is read again behind it, and the row follows what others have made of it.
+ * Take the form's values from it with `recordForm`, which leaves alone what somebody has typed.
  *
  *   protected readonly opened = openedRow(this.list, this.items);
  *   (click)="opened.open(row)"
@@ -23,22 +25,22 @@ export function openedRow<T extends Row>(
   list: { renew(): void },
   rows: () => readonly T[],
 ): OpenedRow<T> {
-  const chosen = signal<T | null>(null);
-  const row = linkedSignal<{ chosen: T | null; rows: readonly T[] }, T | null>({
-    source: () => ({ chosen: chosen(), rows: rows() }),
-    computation: ({ chosen, rows }, before) => {
+  const opening = signal<{ readonly row: T | null } | null>(null);
+  const row = linkedSignal<{ opening: unknown; chosen?: T | null; rows: readonly T[] }, T | null>({
+    source: () => ({ opening: opening(), chosen: opening()?.row, rows: rows() }),
+    computation: ({ opening, chosen, rows }, before) => {
       if (!chosen) return null;
-      const isSame = before?.source.chosen === chosen;
+      const last = before?.source.opening === opening ? before?.value : chosen;
       // The answer may leave it out: removed, or filtered away by what it has become.
-      return rows.find(({ id }) => id === chosen.id) ?? (isSame ? before.value : chosen);
+      return rows.find(({ id }) => id === chosen.id) ?? last ?? null;
     },
   }).asReadonly();
   return Object.assign(row, {
-    opening: chosen,
-    open(opened: T | null) {
-      chosen.set(opened && { ...opened });
-      if (opened) list.renew();
+    opening,
+    open(row: T | null) {
+      opening.set({ row });
+      if (row) list.renew();
     },
-    close: () => chosen.set(null),
+    close: () => opening.set(null),
   });
 }

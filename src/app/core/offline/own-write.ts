@@ -24,8 +24,41 @@ export interface OwnWrite extends Omit<SyncQueueItem, 'status'> {
   key?: string;
   /** The record that the server has made of it. */
   record?: object;
+  /** Where the server judges row by row, as with an import: recorded may then mean that nothing was. */
+  rows?: Verdicts;
   /** The screen that sent it is gone: the frame tells how it ended. */
   isUnheard?: boolean;
+}
+
+export interface Verdicts {
+  taken: number;
+  refused: number;
+  each: readonly unknown[];
+}
+
+interface RowReply {
+  data?: unknown;
+  /** Names of those who are no longer in the class. */
+  left_out?: readonly string[];
+}
+
+const REFUSED_ROWS = ['erreur', 'echec'];
+const ROWS = ['cree', 'existant', 'promu', 'deja_inscrit', ...REFUSED_ROWS];
+
+/** What a reply says of each row: of an import, a re-enrolment, fees assigned to a class, a roll or marks sheet. */
+export function verdictsIn(reply: unknown): Verdicts | undefined {
+  const { data, left_out = [] } = (reply ?? {}) as RowReply;
+  const { provisioned_count, skipped = [] } = (data ?? {}) as {
+    provisioned_count?: number;
+    skipped?: readonly unknown[];
+  };
+  if (provisioned_count !== undefined)
+    return { taken: provisioned_count, refused: skipped.length, each: skipped };
+  const each = Array.isArray(data) ? (data as { status?: string }[]) : [];
+  const isJudged = each.some(({ status = '' }) => ROWS.includes(status));
+  if (!isJudged && !left_out.length) return undefined;
+  const failed = each.filter(({ status = '' }) => REFUSED_ROWS.includes(status)).length;
+  return { taken: each.length - failed, refused: failed + left_out.length, each };
 }
 
 /**

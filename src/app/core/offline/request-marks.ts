@@ -68,7 +68,7 @@ export interface WaitingOptions<T, C> {
   /** Where a record's changes go, if that is below its own address: '/review'. */
   part?: string;
   /** How a change lies over its record, if the record is built differently from what is sent. */
-  lay?(record: T, changes: C): T;
+  lay?(record: T, changes: Partial<C>): T;
   /** Parameters that a record does not repeat, and that a new one always meets. */
   implied?: readonly string[];
   /** Where the records lie deeper in the reply: hands each list of them to `laid`, and says which new ones belong there. */

@@ -78,10 +78,10 @@ function layOver(
   const data = Object(body).data as object | null | undefined;
   if (!data || !writes.length) return body;
   const removed = new Set(writes.flatMap(removedBy));
-  const changed = (record: object, url: string) => {
-    const changes = writes.filter((write) => write.url === url).map(({ body }) => saidIn(body));
-    return changes.length ? lay(record, Object.assign({}, ...changes) as object) : record;
-  };
+  const changed = (record: object, url: string) =>
+    writes
+      .filter((write) => write.url === url)
+      .reduce((known, { body }) => lay(known, saidIn(body) as object), record);
   const own = (record: object) => `${address}/${idOf(record)}${part}`;
   const added = writes.flatMap(({ url, method, record }) =>
     url === address && method === 'POST' && record && fits(record) ? [record] : [],

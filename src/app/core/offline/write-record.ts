@@ -35,6 +35,7 @@ import {
   OwnWrite,
   readable,
   saysAll,
+  verdictsIn,
 } from './own-write';
 import { CALLED, OWN_WRITE, SESSION_CALL, SINGLE } from './request-marks';
 import { SyncQueue } from './sync-queue';
@@ -260,7 +261,10 @@ export class WriteRecord {
 
   /** A run has sent an entry of the queue. */
   sent(item: SyncQueueItem, reply: unknown): void {
-    this.end(asOwnWrite(item), recordedBy(reply));
+    const outcome = recordedBy(reply);
+    if (outcome.rows && !this.isOfThisVisit(item.id))
+      this.unheard.update((ids) => new Set(ids).add(item.id));
+    this.end(asOwnWrite(item), outcome);
   }
 
   /** What these addresses show may have changed: here and in the other windows. */
@@ -395,6 +399,7 @@ function recordedBy(reply: unknown): Partial<OwnWrite> {
   return {
     state: 'recorded',
     ...(isRecord(record) && { record }),
+    rows: verdictsIn(reply),
     // Also in place of an earlier refusal's reason.
     errorMessage: delivery?.status === 'failed' ? delivery.message : undefined,
   };

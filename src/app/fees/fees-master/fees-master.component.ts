@@ -11,6 +11,7 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
@@ -24,7 +25,9 @@ import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, formatGnf, Francs, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
+import { openedRow } from '../../ui/opened-row';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SearchDirective } from '../../ui/search.directive';
 import { withReason } from '../../ui/server-words';
@@ -111,7 +114,7 @@ export class FeesMasterComponent {
     );
   });
 
-  protected readonly editingId = signal<number | null>(null);
+  protected readonly edited = openedRow<VadovoFee>(this.list, this.rows);
   protected readonly createVadovoYearId = linkedSignal<number | undefined, number | null>({
     source: () => runningYear(this.years())?.id,
     computation: (running, before) => before?.value ?? running ?? null,
@@ -120,9 +123,11 @@ export class FeesMasterComponent {
     source: () => this.feeTypes()[0]?.id,
     computation: (first, before) => before?.value ?? first ?? null,
   });
-  protected readonly createAmount = signal<Francs | null>(null);
-  protected readonly createOptional = signal(false);
-  private createDueDate: string | null = null;
+  protected readonly createAmount = recordForm(
+    this.edited,
+    (fee): Francs | null => fee && fee.amount_cents / 100,
+  );
+  protected readonly createOptional = recordForm(this.edited, (fee) => !!fee?.is_optional);
 
   protected readonly classes = computed(() =>
     (this.classList.value() ?? []).filter(
@@ -147,7 +152,7 @@ export class FeesMasterComponent {
   }
 
   protected submit(): void {
-    const id = this.editingId();
+    const edited = this.edited();
     const [vadovo_year_id, fee_type_id] = [this.createVadovoYearId(), this.createFeeTypeId()];
     const vadovo_class_id = this.createVadovoClassId();
     const francs = this.createAmount() ?? 0;
@@ -164,29 +169,26 @@ export class FeesMasterComponent {
       vadovo_class_id,
       fee_type_id,
       amount_cents: gnfToCents(francs),
-      due_date: this.createDueDate,
+      due_date: edited?.due_date || null,
       is_optional: this.createOptional(),
     };
     this.write.send(
-      id
-        ? this.fees.updateVadovoFee(id, fee)
+      edited
+        ? this.fees.updateVadovoFee(edited.id, correctionOf(fee, bodyOf(edited)))
         : this.fees.createVadovoFee({ ...fee, is_active: true }),
       {
         refused: (error) =>
-          withReason(`Echec de ${id ? 'mise a jour' : 'creation'} du bareme.`, error),
+          withReason(`Echec de ${edited ? 'mise a jour' : 'creation'} du bareme.`, error),
       },
       () => this.cancelEdit(),
     );
   }
 
   protected startEdit(fee: VadovoFee): void {
-    this.editingId.set(fee.id);
+    this.edited.open(fee);
     this.createVadovoYearId.set(fee.vadovo_year_id);
     this.chosenClassId.set(fee.vadovo_class_id);
     this.createFeeTypeId.set(fee.fee_type_id);
-    this.createAmount.set(fee.amount_cents / 100);
-    this.createDueDate = fee.due_date || null;
-    this.createOptional.set(fee.is_optional);
     this.formOpen.set(true);
     const showForm = () => {
       this.yearField().nativeElement.scrollIntoView({ block: 'center' });
@@ -198,10 +200,7 @@ export class FeesMasterComponent {
   /** Year, class and type stay chosen for the next entry. */
   protected cancelEdit(): void {
     if (this.write.refusal()) this.write.outcome.set(null);
-    this.editingId.set(null);
-    this.createAmount.set(null);
-    this.createDueDate = null;
-    this.createOptional.set(false);
+    this.edited.open(null);
   }
 
   protected remove(fee: VadovoFee): void {
@@ -212,4 +211,10 @@ export class FeesMasterComponent {
       called: feeName(fee),
     });
   }
+}
+
+function bodyOf(fee: VadovoFee) {
+  const { vadovo_year_id, vadovo_class_id, fee_type_id, amount_cents, is_optional } = fee;
+  const due_date = fee.due_date || null;
+  return { vadovo_year_id, vadovo_class_id, fee_type_id, amount_cents, due_date, is_optional };
 }

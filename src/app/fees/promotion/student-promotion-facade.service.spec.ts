@@ -4,6 +4,8 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
+import { OwnWrite } from '../../core/offline/own-write';
+import { WriteRecord } from '../../core/offline/write-record';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { StudentPromotionFacadeService } from './student-promotion-facade.service';
 
@@ -12,6 +14,7 @@ const enrollment = { id: 1, user_id: 10, vadovo_year_id: 2, vadovo_class_id: 1, 
 describe('re-enrolment', () => {
   function setUp() {
     const owner = signal('1/1');
+    const writes = signal<Partial<OwnWrite>[]>([]);
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),
@@ -19,10 +22,11 @@ describe('re-enrolment', () => {
         provideTranslateService(),
         { provide: AuthService, useValue: { owner } },
         { provide: UnsentWrites, useValue: { at: () => [] } },
+        { provide: WriteRecord, useValue: { writes, changedAt: () => 0 } },
       ],
     });
     const facade = TestBed.inject(StudentPromotionFacadeService);
-    return { owner, facade, server: TestBed.inject(HttpTestingController) };
+    return { owner, writes, facade, server: TestBed.inject(HttpTestingController) };
   }
 
   it('shows the list of the newest filter, whichever reply comes last', async () => {
@@ -38,6 +42,22 @@ describe('re-enrolment', () => {
       .flush({ data: [enrollment] });
     await new Promise((resolve) => setTimeout(resolve));
     expect(facade.rows()).toHaveLength(1);
+  });
+
+  it('that waited for the network ends with its result on its own page', async () => {
+    const { facade, server, writes } = setUp();
+    facade.loadEnrollments();
+    TestBed.tick();
+    server.expectOne('/api/enrollments').flush({ data: [enrollment] });
+    await new Promise((resolve) => setTimeout(resolve));
+    facade.promoteStudents(facade.rows(), 3, 9);
+    const kept = { success: true, offline: true, queue_id: 'kept', message: 'Plus tard.' };
+    server.expectOne('/api/enrollments/reenroll').flush(kept);
+    const each = [{ user_id: 10, status: 'echec', reason: 'Élève introuvable.' }];
+    writes.set([{ id: 'kept', state: 'recorded', rows: { taken: 0, refused: 1, each } }]);
+    TestBed.tick();
+    expect(facade.promotionMessage()).toContain('0 promu(s), 0 déjà inscrit(s), 1 échec(s)');
+    expect(facade.promotionDetails()).toMatchObject([{ reason: 'Élève introuvable.' }]);
   });
 
   it('leaves nothing to the next user, not even a late result', async () => {

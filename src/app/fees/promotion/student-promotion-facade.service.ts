@@ -1,14 +1,15 @@
-import { computed, inject, Injectable, linkedSignal } from '@angular/core';
+import { computed, effect, inject, Injectable, linkedSignal } from '@angular/core';
 import { finalize, Observable, switchMap, timer } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { firstRows } from '../../core/offline/request-marks';
+import { WriteRecord } from '../../core/offline/write-record';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { owned } from '../../core/owned';
 import { injectFailureText } from '../../ui/failure-text';
 import { accepted, WriteOutcome } from '../../ui/write-outcome';
-import { Enrollment } from '../enrollment.model';
+import { Enrollment, ReenrollResult } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
 import {
   PromotionDetail,
@@ -38,6 +39,7 @@ export class StudentPromotionFacadeService {
   private readonly enrollments = inject(EnrollmentsService);
   private readonly owner = inject(AuthService).owner;
   private readonly unsent = inject(UnsentWrites);
+  private readonly record = inject(WriteRecord);
   private readonly failureText = injectFailureText();
 
   private readonly yearsList = this.list(() => this.enrollments.listVadovoYears());
@@ -84,6 +86,8 @@ export class StudentPromotionFacadeService {
     const isWaiting = this.unsent.at('/enrollments/reenroll').length > 0;
     return this.told('recorded') ?? (isWaiting ? this.told('kept') : null);
   });
+  /** A run that waits for the network, and whom it is about. */
+  private readonly kept = owned<{ entry: string; rows: readonly PromotionRow[] } | null>(null);
   readonly promotionDetails = owned<readonly PromotionDetail[]>([]);
 
   private readonly previewOf = owned<number[]>([]);
@@ -100,6 +104,19 @@ export class StudentPromotionFacadeService {
   readonly previewStudentsWithDebtCount = computed(() =>
     this.previewed('students_with_debt_count'),
   );
+
+  constructor() {
+    effect(() => {
+      const kept = this.kept();
+      const sent = this.record.writes().find(({ id }) => id === kept?.entry);
+      if (!kept || sent?.state !== 'recorded') return;
+      const results = (sent.rows?.each ?? []) as ReenrollResult[];
+      const details = promotionDetails(results, kept.rows);
+      this.promotionDetails.set(details);
+      this.end.set({ is: 'recorded', text: promotionSummary(details) });
+      this.kept.set(null);
+    });
+  }
 
   loadYears(): void {
     this.yearsList.asked.set({});
@@ -147,8 +164,9 @@ export class StudentPromotionFacadeService {
           if (owner !== this.owner()) return;
           const details = promotionDetails(reply.data ?? [], rows);
           this.promotionDetails.set(details);
-          const { state, text } = accepted(reply, promotionSummary(details));
+          const { state, text, entry = '' } = accepted(reply, promotionSummary(details));
           this.end.set({ is: state, text });
+          this.kept.set(state === 'kept' ? { entry, rows } : null);
         },
         error: (error: unknown) => {
           if (owner !== this.owner()) return;

@@ -1,5 +1,6 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormControl, FormsModule, Validators } from '@angular/forms';
+import { correctionOf } from '../../core/correction';
 import { Observable } from 'rxjs';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -122,9 +123,9 @@ export class VadovoSettingsComponent {
     // It heads every paper.
     if (Validators.email(new FormControl(this.form().email.trim())))
       return this.write.refuse("L'adresse e-mail n'est pas valide.");
-    const changes: VadovoSettingsChanges = Object.fromEntries(
-      Object.entries(this.form()).map(([name, text]) => [name, text.trim() || null]),
-    );
+    const changesOf = (form: Record<string, string>): VadovoSettingsChanges =>
+      Object.fromEntries(Object.entries(form).map(([name, text]) => [name, text.trim() || null]));
+    const changes = correctionOf(changesOf(this.form()), changesOf(this.form.known()));
     this.send(
       this.settings.updateSettings(changes),
       "Informations de l'établissement enregistrées avec succès !",

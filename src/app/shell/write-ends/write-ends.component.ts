@@ -1,8 +1,19 @@
-import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  effect,
+  inject,
+  signal,
+  untracked,
+} from '@angular/core';
+import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { OwnWrite } from '../../core/offline/own-write';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteRecord } from '../../core/offline/write-record';
+import { routes } from '../../core/route-names';
 import { NoticeKind } from '../../ui/notice.component';
 import { CommonService } from '../common.service';
 import { injectRemoveWrite } from './remove-write';
@@ -18,16 +29,24 @@ const KINDS: Record<OwnWrite['state'], NoticeKind> = {
 const SHOWN = 20_000;
 
 /** Recorded, but something that belongs to it has failed: that stays until it is read. */
-const kindOf = ({ state, errorMessage }: OwnWrite): NoticeKind =>
-  state === 'recorded' && errorMessage ? 'warning' : KINDS[state];
+const kindOf = ({ state, errorMessage, rows }: OwnWrite): NoticeKind =>
+  state === 'recorded' && (errorMessage || rows?.refused) ? 'warning' : KINDS[state];
+
+/** Where the rows are that it has brought: pupils stand in their list, the rest on the page that sent it. */
+const listOf = ({ url, page }: OwnWrite) =>
+  url.endsWith('/students-import') ? routes.studentsGrid : page;
+
+const named = (write: OwnWrite) => ({ ...write, ...writeWords(write), kind: kindOf(write) });
 
 /**
  * How writes ended whose screen has been left, and what the server has refused since: above every page,
  * with words that name them. What waits is named on the page where it was entered.
+ *
+ * Where a page shows without words that something is saved or gone, these are read out only.
  */
 @Component({
   selector: 'app-write-ends',
-  imports: [TranslatePipe],
+  imports: [NgTemplateOutlet, RouterLink, TranslatePipe],
   host: {
     'aria-live': 'polite',
     class: 'd-block d-print-none',
@@ -55,12 +74,25 @@ export class WriteEndsComponent {
     this.record
       .writes()
       .filter((write) => this.isShown(write))
-      .map((write) => ({ ...write, ...writeWords(write), kind: kindOf(write) })),
+      .map(named),
   );
+
+  protected readonly readOut = signal<readonly ReturnType<typeof named>[]>([]);
 
   protected readonly isAnyUnheard = computed(() => this.ends().some(({ isUnheard }) => isUnheard));
 
   constructor() {
+    const told = new Set<string>();
+    afterRenderEffect(() => {
+      const fresh = this.record.writes().filter((write) => {
+        const isSilent = write.state === 'recorded' && !write.isUnheard && !!write.key;
+        return isSilent && this.record.isOfThisVisit(write.id) && !told.has(write.id);
+      });
+      if (!fresh.length) return;
+      for (const { id } of fresh) told.add(id);
+      const hasWords = document.querySelector('main .alert-success');
+      this.readOut.set(hasWords ? [] : fresh.map(named));
+    });
     const leaving = new Set<string>();
     effect(() => {
       for (const { id, kind } of this.ends()) {
@@ -70,6 +102,8 @@ export class WriteEndsComponent {
       }
     });
   }
+
+  protected readonly listOf = listOf;
 
   protected isInQueue({ id }: OwnWrite): boolean {
     return untracked(this.sync.queueItems).some((item) => item.id === id);

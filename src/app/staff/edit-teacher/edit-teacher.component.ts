@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
+import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -9,7 +10,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { TeachersService } from '../../school-data/teachers.service';
 import { TeacherFormComponent } from '../teacher-form/teacher-form.component';
-import { TypedTeacher, updateRequest } from '../teacher-form/teacher-form.model';
+import { TypedTeacher, typedTeacher, updateRequest } from '../teacher-form/teacher-form.model';
 import { hrTrail } from '../teachers/hr-pages';
 
 /** Corrects a teacher's account and HR record. */
@@ -57,9 +58,13 @@ export class EditTeacherComponent {
   }
 
   protected save(typed: TypedTeacher): void {
-    if (this.teacherId === null) return;
+    const known = this.read.value();
+    if (this.teacherId === null || !known) return;
     this.write.send(
-      this.teachersApi.update(this.teacherId, updateRequest(typed)),
+      this.teachersApi.update(
+        this.teacherId,
+        correctionOf(updateRequest(typed), updateRequest(typedTeacher(known))),
+      ),
       {
         refused: this.words.reason(
           'Enregistrement impossible. Vérifiez les champs ou votre droit de modification.',

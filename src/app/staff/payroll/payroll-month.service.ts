@@ -115,7 +115,9 @@ export class PayrollMonthService {
   generate(): void {
     const month = this.period();
     if (!month) return;
-    this.write.send(this.hrApi.generatePayrolls(month), { refused: this.text('generateError') });
+    this.write.send(this.hrApi.generatePayrolls(month), {
+      refused: (error) => withReason(this.translated('generateError'), error),
+    });
   }
 
   pay(payroll: TeacherPayroll): void {

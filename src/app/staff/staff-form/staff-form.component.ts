@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
+import { correctionOf } from '../../core/correction';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { ChoiceComponent } from '../../ui/choice.component';
@@ -64,6 +65,7 @@ export class StaffFormComponent {
   protected readonly form = recordForm(this.member, staffFormValues);
   protected readonly isSent = signal(false);
   private readonly isKept = signal(false);
+  private sentBody = '';
 
   constructor() {
     effect(() => {
@@ -89,7 +91,10 @@ export class StaffFormComponent {
     const text = (key: string) => this.translate.instant(`hrm.staff.errors.${key}`) as string;
     if (!body.first_name || !body.last_name) return this.write.refuse(text('requiredName'));
     const refused = (error: unknown) => fieldRefusal(error, text('saveFailed'));
-    const sent = this.send()(body);
+    const known = this.member() && staffMemberRequest(this.form.known());
+    const correction = correctionOf(body, known);
+    this.sentBody = JSON.stringify(correction);
+    const sent = this.send()(correction);
     if (!sent) return;
     this.write.send(sent, { refused }, (isRecorded) => {
       this.isSent.set(true);
@@ -101,10 +106,9 @@ export class StaffFormComponent {
   /** What waited has arrived, or was refused: then it is corrected here instead of in the queue. */
   private finish(): void {
     this.isKept.set(false);
-    const sent = JSON.stringify(staffMemberRequest(this.form()));
     const refused = this.sync
       .queueItems()
-      .find(({ status, body }) => status === 'failed' && JSON.stringify(body) === sent);
+      .find(({ status, body }) => status === 'failed' && JSON.stringify(body) === this.sentBody);
     if (!refused) return this.saved.emit();
     void this.sync.removeItem(refused.id);
     this.isSent.set(false);

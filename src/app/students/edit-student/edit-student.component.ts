@@ -10,6 +10,7 @@ import {
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map, timer } from 'rxjs';
+import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { toIsoDay } from '../../ui/dates';
@@ -71,6 +72,9 @@ const forEachField = <T>(valueOf: (field: EditField) => T) =>
     keyof StudentChanges,
     T
   >;
+
+const storedIn = (student?: Student) =>
+  forEachField(({ stored }) => (student && stored(student)) ?? '');
 
 /** Corrects the basic fields of one pupil. */
 @Component({
@@ -148,7 +152,7 @@ export class EditStudentComponent {
     effect(() => {
       const student = this.read.value();
       if (!student) this.write.begin();
-      const values = forEachField(({ stored }) => (student && stored(student)) ?? '');
+      const values = storedIn(student);
       // Read anew, it takes nothing away that somebody has typed.
       const isTyped = !!student && this.form.dirty;
       if (!isTyped) return this.form.reset(values);
@@ -164,7 +168,10 @@ export class EditStudentComponent {
       this.form.markAllAsTouched();
       return this.write.refuse('Veuillez corriger les champs en rouge.');
     }
-    const request = this.facade.updateStudent(student.id, this.form.getRawValue());
+    const request = this.facade.updateStudent(
+      student.id,
+      correctionOf(this.form.getRawValue(), storedIn(student)),
+    );
     const texts = {
       recorded: 'Eleve mis a jour avec succes.',
       refused: () => this.facade.error() || 'Mise a jour impossible.',

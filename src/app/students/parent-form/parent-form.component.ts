@@ -1,6 +1,7 @@
 import { Component, computed, input, linkedSignal, output } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
+import { correctionOf } from '../../core/correction';
 import { routes } from '../../core/route-names';
 import { FieldComponent } from '../../ui/field.component';
 import { recordForm } from '../../ui/record-form';
@@ -37,7 +38,7 @@ export class ParentFormComponent {
     const isNew = !this.parent();
     this.isPasswordMissing.set(isNew && !this.password());
     if (this.isPasswordMissing()) return;
-    this.submitted.emit({
+    const body: ParentBody = {
       name: this.name().trim(),
       email: this.email().trim(),
       ...((phone || !isNew) && { phone }),
@@ -45,6 +46,12 @@ export class ParentFormComponent {
         password: this.password(),
         password_confirmation: this.passwordConfirmation(),
       }),
-    });
+    };
+    const known = {
+      name: this.name.known(),
+      email: this.email.known(),
+      phone: this.phone.known(),
+    };
+    this.submitted.emit(isNew ? body : correctionOf(body, known));
   }
 }

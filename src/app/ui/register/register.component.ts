@@ -13,6 +13,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
+import { correctionOf } from '../../core/correction';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { UnsentWrites } from '../unsent-writes';
 import { WriteRecord } from '../../core/offline/write-record';
@@ -194,8 +195,9 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
     if (!row || !edit?.send) return;
     const body = edit.body?.(this.edited());
     if (!body) return this.refuse(edit.fields, this.edited());
+    const known = edit.fill && edit.body?.(edit.fill(row));
     const refused = edit.refused ?? 'common.notRecorded';
-    this.send(edit.send(row.id, body), 'common.recorded', refused, () => {
+    this.send(edit.send(row.id, correctionOf(body, known)), 'common.recorded', refused, () => {
       if (edit.once) this.forget(row);
     });
   }

@@ -1,8 +1,9 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, combineLatest, of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
+import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { isAdminLike } from '../../core/roles';
 import { routes } from '../../core/route-names';
@@ -15,9 +16,11 @@ import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { keptChoice } from '../../ui/kept-choice';
 import { NoticeComponent } from '../../ui/notice.component';
+import { openedRow } from '../../ui/opened-row';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassTimetableService } from '../class-timetable.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
+import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { personName } from '../../school-data/teacher.model';
@@ -101,17 +104,20 @@ export class ClassTimeTableComponent {
     return { ...grid, days: WEEKDAYS.map((day) => ({ day, slots: slotsOf(day) })) };
   });
 
-  protected readonly showForm = signal(false);
-  protected readonly editingSlot = signal<TimetableSlot | null>(null);
-  protected readonly day = signal<Weekday>('monday');
+  private readonly slots = computed(() => this.shownWeek()?.days.flatMap((day) => day.slots) ?? []);
+  protected readonly editingSlot = openedRow(this.week, this.slots);
+  protected readonly day = recordForm(
+    this.editingSlot,
+    (slot): Weekday => slot?.day_of_week ?? 'monday',
+  );
   /** Until one is chosen, the first; lines that come after the form was opened count too. */
-  protected readonly classSubjectId = linkedSignal<ClassSubject[], number | null>({
-    source: this.classSubjects,
-    computation: (lines, before) => before?.value ?? lines[0]?.id ?? null,
-  });
-  protected readonly startsAt = signal('08:00');
-  protected readonly endsAt = signal('09:00');
-  protected readonly room = signal('');
+  protected readonly classSubjectId = recordForm(
+    this.editingSlot,
+    (slot) => slot?.class_subject_id ?? this.classSubjects()[0]?.id ?? null,
+  );
+  protected readonly startsAt = recordForm(this.editingSlot, (slot) => slot?.starts_at ?? '08:00');
+  protected readonly endsAt = recordForm(this.editingSlot, (slot) => slot?.ends_at ?? '09:00');
+  protected readonly room = recordForm(this.editingSlot, (slot) => slot?.room ?? '');
 
   constructor() {
     const slots = () => this.grid()?.days.flatMap((day) => day.slots);
@@ -121,7 +127,7 @@ export class ClassTimeTableComponent {
   protected onClassChange(classId: number): void {
     this.selectedClassId.set(classId);
     this.write.begin();
-    this.closeForm();
+    this.editingSlot.close();
   }
 
   protected lineLabel({ subject, teacher }: ClassSubject): string {
@@ -129,38 +135,39 @@ export class ClassTimeTableComponent {
     return [name, personName(teacher)].filter(Boolean).join(' — ');
   }
 
-  protected openForm(slot: TimetableSlot | null): void {
-    this.editingSlot.set(slot);
-    this.day.set(slot?.day_of_week ?? 'monday');
-    this.classSubjectId.set(slot?.class_subject_id ?? this.classSubjects()[0]?.id ?? null);
-    this.startsAt.set(slot?.starts_at ?? '08:00');
-    this.endsAt.set(slot?.ends_at ?? '09:00');
-    this.room.set(slot?.room ?? '');
-    this.showForm.set(true);
-  }
-
-  protected closeForm(): void {
-    this.showForm.set(false);
-    this.editingSlot.set(null);
-  }
-
   protected saveSlot(): void {
-    const [vadovo_class_id, class_subject_id] = [this.selectedClassId(), this.classSubjectId()];
-    if (vadovo_class_id === null || class_subject_id === null) return;
-    const body = {
-      vadovo_class_id,
-      class_subject_id,
-      day_of_week: this.day(),
-      starts_at: this.startsAt(),
-      ends_at: this.endsAt(),
-      room: this.room().trim() || null,
-    };
+    const body = this.bodyOf((form) => form());
+    if (!body) return;
     const slot = this.editingSlot();
     this.write.send(
-      slot ? this.timetable.updateSlot(slot.id, body) : this.timetable.createSlot(body),
+      slot
+        ? this.timetable.updateSlot(
+            slot.id,
+            correctionOf(
+              body,
+              this.bodyOf((form) => form.known()),
+            ),
+          )
+        : this.timetable.createSlot(body),
       { recorded: `${TEXTS}.saved`, refused: this.words.reason(`${TEXTS}.errors.save`) },
-      () => this.closeForm(),
+      () => this.editingSlot.close(),
     );
+  }
+
+  private bodyOf(valueOf: <F>(form: RecordForm<F>) => F): TimetableSlotBody | null {
+    const [vadovo_class_id, class_subject_id] = [
+      this.selectedClassId(),
+      valueOf(this.classSubjectId),
+    ];
+    if (vadovo_class_id === null || class_subject_id === null) return null;
+    return {
+      vadovo_class_id,
+      class_subject_id,
+      day_of_week: valueOf(this.day),
+      starts_at: valueOf(this.startsAt),
+      ends_at: valueOf(this.endsAt),
+      room: valueOf(this.room).trim() || null,
+    };
   }
 
   protected deleteSlot(slot: TimetableSlot): void {
