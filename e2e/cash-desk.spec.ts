@@ -464,7 +464,7 @@ test('a payment takes ten presses beside what is typed, and the next payer is se
   await expect(page.getByLabel('Montant').first()).toBeFocused();
   await page.keyboard.type('100000');
   await press('Enter');
-  const heading = page.getByRole('heading', { level: 1 });
+  const heading = page.getByRole('heading', { level: 1 }).first();
   await expect(heading).toBeFocused();
   await expect(heading).toHaveText(/^\s*Paiement enregistré : 100 000 GNF, \S+/);
   await expect(page).toHaveTitle(/^Paiement enregistré : 100 000 GNF/);

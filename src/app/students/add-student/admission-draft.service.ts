@@ -202,10 +202,15 @@ export class AdmissionDraftService {
     this.keepCopy();
   }
 
-  private begin(copy: AdmissionCopy | null, namedId: number | null): void {
+  /** `news` stands until somebody goes on. */
+  private begin(
+    copy: AdmissionCopy | null,
+    namedId: number | null,
+    news: string | null = null,
+  ): void {
     this.otherChild.next();
     this.facade.resetErrors();
-    this.message.set(null);
+    this.message.set(news);
     this.form.empty();
     this.currentStep.set(1);
     this.files.set((copy && this.papers.get(copy)) ?? {});
@@ -222,7 +227,8 @@ export class AdmissionDraftService {
 
   private seek(from: DraftState): Observable<DraftState> {
     const hasValues = this.form.dirty;
-    const tell = (text: string | null) => hasValues || this.message.set(text);
+    const isSaid = hasValues || !!this.message();
+    const tell = (text: string | null) => isSaid || this.message.set(text);
     const create = (): Observable<DraftState> => {
       if (this.network.isOffline()) {
         if (hasValues) this.facade.resetErrors();
@@ -260,8 +266,7 @@ export class AdmissionDraftService {
   /** The child has been enrolled elsewhere meanwhile. */
   private leave({ name }: { name: string }): Observable<never> {
     localStore.remove(ADMISSION_COPY);
-    this.begin(null, null);
-    this.message.set(`${name} est déjà inscrit(e).`);
+    this.begin(null, null, `${name} est déjà inscrit(e).`);
     return EMPTY;
   }
 
@@ -304,8 +309,7 @@ export class AdmissionDraftService {
     if (!finished?.draftId || finished.draftId !== this.draft()?.id || this.finalizing()) return;
     if (others.some(({ draftId }) => draftId === finished.draftId)) return;
     const text = `${profileName(this.form.value)} a été inscrit(e) dans une autre fenêtre.`;
-    this.begin(null, null);
-    this.message.set(text);
+    this.begin(null, null, text);
   }
 }
 
