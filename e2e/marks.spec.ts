@@ -1,5 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import {
+  asServer,
+  caller,
   expect,
   expectUsable,
   fault,
@@ -11,6 +13,19 @@ import {
 } from './school';
 
 const MARKS = '/examinations/marks-entry';
+
+interface Rubric {
+  id: number;
+  components: { name: string; type: string }[];
+}
+
+interface StoredMark {
+  enrollment_id: number;
+  class_subject_id: number;
+  assessment_period_id: number;
+  grading_component_id: number;
+  grading_component?: { name: string };
+}
 
 const choose = (page: Page, label: string, option: string) =>
   page.getByLabel(label, { exact: true }).selectOption({ label: option });
@@ -250,6 +265,131 @@ test('two people at one sheet do not undo each other', async ({ page, context })
   await save(page);
   await expect(fields(other).nth(0)).toHaveValue('6');
   await expect(fields(other).nth(1)).toHaveValue('5');
+});
+
+test('a class is typed with Enter alone, and the button that saves is always in view', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 683, height: 384 });
+  await signIn(page, 'teacher');
+  await page.goto(MARKS);
+  await choose(page, 'Période', '3ème trimestre');
+  await expect(fields(page)).toHaveCount(25);
+  await fields(page).first().focus();
+  const button = page.getByRole('button', { name: 'Enregistrer les notes' });
+  for (const field of await fields(page).all()) {
+    await expect(field).toBeFocused();
+    const [own, bar] = [await field.boundingBox(), await button.boundingBox()];
+    expect((own?.y ?? 0) + (own?.height ?? 0)).toBeLessThanOrEqual(bar?.y ?? 0);
+    await page.keyboard.type('14');
+    await page.keyboard.press('Enter');
+  }
+  await expect(button).toBeFocused();
+  await fields(page).nth(1).focus();
+  await page.keyboard.press('ArrowUp');
+  await expect(fields(page).first()).toBeFocused();
+  await page.keyboard.type('9');
+  await page.keyboard.press('ArrowDown');
+  await expect(fields(page).nth(1)).toBeFocused();
+  await expect(fields(page).nth(1)).toHaveValue('14');
+  await expect(fields(page).first()).toHaveValue('9');
+});
+
+test('marks that waited on a phone do not undo what somebody else has corrected since', async ({
+  page,
+  context,
+}) => {
+  const office = await caller(page.request, 'founder');
+  await signIn(page, 'teacher');
+  const read = page.waitForRequest(/api\/marks\?/);
+  await page.goto(MARKS);
+  await expect(fields(page)).toHaveCount(25);
+  const rows = page.locator('main tbody tr');
+  const [first, second, third] = (await rows.locator('small').allTextContents()).map((text) =>
+    Number(text.split('#')[1]),
+  );
+  const own = await fields(page).first().getAttribute('aria-label');
+  await context.setOffline(true);
+  await fields(page).nth(0).fill('3');
+  await rows.nth(1).getByLabel('Commentaire').fill('Bien');
+  await fields(page).nth(2).fill('4');
+  await save(page);
+  await expect(page.getByText(/mode hors-ligne/)).toBeVisible();
+
+  const path = (await read).url().split('/api')[1];
+  const marks = async () => {
+    const all = await office.call<StoredMark[]>('GET', path);
+    return all.filter(({ grading_component }) => grading_component?.name === 'Devoirs & TP');
+  };
+  const [{ class_subject_id, assessment_period_id, grading_component_id }] = await marks();
+  await office.call('POST', '/marks/bulk', {
+    ...{ class_subject_id, assessment_period_id, grading_component_id },
+    component_type: 'homework',
+    marks: [first, second].map((enrollment_id) => ({ enrollment_id, value: 16, comment: null })),
+  });
+
+  await context.setOffline(false);
+  const name = own?.replace('Note : ', '');
+  await expect(page.getByText(`laissé tel quel : ${name}.`)).toBeVisible();
+  const stored = new Map((await marks()).map((mark) => [mark.enrollment_id, mark]));
+  expect(stored.get(first)).toMatchObject({ value: 16 });
+  expect(stored.get(second)).toMatchObject({ value: 16, comment: 'Bien' });
+  expect(stored.get(third)).toMatchObject({ value: 4 });
+  // Seen now, it can be changed.
+  await expect(fields(page).first()).toHaveValue('16');
+  await fields(page).first().fill('5');
+  await save(page);
+  await saved(page);
+  await expect(page.getByText(/laissé tel quel/)).toHaveCount(1);
+});
+
+test('a page left open goes on to the term that begins, once its marks are saved', async ({
+  page,
+}) => {
+  const office = await caller(page.request, 'founder');
+  const periods = await office.call<{ name: string; starts_on: string; is_current: boolean }[]>(
+    'GET',
+    '/assessment-periods?vadovo_year_id=2',
+  );
+  const next = periods[periods.findIndex(({ is_current }) => is_current) + 1];
+  const chosen = page.getByLabel('Période', { exact: true }).locator(':checked');
+  await signIn(page, 'founder');
+  await page.goto(MARKS);
+  await expect(chosen).toHaveText('2ème trimestre');
+  await fields(page).first().fill('13');
+  await asServer(page, 'POST', '/__test/day', { day: next.starts_on });
+  await page.clock.setFixedTime(`${next.starts_on}T07:30:00Z`);
+  const renewed = page.waitForResponse(/assessment-periods/);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await renewed;
+  await expect(chosen).toHaveText('2ème trimestre');
+  await save(page);
+  await expect(chosen).toHaveText(next.name);
+});
+
+test('marks for a part that the rubric has lost are refused and stay in view', async ({ page }) => {
+  const office = await caller(page.request, 'founder');
+  await signIn(page, 'teacher');
+  await page.goto(MARKS);
+  await choose(page, 'Période', '3ème trimestre');
+  await fields(page).first().fill('13');
+  const path = '/grading-rubrics?scope_type=vadovo_default';
+  const [{ id, components, ...rubric }] = await office.call<Rubric[]>('GET', path);
+  // "Évaluations continues" takes over the weight.
+  const left = components
+    .filter(({ name }) => name !== 'Devoirs & TP')
+    .map((one) => (one.type === 'evaluation' ? { ...one, weight_percentage: 50 } : one));
+  await office.call('PATCH', `/grading-rubrics/${id}`, { ...rubric, components: left });
+  await save(page);
+  await expect(
+    page.getByText(/Enregistrement impossible\. .*ne compte pas « Devoirs & TP »/),
+  ).toBeVisible();
+  await expect(
+    page.getByRole('button', { name: /^Évaluations continues Poids : 50%/ }),
+  ).toBeVisible();
+  await expect(fields(page).first()).toHaveValue('13');
+  await component(page, 'Évaluations continues');
+  await expect(fields(page).first()).toHaveValue('');
 });
 
 test('a reminded teacher fills the gap that the audit showed', async ({

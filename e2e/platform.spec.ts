@@ -112,7 +112,7 @@ test('without a network a school is switched off later, and a founder is never a
   page.once('dialog', (dialog) => void dialog.accept());
   await row.getByRole('button', { name: 'Désactiver' }).click();
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
-  await expect(row.getByRole('button', { name: 'Désactiver' })).toBeDisabled();
+  await expect(row.getByRole('button', { name: 'Activer' })).toBeDisabled();
 
   await context.setOffline(false);
   await expect(row).toContainText('Inactif');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { asServer, expect, fault, signIn, test, written, lateReply } from './school';
+import { asServer, caller, expect, fault, signIn, test, written, lateReply } from './school';
 
 const mark = async (page: Page, student: string, status: string) => {
   const row = page.getByRole('row', { name: student });
@@ -165,6 +165,49 @@ test('on a slow line, sheet and save belong to the class chosen last', async ({ 
   await save(page);
   expect((await sent).postDataJSON()).toMatchObject({ entries: { length: 3 } });
   await expect(page.getByText('Presences enregistrees.')).toBeVisible();
+});
+
+test('a roll is called with the arrow keys, and what waited undoes no newer entry', async ({
+  page,
+  context,
+}) => {
+  const office = await caller(page.request, 'founder');
+  await signIn(page, 'teacher');
+  const read = page.waitForRequest(/daily-sheet\?vadovo_class_id=1/);
+  await page.goto('/attendance/student-attendance');
+  await expect(page.locator('.person')).toHaveCount(25);
+  const names = await page.locator('.person').allTextContents();
+  const choice = (index: number, name: string) =>
+    page.getByRole('row', { name: names[index] }).getByRole('radio', { name });
+  await context.setOffline(true);
+  await choice(0, 'Present').focus();
+  await page.keyboard.press('ArrowRight');
+  await expect(choice(0, 'Retard')).toBeChecked();
+  await page.keyboard.press('ArrowDown');
+  await expect(choice(1, 'Present')).toBeFocused();
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('ArrowRight');
+  await expect(choice(1, 'Absent')).toBeChecked();
+  await choice(names.length - 1, 'Present').focus();
+  await page.keyboard.press('ArrowDown');
+  await expect(page.getByRole('button', { name: 'Enregistrer' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByText(/mode hors-ligne/)).toBeVisible();
+
+  const query = new URL((await read).url()).searchParams;
+  const sheet = await office.call<{ rows: { enrollment_id: number; student_name: string }[] }>(
+    'GET',
+    `/student-attendances/daily-sheet?${query}`,
+  );
+  const first = sheet.rows.find(({ student_name }) => student_name === names[0]);
+  await office.call('POST', '/student-attendances/bulk', {
+    ...Object.fromEntries(query),
+    entries: [{ enrollment_id: first?.enrollment_id, status: 'half_day', notes: 'Dentiste' }],
+  });
+  await context.setOffline(false);
+  await expect(page.getByText(`laissé tel quel : ${names[0]}.`)).toBeVisible();
+  await expect(statusOf(page, names[0])).toHaveText('Demi-journee');
+  await expect(statusOf(page, names[1])).toHaveText('Absent');
 });
 
 for (const viewer of ['student', 'parent'] as const)

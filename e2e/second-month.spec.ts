@@ -173,9 +173,11 @@ test('a teacher and a cash box in their second month, and in their second Septem
     party_name: 'Mairie de Ratoma',
     issue_date: '2031-11-03',
     status: 'paid',
-    paid_at: '2031-11-10',
+    paid_at: '2030-11-10',
     total_cents: 500_000,
   });
+  // Last year's November was a slip of the finger.
+  await books.call('PATCH', `/invoices/${invoice.id}`, { paid_at: '2031-11-10' });
   await payMoussa(page, 1_200_000, [1_000_000]);
   expect(await cash()).toBe(900_000);
 
@@ -188,6 +190,7 @@ test('a teacher and a cash box in their second month, and in their second Septem
         `/accounting/summary?from=${month}-01&to=${month}-31`,
       )
     ).income_from_invoices_cents;
+  expect([await invoiced('2030-11'), await invoiced('2031-11')]).toEqual([0, 500_000]);
   await books.call('PATCH', `/invoices/${invoice.id}`, { total_cents: 450_000 });
   expect([await invoiced('2031-11'), await invoiced('2031-12')]).toEqual([500_000, -50_000]);
   await books.call('PATCH', `/invoices/${invoice.id}`, { status: 'cancelled' });

@@ -199,7 +199,7 @@ test('an admission goes on without a network and stays its owner’s', async ({ 
 test('a paper is uploaded and shared, a parent is linked', async ({ page, browser }) => {
   await signIn(page, 'founder');
   await page.goto('/students/students-list?search=Fofana');
-  await page.getByRole('link', { name: 'Yaya Fofana' }).click();
+  await page.getByRole('link', { name: 'Yaya Fofana', exact: true }).click();
   await expect(page.getByText('0 / 5')).toBeVisible();
 
   const chooser = page.locator('#file-input-birth_certificate');

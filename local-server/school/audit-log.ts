@@ -157,7 +157,8 @@ function actorOf(store: Store, user: Account): Fields {
   };
 }
 
-const SILENT = ['sessions', 'passwords', 'device-tokens'];
+/** Nobody's records, or copies of others. */
+const SILENT = ['sessions', 'passwords', 'device-tokens', 'finished-terms', 'finished-classes'];
 const SECRET = /password|token|secret|otp|^pin$|^(hash|salt)$/i;
 const FILE = /^data:|\b(files|documents)\/[\da-f-]{36}/;
 
@@ -182,7 +183,8 @@ function compare(before: Fields, after: Fields, path = ''): FieldChange[] {
   return [...new Set([...Object.keys(before), ...Object.keys(after)])].flatMap((name) => {
     const [old, latest] = [before[name] ?? null, after[name] ?? null];
     const key = path + name;
-    if (SECRET.test(name) || ['id', 'created_at', 'updated_at'].includes(name)) return [];
+    if (SECRET.test(name) || ['id', 'created_at', 'updated_at', 'authors'].includes(name))
+      return [];
     if (isGroup(old ?? latest) && isGroup(latest ?? old))
       return compare((old ?? {}) as Fields, (latest ?? {}) as Fields, `${key}.`);
     const isSame = JSON.stringify(old) === JSON.stringify(latest);

@@ -203,16 +203,19 @@ export function stillEnrolled<Entry extends ForClass>(
   entries: readonly Entry[],
 ): { entries: Entry[]; left_out: string[] } {
   const pupils = new Set(school.list('enrollments', { vadovo_class_id }).map(({ id }) => id));
-  const nameOf = ({ enrollment_id }: ForClass) => {
-    const user_id = school.get<Enrollment>('enrollments', enrollment_id)?.user_id;
-    const known =
-      school.get<Pupil>('users', user_id) ?? school.find<Pupil>('gone-pupils', { enrollment_id });
-    return known?.name ?? `Élève #${enrollment_id}`;
-  };
   return {
     entries: entries.filter(({ enrollment_id }) => pupils.has(enrollment_id)),
-    left_out: entries.filter(({ enrollment_id }) => !pupils.has(enrollment_id)).map(nameOf),
+    left_out: entries
+      .filter(({ enrollment_id }) => !pupils.has(enrollment_id))
+      .map((entry) => nameOnSheet(school, entry)),
   };
+}
+
+export function nameOnSheet(school: School, { enrollment_id }: ForClass): string {
+  const user_id = school.get<Enrollment>('enrollments', enrollment_id)?.user_id;
+  const known =
+    school.get<Pupil>('users', user_id) ?? school.find<Pupil>('gone-pupils', { enrollment_id });
+  return known?.name ?? `Élève #${enrollment_id}`;
 }
 
 /** Entered lately, or twice: then fees were charged that nobody owes. */

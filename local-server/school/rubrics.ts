@@ -133,7 +133,7 @@ export function withIds(
  * Which of a pupil's marks in a subject counts for each component: its own, else one typed without a
  * component, else that of a former rubric's component of its name and type, or at least of its type.
  */
-export function marksByComponent<T extends Row<Mark>>(
+export function marksByComponent<T extends Mark>(
   marks: readonly T[],
   components: readonly Component[],
   known: ReadonlyMap<number, KnownComponent>,

@@ -9,7 +9,8 @@ import {
   STATUSES,
 } from '../school/attendance.ts';
 import { utcDay } from '../school/dates.ts';
-import { childrenOf, type Pupil, stillEnrolled } from '../school/pupils.ts';
+import { childrenOf, nameOnSheet, type Pupil, stillEnrolled } from '../school/pupils.ts';
+import { newestOf } from '../school/seen.ts';
 import { classesOf } from '../school/timetable.ts';
 import { type Call, refuse, type Section, text } from '../server/section.ts';
 
@@ -66,7 +67,7 @@ export default {
     });
 
     api.post('/student-attendances/bulk', (call) => {
-      const { school, body } = call;
+      const { school, user, body } = call;
       const vadovo_class_id = markableClass(call, body['vadovo_class_id']);
       const attendance_date = rollDay(body['attendance_date']);
       checkYear(school, vadovo_class_id, attendance_date);
@@ -76,23 +77,26 @@ export default {
       const records = new Map(
         school
           .list<AttendanceRecord>('student-attendances', { vadovo_class_id, attendance_date })
-          .map((record) => [record.enrollment_id, record.id]),
+          .map((record) => [record.enrollment_id, record]),
       );
-      for (const { enrollment_id, status, notes, assumed } of entries) {
+      const overtaken: string[] = [];
+      for (const entry of entries) {
+        const { enrollment_id, status, assumed } = entry;
         if (!STATUSES.includes(status)) refuse(422, "Ce statut n'existe pas.");
         const known = records.get(enrollment_id);
-        const fields = { status, notes: notes ?? null };
-        if (known && !assumed) school.change('student-attendances', known, fields);
+        const { changes, isOvertaken } = newestOf(['status', 'notes'], entry, known, user.id);
+        if (isOvertaken) overtaken.push(nameOnSheet(school, entry));
+        if (known && !assumed) school.change('student-attendances', known.id, changes);
         if (!known)
           school.create('student-attendances', {
-            ...fields,
+            ...changes,
             enrollment_id,
             student_user_id: pupils.get(enrollment_id),
             vadovo_class_id,
             attendance_date,
           });
       }
-      return { data: { saved: entries.length }, left_out };
+      return { data: { saved: entries.length - overtaken.length }, left_out, overtaken };
     });
 
     api.get('/student-attendances/mine', (call) => {

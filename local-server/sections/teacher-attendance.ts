@@ -1,6 +1,7 @@
 import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
 import { type Attendance, ATTENDANCES, onRollOf, rollDay } from '../school/attendance.ts';
 import { utcDay } from '../school/dates.ts';
+import { newestOf } from '../school/seen.ts';
 import { teacherById, teachersOf } from '../school/teachers.ts';
 import { refuse, type Section } from '../server/section.ts';
 
@@ -32,16 +33,20 @@ export default {
 
     api.post('/teacher-attendances/bulk', (call) => {
       call.only(OFFICE);
-      const { entries } = call.body;
-      const attendance_date = rollDay(call.body['attendance_date']);
-      for (const { teacher_user_id, status, assumed } of (entries ?? []) as Entry[]) {
-        teacherById(call.school, teacher_user_id);
+      const { school, user, body } = call;
+      const attendance_date = rollDay(body['attendance_date']);
+      const overtaken: string[] = [];
+      for (const entry of (body['entries'] ?? []) as Entry[]) {
+        const { teacher_user_id, status, assumed } = entry;
+        const { name } = teacherById(school, teacher_user_id);
         if (!ATTENDANCES.includes(status)) refuse(422, "Ce statut n'existe pas.");
         const day = { teacher_user_id, attendance_date };
-        if (!assumed || !call.school.find('teacher-attendances', day))
-          call.school.put('teacher-attendances', day, { status });
+        const known = school.find<Attendance>('teacher-attendances', day);
+        const { changes, isOvertaken } = newestOf(['status'], entry, known, user.id);
+        if (isOvertaken) overtaken.push(name);
+        if (!assumed || !known) school.put('teacher-attendances', day, changes);
       }
-      return { data: call.school.list('teacher-attendances', { attendance_date }) };
+      return { data: school.list('teacher-attendances', { attendance_date }), overtaken };
     });
   },
 } satisfies Section;

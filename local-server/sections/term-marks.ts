@@ -1,7 +1,7 @@
 import { LEADERS, type Profile } from '../school/accounts.ts';
-import { beginLateCards, takeOverCoefficients } from '../school/finished-terms.ts';
+import { beginLateCards, classInTerm, takeOverCoefficients } from '../school/finished-terms.ts';
 import type { Period } from '../school/periods.ts';
-import { childrenOf, stillEnrolled } from '../school/pupils.ts';
+import { childrenOf, nameOnSheet, stillEnrolled } from '../school/pupils.ts';
 import { classCards, gradingAudit, myReportCard } from '../school/report-cards.ts';
 import {
   effectiveRubric,
@@ -9,6 +9,7 @@ import {
   type Mark,
   marksByComponent,
 } from '../school/rubrics.ts';
+import { newestOf } from '../school/seen.ts';
 import { classesOf } from '../school/timetable.ts';
 import { type Call, refuse, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
@@ -40,8 +41,25 @@ function auditOf(call: Call) {
   return gradingAudit(call.school, period, classes, isTheirs);
 }
 
-/** One mark per enrolment, subject, period and component, or type where there is no component. */
-function recordMarks(call: Call): { data: Row<Mark>[]; left_out: string[] } {
+/** A mark that no component of the term's rubric takes would be lost on every report card. */
+function uncountedIn(school: School, line: Row<ClassSubject>, period: Row<Period>) {
+  const all = { pupil: () => true, subject: () => true };
+  const { subjects } = classInTerm(school, line.vadovo_class_id, period, all);
+  const components = subjects.find(({ id }) => id === line.id)?.rubric.components ?? [];
+  const known = knownComponents(school);
+  return (mark: Mark, ofPupil: Mark[]) => {
+    if ([...marksByComponent(ofPupil, components, known).values()].includes(mark)) return;
+    const name = known.get(mark.grading_component_id ?? 0)?.name;
+    const part = name ? `« ${name} »` : 'ce type de note';
+    refuse(422, `Le barème de la période (${period.name}) ne compte pas ${part}.`);
+  };
+}
+
+/**
+ * One mark per enrolment, subject, period and component, or type where there is no component. Of a mark that
+ * stands, an entry changes only what was typed.
+ */
+function recordMarks(call: Call): { data: Row<Mark>[]; left_out: string[]; overtaken: string[] } {
   const { school, user, body } = call;
   const period = findPeriod(call);
   const line = school.get<ClassSubject>('class-subjects', body['class_subject_id']);
@@ -53,30 +71,38 @@ function recordMarks(call: Call): { data: Row<Mark>[]; left_out: string[] } {
     class_subject_id: line.id,
     assessment_period_id: period.id,
     grading_component_id: Number(body['grading_component_id']) || null,
-    component_type: body['component_type'] ?? null,
+    component_type: (body['component_type'] ?? null) as Mark['component_type'],
   };
   const isSame = (mark: Mark) =>
     mark.grading_component_id === about.grading_component_id &&
     (about.grading_component_id !== null || mark.component_type === about.component_type);
-  const known = new Map(
-    school
-      .list<Mark>('marks', { class_subject_id: line.id, assessment_period_id: period.id })
-      .filter(isSame)
-      .map((mark) => [mark.enrollment_id, mark.id]),
+  const marks = Map.groupBy(
+    school.list<Mark>('marks', {
+      class_subject_id: line.id,
+      assessment_period_id: period.id,
+    }),
+    (mark) => mark.enrollment_id,
   );
+  beginLateCards(school, period, line.vadovo_class_id);
+  const refuseUncounted = uncountedIn(school, line, period);
   const given = (body['marks'] ?? []) as Entry[];
   const { entries, left_out } = stillEnrolled(school, line.vadovo_class_id, given);
-  beginLateCards(school, period, line.vadovo_class_id);
-  const data = entries.map(({ enrollment_id, value, comment }) => {
+  const overtaken: string[] = [];
+  const data = entries.map((entry) => {
+    const { enrollment_id, value, comment } = entry;
     if (typeof value !== 'number' || !(value >= 0 && value <= 20))
       refuse(422, 'Une note doit être comprise entre 0 et 20.');
-    const id = known.get(enrollment_id);
-    const fields = { ...about, value, comment: comment ?? null };
-    return id
-      ? school.change<Mark>('marks', id, fields)
-      : school.create<Mark>('marks', { enrollment_id, ...fields });
+    const own = marks.get(enrollment_id) ?? [];
+    const known = own.find(isSame);
+    const mark = { ...known, ...about, enrollment_id, value, comment: comment ?? null };
+    refuseUncounted(mark, [...own.filter((one) => one !== known), mark]);
+    const { changes, isOvertaken } = newestOf(['value', 'comment'], entry, known, user.id);
+    if (isOvertaken) overtaken.push(nameOnSheet(school, entry));
+    return known
+      ? school.change<Mark>('marks', known.id, { ...about, ...changes })
+      : school.create<Mark>('marks', { ...mark, ...changes });
   });
-  return { data, left_out };
+  return { data, left_out, overtaken };
 }
 
 /** Marks of a former rubric stand under the component that they count for now, as on the report card. */

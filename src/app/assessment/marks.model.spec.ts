@@ -7,6 +7,7 @@ import {
   pupilName,
   toEntries,
   toRows,
+  Typed,
   withSaved,
 } from './marks.model';
 
@@ -63,17 +64,42 @@ it('lays the saves that wait over the stored marks, in their order', () => {
   ]);
 });
 
-it('sends the rows that were changed, as typed and with a number only', () => {
+it('sends the rows that were changed, with what was seen and with a number only', () => {
   const [option] = DEFAULT_EVALUATION_TYPES;
   const pupils = [1, 2, 3, 4].map((id) => ({ id, vadovo_class_id: 1 }));
   const rows = toRows(pupils, [mark(null, 'evaluation', '12.50')], option, []);
-  rows[1] = { ...rows[1], comment: 'Absent', isChanged: true };
-  rows[2] = { ...rows[2], value: 25, comment: '  ', isChanged: true };
-  rows[3] = { ...rows[3], value: 9, isChanged: true };
+  const type = (index: number, said: Typed['said'], seen: Typed['seen']) =>
+    (rows[index] = { ...rows[index], ...said, typed: { said, seen } });
+  type(0, { comment: 'Bien ' }, { comment: null });
+  type(1, { comment: 'Absent' }, { comment: null });
+  type(2, { value: 25, comment: '  ' }, { value: null, comment: 'Vu' });
   expect(toEntries(rows)).toEqual([
-    { enrollment_id: 3, value: 25, comment: null },
-    { enrollment_id: 4, value: 9, comment: null },
+    {
+      enrollment_id: 1,
+      value: 12.5,
+      comment: 'Bien',
+      typed_fields: ['comment'],
+      seen_comment: null,
+    },
+    {
+      enrollment_id: 3,
+      value: 25,
+      comment: null,
+      typed_fields: ['value', 'comment'],
+      seen_value: null,
+      seen_comment: 'Vu',
+    },
   ]);
+});
+
+it('lays only the half that was typed over a newer mark', () => {
+  const save: MarksSave = {
+    assessment_period_id: 1,
+    class_subject_id: 1,
+    marks: [{ enrollment_id: 1, value: 9, comment: 'Bien', typed_fields: ['comment'] }],
+    component_type: 'exam',
+  };
+  expect(withSaved([mark(null, 'exam', 15)], save)).toMatchObject([{ value: 15, comment: 'Bien' }]);
 });
 
 it.each([

@@ -98,14 +98,41 @@ export function withSaved(marks: readonly Mark[], save: MarksSave): Mark[] {
     const entry = isWrittenOver(mark, target) && left.get(mark.enrollment_id);
     if (!entry) return mark;
     left.delete(mark.enrollment_id);
-    return { ...mark, ...entry };
+    return { ...mark, ...typedIn(entry).said };
   });
-  const added = [...left.values()].map((entry) => ({
-    ...entry,
+  const added = [...left.values()].map(({ enrollment_id, value, comment }) => ({
+    enrollment_id,
+    value,
+    comment,
     grading_component_id,
     component_type,
   }));
   return [...changed, ...added];
+}
+
+interface Remarks {
+  readonly value: number | null;
+  readonly comment: string | null;
+}
+
+/** The halves of a line that were typed, and what the page showed there before. */
+export interface Typed {
+  readonly said: Partial<Remarks>;
+  readonly seen: Partial<Remarks>;
+}
+
+const HALVES = ['value', 'comment'] as const;
+
+/** What a save says of a pupil. */
+export function typedIn(entry: MarkEntry): Typed {
+  const { typed_fields = HALVES, seen_value, seen_comment } = entry;
+  return {
+    said: Object.fromEntries(typed_fields.map((half) => [half, entry[half]])),
+    seen: {
+      ...(seen_value !== undefined && { value: seen_value }),
+      ...(seen_comment !== undefined && { comment: seen_comment }),
+    },
+  };
 }
 
 /** One pupil in the grid. */
@@ -115,9 +142,8 @@ export interface MarkEntryRow {
   readonly value: number | null;
   readonly comment: string | null;
   readonly existingMarks: readonly ExistingMark[];
-  /** Typed here since the sheet was read; `stored` is the mark that it lies over. */
-  readonly isChanged?: boolean;
-  readonly stored?: number | null;
+  /** What was typed here and lies over the sheet. */
+  readonly typed?: Typed;
   /** What became of it since it was saved here. */
   readonly state?: string;
 }
@@ -197,10 +223,19 @@ function toExistingMark(
  * without a number are not sent: an emptied field leaves the stored mark as it is.
  */
 export function toEntries(rows: readonly MarkEntryRow[]): MarkEntry[] {
-  return rows.flatMap(({ enrollment_id, value, comment, isChanged }) =>
-    !isChanged || value === null || !Number.isFinite(value)
+  return rows.flatMap(({ enrollment_id, value, comment, typed }) =>
+    !typed || value === null || !Number.isFinite(value)
       ? []
-      : [{ enrollment_id, value, comment: comment?.trim() || null }],
+      : [
+          {
+            enrollment_id,
+            value,
+            comment: comment?.trim() || null,
+            typed_fields: HALVES.filter((half) => half in typed.said),
+            seen_value: typed.seen.value,
+            seen_comment: typed.seen.comment,
+          },
+        ],
   );
 }
 
@@ -208,8 +243,10 @@ export function toEntries(rows: readonly MarkEntryRow[]): MarkEntry[] {
 export const namesWithoutMark = (rows: readonly MarkEntryRow[]): string =>
   rows
     .filter(
-      ({ value, comment, isChanged, stored }) =>
-        isChanged && !Number.isFinite(value) && (comment?.trim() || typeof stored === 'number'),
+      ({ value, comment, typed }) =>
+        typed &&
+        !Number.isFinite(value) &&
+        (comment?.trim() || typeof typed.seen.value === 'number'),
     )
     .map(({ student_name }) => student_name)
     .join(', ');

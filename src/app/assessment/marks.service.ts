@@ -3,7 +3,6 @@ import { inject, Injectable } from '@angular/core';
 import { defer, forkJoin, map, Observable, tap } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
-import { NetworkService } from '../core/offline/network.service';
 import { clock, isMissingAt, OwnWrite } from '../core/offline/own-write';
 import { OfflineStore } from '../core/offline/offline-store';
 import { SyncManager } from '../core/offline/sync-manager';
@@ -28,8 +27,10 @@ export interface MarkSheet {
   readonly askedAt: number;
 }
 
-export type LastSaved = Pick<MarkEntry, 'value' | 'comment'> & Pick<OwnWrite, 'state'>;
-const MARKS = new Set(['marks']);
+export interface LastSaved {
+  readonly entry: MarkEntry;
+  readonly state: OwnWrite['state'];
+}
 type OwnSave = OwnWrite & { body: MarksSave };
 
 /** The marks of a class, and what became of those that were typed on this device. */
@@ -41,7 +42,6 @@ export class MarksService {
   private readonly store = inject(OfflineStore);
   private readonly sync = inject(SyncManager);
   private readonly record = inject(WriteRecord);
-  private readonly network = inject(NetworkService);
 
   sheet(key: MarkSheetKey): Observable<MarkSheet> {
     return defer(() => {
@@ -61,11 +61,6 @@ export class MarksService {
     });
   }
 
-  /** The server's answer is older than the last save, which it may have taken in part. */
-  isOutdated({ askedAt }: MarkSheet): boolean {
-    return this.network.isOnline() && this.record.changedAt(MARKS) > askedAt;
-  }
-
   /** With what waits, and what the server has recorded since. */
   marksOf(key: MarkSheetKey, { marks, askedAt }: MarkSheet): readonly Mark[] {
     return this.saves(key)
@@ -79,10 +74,7 @@ export class MarksService {
       this.saves(key)
         .filter(({ body }) => isOf(body, target))
         .flatMap(({ state, body }) =>
-          body.marks.map(({ enrollment_id, value, comment }) => [
-            enrollment_id,
-            { value, comment, state },
-          ]),
+          body.marks.map((entry) => [entry.enrollment_id, { entry, state }]),
         ),
     );
   }

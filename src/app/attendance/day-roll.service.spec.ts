@@ -69,13 +69,14 @@ describe('what is said of people on a roll', () => {
   const rows = signal([row(1), row(2, 'excused'), row(3, 'late')]);
   const said = sayings(rows, ({ id }) => id, about);
   const sent = () => said.entries(({ id }) => ({ id }));
+  const typed = { typed_fields: ['status'] };
   const nobody = { id: 1, status: 'present', assumed: true };
 
   it('lies over newer rows, and is sent with what was seen', () => {
     said.say({ id: 3, status: 'absent' });
     rows.set([row(1), row(2, 'present'), row(3, 'half_day')]);
     expect(rows().map(said.statusOf)).toEqual(['present', 'present', 'absent']);
-    expect(sent()).toEqual([nobody, { id: 3, status: 'absent', seen_status: 'late' }]);
+    expect(sent()).toEqual([nobody, { id: 3, status: 'absent', ...typed, seen_status: 'late' }]);
   });
 
   it('is nothing where it repeats what stands there, and ends with its roll', () => {
@@ -84,7 +85,7 @@ describe('what is said of people on a roll', () => {
     expect(said.isAny()).toBe(false);
     expect(sent()).toEqual([nobody]);
     said.say({ id: 1, status: 'late' });
-    expect(sent()).toEqual([{ id: 1, status: 'late', seen_status: null }]);
+    expect(sent()).toEqual([{ id: 1, status: 'late', ...typed, seen_status: null }]);
     about.set('tomorrow');
     expect(said.isAny()).toBe(false);
   });

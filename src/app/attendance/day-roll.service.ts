@@ -78,6 +78,8 @@ export interface SaidEntry<Status> {
   status: Status;
   /** Nobody has said so here: it must not replace what somebody else has recorded meanwhile. */
   assumed?: boolean;
+  /** The rest of the entry is only there to be complete. */
+  typed_fields?: readonly 'status'[];
   /** What the page showed when it was said; null where nothing was recorded. */
   seen_status?: Status | null;
 }
@@ -106,7 +108,10 @@ export function sayings<Row extends RollRow>(
       if (!row) return;
       const all = new Map(said());
       if (status === recorded(row)) all.delete(id);
-      else all.set(id, { status, seen_status: row.attendance?.status ?? null });
+      else {
+        const seen_status = row.attendance?.status ?? null;
+        all.set(id, { status, typed_fields: ['status'], seen_status });
+      }
       said.set(all);
     },
     /** What is recorded and was not changed here stays away: somebody else may have corrected it. */

@@ -40,3 +40,11 @@ export interface WriteReply<T = unknown> extends Reply<T> {
   offline?: boolean;
   message?: string;
 }
+
+/** The answer to a roll or a sheet of marks names whom it did not record. */
+export interface SheetReply {
+  /** They have left the class. */
+  left_out?: readonly string[];
+  /** Somebody else has corrected them since the page was read. */
+  overtaken?: readonly string[];
+}

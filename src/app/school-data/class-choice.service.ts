@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { keptChoice } from '../ui/kept-choice';
 import { AuthService } from '../core/auth.service';
 import { latestRead } from '../core/latest-read';
@@ -159,16 +159,27 @@ export class ClassChoiceService {
       label: is_current ? `${name} (En cours)` : name,
     })),
   );
-  readonly periodId = keptChoice(
-    this.periods,
-    ({ id }) => id,
-    (periods) => {
-      const wanted = withId(periods, this.wanted().periodId);
-      if (wanted) return wanted;
-      if (this.picks().period === 'none') return undefined;
-      return periods.find(({ is_current }) => is_current) ?? periods[0];
-    },
-  );
+  private readonly offeredPeriod = (periods: readonly AssessmentPeriod[]) => {
+    const wanted = withId(periods, this.wanted().periodId);
+    if (wanted) return wanted;
+    if (this.picks().period === 'none') return undefined;
+    return periods.find(({ is_current }) => is_current) ?? periods[0];
+  };
+  readonly periodId = keptChoice(this.periods, ({ id }) => id, this.offeredPeriod);
+
+  /**
+   * A page left open goes on to the term that begins, unless somebody has chosen another one or has something
+   * `unsaved` in this one.
+   */
+  followPeriod(unsaved: () => boolean): void {
+    let followed: number | undefined;
+    effect(() => {
+      const offered = this.offeredPeriod(this.periods())?.id;
+      if (offered === undefined || unsaved()) return;
+      if (untracked(this.periodId) === followed) this.periodId.set(offered);
+      followed = offered;
+    });
+  }
 
   constructor() {
     this.unsent.follow('/assessment-periods', this.periods);

@@ -2,13 +2,7 @@ import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import {
-  answersOnce,
-  called,
-  LIVE_ONLY,
-  liveOnly,
-  showsLeaving,
-} from '../core/offline/request-marks';
+import { called, LIVE_ONLY, liveOnly, showsLeaving } from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenGiven, whenSet } from '../core/query-params';
 import { Reply, WriteReply } from '../core/reply';
@@ -92,7 +86,6 @@ export class PedagogyApiService {
         grading_component_id,
         component_type,
       }),
-      answersOnce(),
     );
   }
 

@@ -68,6 +68,10 @@ export interface MarkEntry {
   enrollment_id: number;
   value: number;
   comment: string | null;
+  /** Which of both was typed, and what the page showed there before: the other one stays as others have left it. */
+  typed_fields?: readonly ('value' | 'comment')[];
+  seen_value?: number | null;
+  seen_comment?: string | null;
 }
 
 export const isPossibleMark = (value: number) => value >= 0 && value <= 20;

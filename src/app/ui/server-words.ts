@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { SheetReply } from '../core/reply';
 import { refusalMessage } from './write-outcome';
 
 /**
@@ -13,12 +14,16 @@ export function injectServerWords() {
   return {
     /** Why it refuses. */
     reason: (key: string) => (error: unknown) => withReason(say(key), error),
-    /** Who has left a class since its sheet was read: the others are recorded. */
+    /** Whom a sheet was not recorded for: they have left the class, or somebody else has corrected them since. */
     leftOut: (key: string) => (reply: unknown) => {
-      const names = (reply as { left_out?: string[] } | null)?.left_out ?? [];
-      return names.length
-        ? `${say(key)} ${say('common.leftOut', { names: names.join(', ') })}`
-        : say(key);
+      const { left_out = [], overtaken = [] } = (reply ?? {}) as SheetReply;
+      return [
+        say(key),
+        left_out.length && say('common.leftOut', { names: left_out.join(', ') }),
+        overtaken.length && say('common.overtaken', { names: overtaken.join(', ') }),
+      ]
+        .filter(Boolean)
+        .join(' ');
     },
   };
 }

@@ -38,11 +38,11 @@ import {
   namesWithoutMark,
   toEntries,
   toRows,
+  Typed,
+  typedIn,
   TYPE_TEXTS,
 } from '../marks.model';
 import { MarksService } from '../marks.service';
-
-type Typed = Pick<MarkEntryRow, 'value' | 'comment'>;
 
 const TEXTS = 'academic.marksEntry';
 
@@ -113,9 +113,17 @@ export class MarksEntryComponent {
   });
   protected readonly option = linkedSignal<readonly EvaluationTypeOption[], EvaluationTypeOption>({
     source: this.options,
-    computation: (options, before) =>
-      options.find((one) => one.id === before?.value.id && one.type === before?.value.type) ??
-      options[0],
+    computation: (options, before) => {
+      const chosen = before?.value;
+      const same = options.find(({ id, type }) => id === chosen?.id && type === chosen?.type);
+      // Taken out of the rubric under somebody's typing, it stays until they choose another.
+      const isInUse = !same && chosen && untracked(() => this.isTypedAt(this.placeOf(chosen)));
+      return same ?? (isInUse ? chosen : options[0]);
+    },
+  });
+  protected readonly kinds = computed(() => {
+    const [options, option] = [this.options(), this.option()];
+    return options.includes(option) ? options : [...options, option];
   });
 
   private readonly sheetKey = computed(
@@ -137,24 +145,23 @@ export class MarksEntryComponent {
   );
   /** What was typed and not saved, by sheet, component and pupil: no reply and no other choice takes it away. */
   private readonly typed = signal<ReadonlyMap<string, Typed>>(new Map());
-  private readonly place = computed(() => {
-    const { id, type } = this.option();
-    return JSON.stringify([this.sheetKey(), id ?? type]);
-  });
+  private readonly placeOf = ({ id, type }: EvaluationTypeOption) =>
+    JSON.stringify([this.sheetKey(), id ?? type]);
+  private readonly isTypedAt = (place: string) =>
+    [...this.typed().keys()].some((at) => at.startsWith(place));
+  private readonly place = computed(() => this.placeOf(this.option()));
   /** Only once the rubric is known: before, marks would be typed under the wrong component. */
   protected readonly rows = computed<readonly MarkEntryRow[]>(() => {
     const [key, sheet, option] = [this.sheetKey(), this.sheet.value(), this.option()];
     if (!key || !sheet || this.rubric.isAwaited()) return [];
     const lastSaved = this.marks.lastSaved(key, option);
     const marks = this.marks.marksOf(key, sheet);
-    return toRows(sheet.pupils, marks, option, this.options()).map((row) => {
-      const typed = this.typed().get(this.place() + row.enrollment_id);
-      if (typed) return { ...row, ...typed, isChanged: true, stored: row.value };
+    return toRows(sheet.pupils, marks, option, this.kinds()).map((row) => {
       const saved = lastSaved.get(row.enrollment_id);
       // Refused later, when nobody looked: what was typed stays, to be corrected and saved again.
-      if (saved?.state === 'refused')
-        return { ...row, ...saved, isChanged: true, stored: row.value };
-      return { ...row, state: saved?.state };
+      const refused = saved?.state === 'refused' ? typedIn(saved.entry) : undefined;
+      const typed = this.typed().get(this.place() + row.enrollment_id) ?? refused;
+      return { ...row, ...typed?.said, typed, state: saved?.state };
     });
   });
   protected readonly isLoading = computed(
@@ -188,11 +195,7 @@ export class MarksEntryComponent {
           },
         );
       });
-    // What is typed lies over the sheet, so it may follow every save: the queue's, another window's.
-    effect(() => {
-      const sheet = this.sheet.value();
-      if (sheet && this.marks.isOutdated(sheet)) untracked(this.sheet.again);
-    });
+    this.choice.followPeriod(() => this.typed().size > 0);
     // How a save ended is about the marks that were on screen.
     effect(() => {
       this.sheetKey();
@@ -200,9 +203,10 @@ export class MarksEntryComponent {
     });
   }
 
-  protected change({ enrollment_id, value, comment }: MarkEntryRow, changes: Partial<Typed>): void {
-    const typed = { value, comment, ...changes };
-    this.typed.update((all) => new Map(all).set(this.place() + enrollment_id, typed));
+  /** What the page showed before the first key counts as seen. */
+  protected change(row: MarkEntryRow, said: Typed['said'], seen: Typed['seen']): void {
+    const typed = { said: { ...row.typed?.said, ...said }, seen: { ...seen, ...row.typed?.seen } };
+    this.typed.update((all) => new Map(all).set(this.place() + row.enrollment_id, typed));
   }
 
   protected saveMarks(): void {

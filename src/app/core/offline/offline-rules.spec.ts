@@ -59,15 +59,19 @@ it.each([
 const sent = (method: string, url: string, body: unknown = null) => ({ method, url, body });
 const phone = (value: string) => sent('PATCH', '/api/parents/7', { phone: value });
 const both = sent('PATCH', '/api/parents/7', { name: 'Bah', phone: '1' });
-const roll = (id: number) => sent('POST', '/api/marks/bulk', { class_subject_id: id, marks: [id] });
+const roll = (id: number, ...pupils: number[]) => {
+  const marks = pupils.map((enrollment_id) => ({ enrollment_id }));
+  return sent('POST', '/api/marks/bulk', { class_subject_id: id, marks });
+};
 
 it.each([
   ['the same field', phone('1'), phone('2'), undefined],
   ['one of two fields', both, phone('2'), { name: 'Bah' }],
   ['another record', phone('1'), sent('PATCH', '/api/parents/8', { phone: '2' }), { phone: '1' }],
   ['a record removed', both, sent('DELETE', '/api/parents/7'), undefined],
-  ['the marks of one class', roll(1), roll(1), undefined],
-  ['the marks of another class', roll(1), roll(2), roll(1).body],
+  ['the marks of the same pupils', roll(1, 5), roll(1, 5, 6), undefined],
+  ['the marks of others too', roll(1, 5, 6), roll(1, 6), roll(1, 5).body],
+  ['the marks of another class', roll(1, 5), roll(2, 5), roll(1, 5).body],
 ])('leaves of an older correction what a newer one does not say: %s', (_, older, newer, left) => {
   expect(leftOf(older, newer)).toEqual(left);
 });

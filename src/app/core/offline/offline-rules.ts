@@ -51,7 +51,14 @@ export function speaksFor(later: Sent, unclear: Sent): boolean {
   return isWithin && (!!record || later.method === 'DELETE');
 }
 
-/** The fields of an older correction that a newer one has not overtaken; nothing when it says them all anew. */
+/** Whom a line of a roll or a sheet of marks is about. */
+function personIn(line: unknown): unknown {
+  const { enrollment_id, teacher_user_id } = Object(line) as Fields;
+  return enrollment_id ?? teacher_user_id;
+}
+const isOfPeople = (lines: unknown) => Array.isArray(lines) && !!personIn(lines[0]);
+
+/** The fields of an older correction, or the people on a sheet, that a newer one has not overtaken; nothing when it says all anew. */
 export function leftOf(older: Sent, newer: Sent): unknown {
   if (older.url !== newer.url || !isRepeatable(newer)) return older.body;
   if (newer.method === 'DELETE' || newer.method === 'PUT') return undefined;
@@ -60,6 +67,12 @@ export function leftOf(older: Sent, newer: Sent): unknown {
   const isOther = ([name, value]: [string, unknown]) =>
     typeof value !== 'object' && value !== now[name];
   if (newer.method === 'POST' && Object.entries(before).some(isOther)) return older.body;
+  const others = Object.entries(before).filter(([name, lines]) => isOfPeople(lines) && name in now);
+  for (const [name, lines] of others as [string, object[]][]) {
+    const said = new Set((now[name] as object[]).map(personIn));
+    const left = lines.filter((line) => !said.has(personIn(line)));
+    if (left.length) return left.length < lines.length ? { ...before, [name]: left } : older.body;
+  }
   const left = Object.entries(before).filter(([name]) => !(name in now));
   if (!left.length) return undefined;
   return left.length === Object.keys(before).length ? older.body : Object.fromEntries(left);

@@ -1,4 +1,5 @@
 import { HttpErrorResponse, HttpResponse } from '@angular/common/http';
+import { SheetReply } from '../reply';
 import { OfflineQueuedReply, SyncQueueItem } from './offline.model';
 
 /** On a copy from this device: when the server was asked for it. */
@@ -24,6 +25,8 @@ export interface OwnWrite extends Omit<SyncQueueItem, 'status'> {
   key?: string;
   /** The record that the server has made of it. */
   record?: object;
+  /** Whom a sheet was not recorded for. */
+  notFor?: SheetReply;
   /** Where the server judges row by row, as with an import: recorded may then mean that nothing was. */
   rows?: Verdicts;
   /** The screen that sent it is gone: the frame tells how it ended. */

@@ -14,6 +14,7 @@ import { currentAsker } from '../asker';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
 import { newId } from '../new-id';
+import { SheetReply } from '../reply';
 import { changesNothing, familyOf, touchedBy } from './families';
 import {
   goesToServer,
@@ -44,7 +45,7 @@ const CHANGES = 'ecole.offline.changes';
 type Events = Observable<HttpEvent<unknown>>;
 type Ending = HttpResponse<unknown> | HttpErrorResponse;
 
-interface RecordedReply {
+interface RecordedReply extends SheetReply {
   data?: unknown;
   /** The account exists, but its owner may not have been told. */
   meta?: { credentials_delivery?: { status?: string; message?: string } };
@@ -259,10 +260,10 @@ export class WriteRecord {
     return untracked(this.writes).filter(isSame).at(-1)?.id;
   }
 
-  /** A run has sent an entry of the queue. */
+  /** A run has sent an entry of the queue. No screen has read what the answer adds. */
   sent(item: SyncQueueItem, reply: unknown): void {
     const outcome = recordedBy(reply);
-    if (outcome.rows && !this.isOfThisVisit(item.id))
+    if (outcome.notFor || (outcome.rows && !this.isOfThisVisit(item.id)))
       this.unheard.update((ids) => new Set(ids).add(item.id));
     this.end(asOwnWrite(item), outcome);
   }
@@ -394,11 +395,12 @@ function outcomeOf(ending?: Ending): Partial<OwnWrite> {
 }
 
 function recordedBy(reply: unknown): Partial<OwnWrite> {
-  const { data: record, meta } = (reply ?? {}) as RecordedReply;
+  const { data: record, meta, left_out, overtaken } = (reply ?? {}) as RecordedReply;
   const delivery = meta?.credentials_delivery;
   return {
     state: 'recorded',
     ...(isRecord(record) && { record }),
+    ...((left_out?.length || overtaken?.length) && { notFor: { left_out, overtaken } }),
     rows: verdictsIn(reply),
     // Also in place of an earlier refusal's reason.
     errorMessage: delivery?.status === 'failed' ? delivery.message : undefined,

@@ -29,8 +29,8 @@ const KINDS: Record<OwnWrite['state'], NoticeKind> = {
 const SHOWN = 20_000;
 
 /** Recorded, but something that belongs to it has failed: that stays until it is read. */
-const kindOf = ({ state, errorMessage, rows }: OwnWrite): NoticeKind =>
-  state === 'recorded' && (errorMessage || rows?.refused) ? 'warning' : KINDS[state];
+const kindOf = ({ state, errorMessage, notFor, rows }: OwnWrite): NoticeKind =>
+  state === 'recorded' && (errorMessage || notFor || rows?.refused) ? 'warning' : KINDS[state];
 
 /** Where the rows are that it has brought: pupils stand in their list, the rest on the page that sent it. */
 const listOf = ({ url, page }: OwnWrite) =>
