@@ -8,10 +8,11 @@ import { AcademicApiService } from '../school-data/academic-api.service';
 @Component({
   selector: 'app-class-filter',
   imports: [FormsModule, TranslatePipe],
+  host: { class: 'mw-100' },
   template: `
     <label class="d-flex flex-wrap align-items-center gap-2">
       {{ 'peoples.studentsList.classFilter' | translate }} :
-      <select class="form-select w-auto" [(ngModel)]="classId">
+      <select class="form-select w-auto mw-100" [(ngModel)]="classId">
         <option [ngValue]="null">{{ 'peoples.studentsList.allClasses' | translate }}</option>
         @for (option of classes(); track option.id) {
           <option [ngValue]="option.id">{{ option.label }}</option>

@@ -1,9 +1,17 @@
 import { AbstractControl } from '@angular/forms';
 
+/** The key for each rule that a control may break, the plainest first. */
+const TEXTS = {
+  required: 'required',
+  email: 'email',
+  minlength: 'passwordTooShort',
+  min: 'noAmount',
+  maxlength: 'tooLong',
+};
+
 /** What is wrong with a control, as a key; a day to come is told at once, the rest after a visit. */
 export function errorOf({ errors, touched }: AbstractControl): string {
   if (errors?.['toCome']) return 'common.errors.toCome';
-  if (!errors || !touched) return '';
-  if (errors['required']) return 'common.errors.required';
-  return errors['email'] ? 'common.errors.email' : 'common.errors.tooLong';
+  const broken = touched && Object.entries(TEXTS).find(([rule]) => errors?.[rule]);
+  return broken ? `common.errors.${broken[1]}` : '';
 }

@@ -59,6 +59,7 @@ let count = 0;
       .inside {
         display: none;
         flex: 1 0 100%;
+        max-width: 100%;
       }
       .inside.open {
         display: block;

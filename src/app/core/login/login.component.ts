@@ -83,9 +83,12 @@ export class LoginComponent {
         this.pendingProfiles.set(profiles);
         this.showProfilePicker.set(true);
         // The choice opens below the form, on a phone below the screen.
-        afterNextRender(() => this.pickerTitle()?.nativeElement.focus(), {
-          injector: this.injector,
-        });
+        const show = () => {
+          const title = this.pickerTitle()?.nativeElement;
+          title?.focus();
+          title?.scrollIntoView({ block: 'start' });
+        };
+        afterNextRender(show, { injector: this.injector });
       },
       error: (error: unknown) => {
         this.loading.set(false);
