@@ -1,5 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { isUnanswered, known, OwnWrite } from '../core/offline/own-write';
+import { known, OwnWrite } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 import { Hundredths } from '../ui/money';
 import { Discount, PaymentRequest, StudentFee } from './fees.model';
@@ -48,14 +48,6 @@ export class WaitingPaymentsService {
       .flatMap(waitingIn),
   );
   readonly refused = computed(() => this.all().filter(isPayment).filter(isRefused));
-
-  /** Money that lies in the register and in no journal: refused payments too, and those on their way. */
-  cashOf(day: string): WaitingPayment[] {
-    const unanswered = this.record.writes().filter(isUnanswered).flatMap(waitingIn);
-    return [...this.refused(), ...unanswered.filter(isPayment)].filter(
-      ({ payment_method, paid_at }) => payment_method === 'cash' && paid_at === day,
-    );
-  }
 
   on(fees: readonly StudentFee[]): WaitingPayment[] {
     const lines = new Set(fees.map(({ id }) => id));
