@@ -6,6 +6,7 @@ import { NetworkService } from './offline/network.service';
 import { clock } from './offline/own-write';
 import { WriteRecord } from './offline/write-record';
 import { Today } from './today';
+import { tellUnusable } from './unusable-reply';
 
 /**
  * Calls `renew` when a write has changed what a read shows, whoever sent it: this screen, one that is
@@ -52,7 +53,11 @@ export function followWrites(renew: (goodSince?: number) => void, families = new
             if (isDevMode() && !who.asks)
               console.warn('No write renews this read: put `stillAsked` behind what it waits for.');
           },
-          error: unanswered,
+          error: (error: unknown) => {
+            unanswered();
+            if (error instanceof TypeError || error instanceof SyntaxError)
+              tellUnusable([...families].join(', '), error);
+          },
           complete: unanswered,
         }),
       );
