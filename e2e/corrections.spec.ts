@@ -132,3 +132,23 @@ test('a lesson moved and then given another room offline keeps both', async ({ p
   await page.reload();
   await expect(days.last()).toContainText(/Mathématiques.*Laboratoire/s);
 });
+
+test('an invoice corrected without a network stands corrected in its list', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'accounting');
+  await page.goto('/accounts/accounts-invoices');
+  const first = page.getByRole('link', { name: /^Modifier/ }).first();
+  await first.click();
+  await expect(page.getByLabel('Client / tiers')).not.toHaveValue('');
+  await page.goBack();
+  await expect(first).toBeVisible();
+  await context.setOffline(true);
+  await first.click();
+  await page.getByLabel('Client / tiers').fill('Boutique du port');
+  await save(page);
+  await kept(page);
+  await page.getByRole('link', { name: 'Factures', exact: true }).click();
+  await expect(page.getByRole('row', { name: /Boutique du port/ })).toBeVisible();
+});

@@ -98,3 +98,34 @@ test('leave that was refused meanwhile is not approved by mistake', async ({ pag
   await expect(dialog.getByLabel('Note')).toHaveValue('Examen ce jour-là');
   await expect(dialog.getByLabel('Approved', { exact: true })).toBeChecked();
 });
+
+test('a homework that is withdrawn keeps what a pupil has typed', async ({ page }) => {
+  await signIn(page, 'student');
+  await page.goto('/my-homework');
+  const card = page.getByRole('article').first();
+  await card.getByRole('button', { name: /copie$/ }).click();
+  await card.getByLabel('Ma reponse (texte)').fill('x = 4, car 2x = 8.');
+  const founder = await caller(page.request, 'founder');
+  const title = await card.getByRole('heading').first().textContent();
+  const homeworks = await founder.call<{ id: number; title: string }[]>('GET', '/homeworks');
+  const shown = homeworks.find((homework) => title?.includes(homework.title));
+  await founder.call('DELETE', `/homeworks/${shown?.id}`);
+  await comeBack(page);
+  await expect(card).toContainText("Ce devoir vient d'être retiré");
+  await expect(card.getByLabel('Ma reponse (texte)')).toHaveValue('x = 4, car 2x = 8.');
+});
+
+test('whoever changes the profile finds the new home, and no failure of the old page', async ({
+  page,
+}) => {
+  await signIn(page, 'fondatrice@ecole.test', /Fondateur/);
+  await page.goto('/staff/staff-list');
+  await expect(page.getByRole('table')).toBeVisible();
+  const refused: string[] = [];
+  page.on('response', (reply) => reply.status() === 403 && refused.push(reply.url()));
+  await page.getByRole('button', { name: /^Mon compte/ }).click();
+  await page.getByRole('button', { name: /Professeur/ }).click();
+  await page.waitForURL('/teacher-dashboard');
+  await expect(page.getByRole('heading', { level: 1 })).toBeVisible();
+  expect(refused).toEqual([]);
+});

@@ -9,6 +9,7 @@ import { requestChain } from '../src/app/core/http-chain';
 import { offlineDb } from '../src/app/core/offline/offline-db';
 import { OFFLINE_PAUSES } from '../src/app/core/offline/offline-pauses';
 import { OfflinePreload } from '../src/app/core/offline/offline-preload';
+import { SingleWriteService } from '../src/app/core/offline/single-write.service';
 import { SyncManager } from '../src/app/core/offline/sync-manager';
 import { WriteRecord } from '../src/app/core/offline/write-record';
 
@@ -79,6 +80,10 @@ export class Device {
 
   get record() {
     return this.app.injector.get(WriteRecord);
+  }
+
+  get single() {
+    return this.app.injector.get(SingleWriteService);
   }
 
   get preload() {

@@ -1,5 +1,6 @@
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { apiUrl } from '../src/environments/environment';
 import { offlineDb } from '../src/app/core/offline/offline-db';
 import { control } from './control';
 import { Device } from './device';
@@ -45,6 +46,49 @@ test('people who share a device see and send only what is theirs', async () => {
   await isEmpty();
   const entry = (await control.journal('/departments')).find(({ body }) => body['name'] === 'Labo');
   expect(entry?.user).toBe(first.id);
+});
+
+test('money that a sign-out cuts off waits for its owner, and then counts once', async () => {
+  await device.signIn('accounting@ecole.test');
+  // Recorded, but nobody hears of it, and the window is closed at once.
+  await control.fail({ method: 'POST', path: '/departments', delay: 500, cut: 'recorded' });
+  device.single
+    .post(`${apiUrl}/departments`, { name: 'Coupé' })
+    .subscribe({ error: () => undefined });
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  device.auth.clearSession();
+  await settle();
+  await device.restart();
+  const recorded = async () =>
+    (await control.journal('/departments')).filter(({ body }) => body['name'] === 'Coupé').length;
+  await vi.waitFor(async () => expect(await recorded()).toBe(1));
+
+  await device.signIn('accounting@ecole.test');
+  await settle();
+  expect(device.record.writes()).toMatchObject([{ state: 'unclear', body: { name: 'Coupé' } }]);
+  await device.sync.retryItem(device.sync.queueItems()[0].id);
+  await isEmpty();
+  expect(await recorded()).toBe(1);
+});
+
+test('of a child whose enrolment has no answer, the device keeps the name and the payment', async () => {
+  await device.signIn('accounting@ecole.test');
+  await control.fail({ method: 'POST', path: '/departments', cut: 'unread', times: 0 });
+  const child = { first_name: 'Awa', last_name: 'Bah', initial_payment_cents: 500 };
+  const request = { ...child, address_line: 'Kipé', password: 'secret' };
+  const sent = firstValueFrom(device.single.post(`${apiUrl}/departments`, request));
+  await expect(sent).rejects.toMatchObject({ status: 0 });
+  await control.noFaults();
+  await device.restart();
+  await vi.waitFor(() =>
+    expect(device.record.writes()).toMatchObject([{ state: 'unclear', isTrace: true }]),
+  );
+  expect(device.record.writes()[0].body).toEqual(child);
+  expect(JSON.stringify(await offlineDb.syncQueue.toArray())).not.toMatch(/secret|Kipé/);
+  await device.sync.syncAll();
+  expect(await control.journal('/departments')).not.toContainEqual(
+    expect.objectContaining({ body: expect.objectContaining({ first_name: 'Awa' }) }),
+  );
 });
 
 test('two profiles of one person are two owners', async () => {

@@ -130,7 +130,9 @@ export interface AccountTransaction {
   type: AccountTransactionType;
   amount_cents: Francs;
   label: string;
-  transacted_at: string;
+  /** Some older entries have none. */
+  transacted_at: string | null;
+  expense_category_id?: number | null;
   expense_category?: ExpenseCategory | null;
   /** The invoice that wrote the entry; null for one entered by hand. */
   invoice_id?: number | null;

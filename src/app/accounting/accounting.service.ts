@@ -129,10 +129,7 @@ export class AccountingService {
     to?: string,
   ): Observable<AccountTransaction[]> {
     const context = showsLeaving(withWaiting());
-    return this.list<AccountTransaction>('/account-transactions', { type, from, to }, context).pipe(
-      // What was just recorded is laid in before the server's own list has come.
-      map((rows) => [...rows].sort((a, b) => b.transacted_at.localeCompare(a.transacted_at))),
-    );
+    return this.list('/account-transactions', { type, from, to }, context);
   }
 
   createAccountTransaction(

@@ -17,6 +17,8 @@ export class ProfileChoiceService {
   private readonly switching = signal(false);
 
   readonly isSwitching = this.switching.asReadonly();
+  /** The page belongs to the former profile: it goes at once, and must ask nothing as the new one. */
+  readonly isLeaving = signal(false);
   /** Why the last try has failed, as the key of a text. */
   readonly failure = signal('');
 
@@ -44,6 +46,7 @@ export class ProfileChoiceService {
   }
 
   goHome(): Promise<boolean> {
+    this.isLeaving.set(true);
     return this.router.navigateByUrl(landingRouteForRole(this.auth.userRole()));
   }
 }

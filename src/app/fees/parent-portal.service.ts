@@ -20,16 +20,14 @@ export class ParentPortalService {
   private readonly singleWrite = inject(SingleWriteService);
   private readonly base = `${apiUrl}/parent-portal`;
 
-  getDashboard(): Observable<ParentPortalDashboard | undefined> {
+  getDashboard(): Observable<ParentPortalDashboard> {
     return this.http.get<Reply<ParentPortalDashboard>>(this.base).pipe(
       map(data),
-      map(
-        (day) =>
-          day && {
-            ...day,
-            children: day.children.map((child) => ({ ...child, fees: namedByYear(child.fees) })),
-          },
-      ),
+      map((day) => {
+        if (!day) throw new Error('The reply names no family.');
+        const children = day.children.map((child) => ({ ...child, fees: namedByYear(child.fees) }));
+        return { ...day, children };
+      }),
     );
   }
 

@@ -92,6 +92,19 @@ describe('StudentsFacadeService', () => {
     expect(facade.loading()).toBe(false);
   });
 
+  it('shows a record that arrives after another call was refused', () => {
+    const { facade, server } = setUp();
+    const seen: unknown[] = [];
+    const tell = { next: (pupil: unknown) => seen.push(pupil), error: () => seen.push('failed') };
+    facade.readStudent(1).subscribe(tell);
+    facade.readStudents().subscribe(tell);
+    facade.heard(facade.uploadDocument(1, 'student_photo', new File([], 'a.jpg'))).subscribe(tell);
+    server.expectOne({ method: 'POST' }).flush(null, { status: 422, statusText: 'refused' });
+    server.expectOne('/api/students/1').flush({ data: pupil(1) });
+    server.expectOne('/api/students').flush({ data: [pupil(1)] });
+    expect(seen).toEqual(['failed', pupil(1), [pupil(1)]]);
+  });
+
   it('forgets the pupils of the former user or profile, also those still on their way', () => {
     const { facade, server, owner } = setUp();
     facade.loadStudents().subscribe();

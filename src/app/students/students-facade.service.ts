@@ -53,6 +53,7 @@ export class StudentsFacadeService {
   private readonly loadingState = owned(false);
   private readonly errorState = owned<string | null>(null);
   private readonly fieldErrorsState = owned<FieldErrors>({});
+  /** How the call that ended last has failed: in the turn in which a call ends, its own failure. */
   private readonly causeState = owned<unknown>(null);
   private latestLoad?: object;
 
@@ -138,9 +139,10 @@ export class StudentsFacadeService {
     id: number,
     payload: RegistrationPayload,
     files: StudentDocumentFiles,
+    context?: HttpContext,
   ): Observable<Student | null> {
     this.resetErrors();
-    return this.attempt(this.draftsApi.finalize(id, payload, files), null);
+    return this.attempt(this.draftsApi.finalize(id, payload, files, context), null);
   }
 
   issueDocumentLink(
@@ -199,7 +201,10 @@ export class StudentsFacadeService {
       this.causeState.set(null);
       return call.pipe(
         forSameOwner(this.owner),
-        tap((value) => succeed?.(value)),
+        tap((value) => {
+          this.causeState.set(null);
+          succeed?.(value);
+        }),
         map((value) => value ?? failed),
         catchError((error: unknown) => {
           this.capture(error);

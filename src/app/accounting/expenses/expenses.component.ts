@@ -16,7 +16,7 @@ import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
-import { AccountTransaction, AccountTransactionBody } from '../accounting.model';
+import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks, injectBookEntry, entryRefusal } from '../books';
 import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
@@ -80,7 +80,7 @@ export class ExpensesComponent {
     { key: 'accounts.expenses.title' },
   ];
 
-  private categoryOf({ expense_category_id }: Partial<AccountTransactionBody>) {
+  private categoryOf({ expense_category_id }: AccountTransaction) {
     return this.categories.value()?.find(({ id }) => id === expense_category_id);
   }
 

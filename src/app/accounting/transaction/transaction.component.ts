@@ -65,10 +65,8 @@ export class TransactionComponent {
   );
   protected readonly shown = withAdded('/account-transactions', this.list.value, (entry) => {
     const [type = entry.type, from = '', to = ''] = this.filter();
-    const isChosen =
-      type === entry.type &&
-      from <= entry.transacted_at &&
-      (!to || entry.transacted_at.slice(0, 10) <= to);
+    const day = entry.transacted_at?.slice(0, 10) ?? '';
+    const isChosen = type === entry.type && from <= day && (!to || day <= to);
     return isChosen ? { ...entry, invoice_id: null } : null;
   });
   protected readonly portions = inPortions(this.shown, this.filter);

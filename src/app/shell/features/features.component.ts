@@ -25,7 +25,7 @@ import { followWrites } from '../../core/follow-writes';
 import { LanguageService } from '../../core/language.service';
 import { isFileMissing } from '../../core/missing-file';
 import { NetworkService } from '../../core/offline/network.service';
-import { profileLine } from '../../core/profile-choice.service';
+import { profileLine, ProfileChoiceService } from '../../core/profile-choice.service';
 import { WayBackService } from '../../core/way-back.service';
 import { KeepsPlaceDirective } from '../../ui/keeps-place.directive';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -93,8 +93,8 @@ export class FeaturesComponent {
   );
   protected readonly markBlankFields = markBlankFields;
   protected readonly showPreloader = signal(false);
-  protected readonly isPageShown = signal(true);
-  private shown = { owner: this.auth.owner(), path: '' };
+  private readonly profiles = inject(ProfileChoiceService);
+  protected readonly isPageShown = computed(() => !this.profiles.isLeaving());
   /** The address of a page that could not be fetched; back on the line, every link leads on again. */
   protected readonly missingPage = linkedSignal<boolean, string | null>({
     source: this.network.isOnline,
@@ -121,7 +121,7 @@ export class FeaturesComponent {
       }
       if (event instanceof NavigationError) void this.explainFailure(event);
       if (event instanceof NavigationEnd) this.sidebar.closeMobileSideBar();
-      if (event instanceof NavigationEnd || event instanceof NavigationSkipped) this.renewPage();
+      if (event instanceof NavigationEnd || event instanceof NavigationSkipped) this.arrive();
     });
   }
 
@@ -134,13 +134,10 @@ export class FeaturesComponent {
     if (this.showPreloader()) setTimeout(() => this.showPreloader.set(false), 2000);
   }
 
-  /** Whoever has the same home in another school gets a new page there. */
-  private renewPage(): void {
-    const { owner, path } = this.shown;
-    this.shown = { owner: this.auth.owner(), path: this.common.path() };
-    if (owner === this.shown.owner || path !== this.shown.path) return;
-    this.isPageShown.set(false);
-    afterNextRender(() => this.isPageShown.set(true), { injector: this.injector });
+  /** Whoever has the same home in another school gets a new page there: the old one must have gone before. */
+  private arrive(): void {
+    if (!this.isPageShown())
+      afterNextRender(() => this.profiles.isLeaving.set(false), { injector: this.injector });
   }
 
   /**

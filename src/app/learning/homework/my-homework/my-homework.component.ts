@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
@@ -91,9 +91,19 @@ export class MyHomeworkComponent {
 
   protected readonly list = latestRead(() => this.pedagogyApi.myHomeworks());
   protected readonly search = signal('');
-  protected readonly filteredRows = computed(() =>
-    foundHomework(this.list.value() ?? [], this.search()),
-  );
+  /** A homework that is withdrawn while somebody answers it keeps its card, and what was typed. */
+  private readonly rows = linkedSignal<readonly Homework[], readonly Homework[]>({
+    source: () => this.list.value() ?? [],
+    computation: (rows, before) => {
+      const kept = [...rows];
+      before?.value.forEach((row, place) => {
+        if (this.isWithdrawn(row) && untracked(() => this.depositFor(row)))
+          kept.splice(place, 0, row);
+      });
+      return kept;
+    },
+  });
+  protected readonly filteredRows = computed(() => foundHomework(this.rows(), this.search()));
   protected readonly cards = inPortions(this.filteredRows, this.search);
 
   protected readonly expandedId = signal<number | null>(null);
@@ -105,6 +115,10 @@ export class MyHomeworkComponent {
   protected readonly studentName = studentName;
   protected readonly subjectName = subjectName;
   protected readonly webAddress = webAddress;
+
+  protected isWithdrawn({ id }: Homework): boolean {
+    return !this.list.value()?.some((row) => row.id === id);
+  }
 
   protected toggle({ id }: Homework): void {
     this.expandedId.update((expanded) => (expanded === id ? null : id));
