@@ -21,7 +21,7 @@ import { routes } from '../../core/route-names';
 import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
 import { chosenDay, todayUtc } from '../../core/today';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { VadovoYear } from '../../school-data/academic.model';
+import { vadovoClassLabel, VadovoYear } from '../../school-data/academic.model';
 import {
   childKey,
   KnownPupil,
@@ -101,6 +101,7 @@ export class AccountantEnrollmentWizardComponent {
   private readonly injector = inject(Injector);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
 
+  protected readonly classLabel = vadovoClassLabel;
   protected readonly step = signal(1);
   /** While a call runs the step is closed: nothing in it may change what the answer is for. */
   protected readonly loading = computed(() => this.write.busy() || this.isReading());
