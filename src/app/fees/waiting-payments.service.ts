@@ -12,8 +12,6 @@ export interface WaitingPayment {
   /** or spread over the lines of this pupil. */
   studentId?: number;
   amount_cents: Hundredths;
-  payment_method: string;
-  paid_at: string;
   /** The server's message once it has refused. */
   refusal: string | null;
   /** What its lines had been paid when it left the device, after which it may be recorded. */
@@ -80,11 +78,11 @@ function waitingIn(write: OwnWrite): Waiting[] {
     return refusal === null ? [{ feeId: Number(line), discountId }] : [];
   }
   if (!line && !pupil) return [];
-  const { amount_cents, payment_method, paid_at } = body as PaymentRequest;
+  const { amount_cents } = body as PaymentRequest;
   const of = line ? { feeId: Number(line) } : { studentId: Number(pupil) };
   const paidBefore =
     known(write) === 'unconfirmed' ? Math.round(recorded * amount_cents) : undefined;
-  return [{ id, ...of, amount_cents, payment_method, paid_at, refusal, paidBefore }];
+  return [{ id, ...of, amount_cents, refusal, paidBefore }];
 }
 
 /** Without the payments that the lines already include. */
