@@ -26,6 +26,7 @@ export interface Asker {
 }
 
 let asker: Asker | null = null;
+let nobodys = 0;
 
 /** Requests leave in the turn in which somebody subscribes, so that turn tells who asks. */
 function during<T>(who: Asker | null, work: () => T): T {
@@ -60,11 +61,16 @@ export function stillAsked<T>(source: Observable<T>): Observable<T> {
 }
 
 export const currentAsker = (): Asker | null => asker;
+/** How many requests have left for which nobody stands. */
+export const nobodysRequests = () => nobodys;
 
 /** The first step of the chain, where nothing has been waited for yet. */
 export const askerInterceptor: HttpInterceptorFn = (request, next) => {
   const who = asker;
-  if (!who) return next(request);
+  if (!who) {
+    nobodys++;
+    return next(request);
+  }
   who.asks = true;
   if (request.method === 'GET' && !request.context.get(ANSWERS_ONCE)) {
     who.families?.add(familyOf(request.url));

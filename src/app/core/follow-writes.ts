@@ -1,6 +1,6 @@
 import { effect, inject, isDevMode, untracked } from '@angular/core';
 import { defer, Observable, tap } from 'rxjs';
-import { askedBy, Asker } from './asker';
+import { askedBy, Asker, nobodysRequests } from './asker';
 import { ComingBack } from './coming-back';
 import { NetworkService } from './offline/network.service';
 import { clock } from './offline/own-write';
@@ -44,13 +44,14 @@ export function followWrites(renew: (goodSince?: number) => void, families = new
       const before = begun;
       let isAnswered = false;
       begun = clock();
+      const nobodys = nobodysRequests();
       const unanswered = () => isAnswered || (begun = Math.min(before, begun));
       const who: Asker = (asker = { families, isRenewal, goodSince });
       return askedBy(who, read).pipe(
         tap({
           next: () => {
             isAnswered = network.isOnline();
-            if (isDevMode() && !who.asks)
+            if (isDevMode() && !who.asks && nobodysRequests() > nobodys)
               console.warn('No write renews this read: put `stillAsked` behind what it waits for.');
           },
           error: (error: unknown) => {
