@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { caller, expect, recorded, signIn, test } from './school';
+import { caller, expect, fault, recorded, signIn, test } from './school';
 
 /** Somebody comes back to a page that was left open, `minutes` later. */
 async function comeBack(page: Page, minutes = 2): Promise<void> {
@@ -128,4 +128,43 @@ test('whoever changes the profile finds the new home, and no failure of the old 
   await page.waitForURL('/teacher-dashboard');
   await expect(page.getByRole('heading', { level: 1 })).toBeVisible();
   expect(refused).toEqual([]);
+});
+
+test('a correction that is refused while its list is read stays typed, and is sent again', async ({
+  page,
+}) => {
+  await signIn(page, 'vadovo_admin');
+  await page.goto('/class-subject');
+  const rows = page.getByRole('table').getByRole('row');
+  const [name, other] = await Promise.all(
+    [1, 2].map((place) => rows.nth(place).getByRole('cell').first().innerText()),
+  );
+  const sent = page.waitForRequest((request) => request.method() === 'PATCH');
+  await page.route('**/api/subjects', async (route) => {
+    await sent;
+    await route.continue();
+  });
+  await fault(page, { method: 'PATCH', path: '/subjects', delay: 3000 });
+  await rows.nth(1).getByRole('button', { name: 'Modifier' }).click();
+  const field = page.getByRole('textbox', { name: /^Nom/ });
+  await field.fill(other);
+  const readAgain = page.waitForResponse(/\/api\/subjects$/);
+  const save = page.getByRole('main').getByRole('button', { name: 'Enregistrer' });
+  await save.click();
+  await readAgain;
+  const refusal = page.getByRole('alert').filter({ hasText: /existe/ });
+  await expect(refusal).toBeVisible();
+  await expect(field).toHaveValue(other);
+  await save.click();
+  await expect(refusal).toBeVisible();
+  await expect(field).toHaveValue(other);
+
+  // Somebody else changes its code meanwhile: only the name is this person's.
+  const founder = await caller(page.request, 'founder');
+  const subjects = await founder.call<{ id: number; name: string }[]>('GET', '/subjects');
+  const path = `/subjects/${subjects.find((subject) => subject.name === name)?.id}`;
+  await founder.call('PATCH', path, { code: 'NEUF', typed_fields: ['code'] });
+  await field.fill('Astronomie');
+  await save.click();
+  await expect.poll(() => recorded(page, path)).toMatchObject({ name: 'Astronomie', code: 'NEUF' });
 });
