@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { readFile } from 'node:fs/promises';
 import {
   asServer,
+  caller,
   expect,
   expectUsable,
   fault,
@@ -53,6 +54,15 @@ const collect = async (page: Page, label: string) => {
 };
 const payButton = (page: Page) => page.getByRole('button', { name: 'Valider paiement' });
 const receipt = (page: Page) => page.getByRole('article', { name: 'Reçu de paiement officiel' });
+
+const newPupil = ({ id, vadovo_year_id }: { id: number; vadovo_year_id: number }) => ({
+  ...{ first_name: 'Zénab', last_name: 'Kourouma', gender: 'female', birth_date: '2017-03-04' },
+  ...{ email: 'zenab@ecole.test', password: 'ecole-demo', password_confirmation: 'ecole-demo' },
+  ...{ address_line: 'Kaloum', emergency_contact: '622000000' },
+  ...{ father_name: 'Sory Kourouma', father_phone: '622000001' },
+  ...{ mother_name: 'Fanta Camara', mother_phone: '622000002' },
+  ...{ requested_vadovo_class_id: id, requested_vadovo_year_id: vadovo_year_id },
+});
 
 async function pagesInPrint(page: Page): Promise<number> {
   const pdf = (await page.pdf({ preferCSSPageSize: true })).toString('latin1');
@@ -429,6 +439,147 @@ test('offline, a payment that the server then refuses stays until someone decide
   await expect(page.getByText('Paiement de 900 000 GNF refusé')).toBeVisible();
   await expect(line(page, '1ère tranche')).toContainText('400 000');
   expect(await booked(page)).toHaveLength(2);
+});
+
+test('a payment takes ten presses beside what is typed, and the next payer is searched at once', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  await page.goto('/comptable/paiements');
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key);
+  };
+  const search = page.getByPlaceholder('Nom, matricule, telephone…');
+  const firstOpen = page.locator('tbody button:focus');
+  await search.focus();
+
+  // Several are left: through the list, which is one stop.
+  await page.keyboard.type('GSF-001');
+  await press('Enter', 'ArrowDown', 'ArrowUp', 'ArrowUp');
+  await expect(search).toBeFocused();
+  await page.keyboard.type('0');
+  await press('Enter');
+  await expect(firstOpen).toHaveText('Encaisser');
+  await press('Enter');
+  await expect(page.getByLabel('Montant').first()).toBeFocused();
+  await page.keyboard.type('100000');
+  await press('Enter');
+  const heading = page.getByRole('heading', { level: 1 }).first();
+  await expect(heading).toBeFocused();
+  await expect(heading).toHaveText(/^\s*Paiement enregistré : 100 000 GNF, \S+/);
+  await expect(page).toHaveTitle(/^Paiement enregistré : 100 000 GNF/);
+  await press('Tab');
+  await expect(page.getByRole('button', { name: 'Imprimer le reçu', exact: true })).toBeFocused();
+  await press('Tab', 'Enter');
+  await expect(search).toBeFocused();
+  await expect(search).toHaveValue('');
+
+  // Printed again, it is a sheet and no news.
+  await page.getByRole('button', { name: 'Voir et imprimer le reçu' }).first().click();
+  await expect(heading).toHaveText('Reçu de paiement officiel');
+  await page.getByRole('link', { name: 'Retour aux paiements' }).click();
+  await page.keyboard.type('GSF-0011');
+  await press('Enter');
+  await expect(firstOpen).toHaveText('Encaisser');
+});
+
+test('what a colleague has taken is told before the cash is counted, and stands on the receipt', async ({
+  page,
+}) => {
+  const colleague = await caller(page.request, 'accounting');
+  const take = (amount_cents: number) =>
+    colleague.call('POST', `/student-fees/${second?.id}/payments`, {
+      ...{ amount_cents, payment_method: 'cash', paid_at: '2026-01-05' },
+    });
+  await openDesk(page, 'GSF-0024');
+  await expect(line(page, '2ème tranche')).toBeVisible();
+  const fees = await recorded<{ id: number; label: string; student: { name: string } }[]>(
+    page,
+    '/student-fees',
+  );
+  const payer = await page.locator('app-payment-form strong').first().textContent();
+  const second = fees.find(
+    ({ label, student }) => student.name === payer && label.includes('2ème tranche'),
+  );
+  await take(20_000_000);
+  await collect(page, '2ème tranche');
+  await expect(
+    page.getByText(/Le reste dû a changé : 700.000 GNF au lieu de 900.000 GNF/),
+  ).toBeVisible();
+  await expect(page.getByLabel('Montant').first()).toHaveValue(/^700.000$/);
+
+  // Once more, unseen.
+  await take(10_000_000);
+  await page.getByLabel('Montant').first().fill('300000');
+  await payButton(page).click();
+  const paid = receipt(page).getByRole('row', { name: '2ème tranche' });
+  await expect(paid).toContainText(/900 000 GNF\s*600 000 GNF\s*300 000 GNF/);
+
+  // A server that doesn't tell the lines is asked for them, but the payer doesn't wait for long.
+  const short = { method: 'POST', path: '/student-fees', without: ['student_fees'] };
+  await take(10_000_000);
+  for (const delay of [0, 4000]) {
+    await openDesk(page, 'GSF-0024');
+    await collect(page, '2ème tranche');
+    await page.getByLabel('Montant').first().fill('50000');
+    await fault(page, short);
+    if (delay) await fault(page, { method: 'GET', path: '/student-fees', delay, times: 0 });
+    await payButton(page).click();
+    await expect(receipt(page).locator('.sum')).toHaveText('50 000 GNF');
+    if (delay) await expect(receipt(page)).not.toContainText(/solde/i);
+    else await expect(paid).toContainText(/900 000 GNF\s*750 000 GNF\s*150 000 GNF/);
+  }
+});
+
+test('offline, a discount counts at once, and the server takes what is then paid', async ({
+  page,
+  context,
+}) => {
+  await openDesk(page, 'GSF-0026');
+  await collect(page, '2ème tranche');
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Appliquer la remise' }).click();
+  await expect(line(page, '2ème tranche')).toContainText("Remise en attente d'envoi");
+  await expect(page.getByLabel('Montant').first()).toHaveValue(/^810.000$/);
+  await payButton(page).click();
+  await expect(line(page, '2ème tranche')).toContainText(/En attente.*810.000 en attente d'envoi/);
+  await context.setOffline(false);
+  await expect(line(page, '2ème tranche')).toContainText('Soldé');
+  expect((await booked(page)).at(-1)?.amount_cents).toBe(81_000_000);
+});
+
+test('a payment that may be recorded is taken off once', async ({ page }) => {
+  await openDesk(page, 'GSF-0018');
+  await collect(page, '1ère tranche');
+  await page.getByLabel('Montant').first().fill('100000');
+  await fault(page, { method: 'POST', path: '/student-fees', cut: 'recorded' });
+  await fault(page, { method: 'POST', path: '/student-fees', cut: 'unread', times: 0 });
+  await payButton(page).click();
+  await expect(line(page, '1ère tranche')).toContainText(/Partiel\s*800.000/);
+  await expect(page.getByText("en attente d'envoi")).toHaveCount(0);
+  await page.reload();
+  await choose(page, 'GSF-0018');
+  await expect(line(page, '1ère tranche')).toContainText(/Partiel\s*800.000/);
+  await asServer(page, 'DELETE', '/__test/faults');
+  expect(await booked(page)).toHaveLength(2);
+});
+
+test('a pupil who was enrolled at the other desk is found', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/comptable/paiements');
+  const search = page.getByPlaceholder('Nom, matricule, telephone…');
+  await expect(page.locator('app-pupil-list button').first()).toBeVisible();
+  const colleague = await caller(page.request, 'accounting');
+  const [group] = await colleague.call<{ id: number; vadovo_year_id: number }[]>(
+    'GET',
+    '/vadovo-classes',
+  );
+  await colleague.call('POST', '/accounting/quick-student-enrollment', newPupil(group));
+  await search.fill('Zénab');
+  await expect(page.getByRole('button', { name: 'Zénab Kourouma' })).toBeVisible();
+  await search.fill('Zénobie');
+  await expect(page.locator('app-pupil-list')).toContainText('Chargement');
+  await expect(page.locator('app-pupil-list')).toContainText('Aucun');
 });
 
 test("one pupil's lines never stand under another's name", async ({ page }) => {

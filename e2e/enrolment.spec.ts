@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, timeToDraw, written } from './school';
+import {
+  caller,
+  expect,
+  expectUsable,
+  fault,
+  recorded,
+  signIn,
+  test,
+  timeToDraw,
+  written,
+} from './school';
 
 const FAMILY = {
   'Date de naissance': '2014-03-02',
@@ -17,14 +27,31 @@ const FAMILY = {
 async function prepare(page: Page, first: string, className: string): Promise<void> {
   await signIn(page, 'accounting');
   await page.getByRole('link', { name: 'Ouvrir : Nouvelle inscription' }).click();
-  const fields = { ...FAMILY, Nom: 'Bah', Prénom: first, 'Email connexion élève': email(first) };
-  for (const [label, text] of Object.entries(fields))
+  await type(page, first, {}, undefined, className);
+}
+
+async function type(
+  page: Page,
+  first: string,
+  others: Record<string, string> = {},
+  beforeSummary?: () => Promise<void>,
+  className = 'Grande Section (GS)',
+): Promise<void> {
+  const names = { Nom: 'Bah', Prénom: first, 'Email connexion élève': email(first) };
+  for (const [label, text] of Object.entries({ ...FAMILY, ...names, ...others }))
     await page.getByLabel(label, { exact: true }).fill(text);
   await page.getByRole('button', { name: 'Suivant' }).click();
   await page.getByLabel('Année scolaire').selectOption({ index: 2 });
   await page.getByLabel('Classe').selectOption({ label: className });
   await page.getByRole('button', { name: 'Charger les frais' }).click();
+  await expect(page.getByRole('button', { name: 'Récapitulatif' })).toBeVisible();
+  await beforeSummary?.();
   await page.getByRole('button', { name: 'Récapitulatif' }).click();
+}
+interface Fee {
+  id: number;
+  amount_cents: number;
+  fee_type: { name: string };
 }
 const email = (first: string) => `${first.toLowerCase()}@ecole.test`;
 const create = (page: Page) => page.getByRole('button', { name: 'Créer l’inscription' }).click();
@@ -99,6 +126,59 @@ test('without a payment there is an enrolment sheet; a used address creates nobo
   await expect(refusal).toContainText('Cette adresse e-mail est déjà utilisée.');
   await expect(known).toHaveCount(0);
   await paymentsOf(page, 'Mory');
+});
+
+test('a child whose enrolment may be recorded is asked about after a reload, whatever the address', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'accounting');
+  await page.goto('/comptable/nouvelle-inscription');
+  await page.getByRole('button', { name: 'Suivant' }).click();
+  await expect(page.getByLabel('Nom', { exact: true })).toBeFocused();
+  await expect(page.locator('.is-invalid')).toHaveCount(12);
+
+  await prepare(page, 'Fanta', 'Grande Section (GS)');
+  await context.setOffline(true);
+  await create(page);
+  await expect(
+    page.getByText("Pas de réseau : rien n'a été envoyé.", { exact: true }),
+  ).toBeVisible();
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toHaveCount(0);
+  await context.setOffline(false);
+  await fault(page, { method: 'POST', path: '/accounting', cut: 'answer' });
+  await create(page);
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
+
+  await page.reload();
+  await type(page, 'Fanta', { 'Email connexion élève': 'autre@ecole.test' });
+  const question = page.waitForEvent('dialog');
+  const pressed = create(page);
+  expect((await question).message()).toContain('Inscription de Fanta Bah');
+  await (await question).accept();
+  await pressed;
+  await expect(page.getByRole('link', { name: 'Ouvrir le dossier de Fanta Bah' })).toBeVisible();
+  await paymentsOf(page, 'Fanta');
+});
+
+test('the summary tells fees that have changed since, and ticks stay', async ({ page }) => {
+  const colleague = await caller(page.request, 'accounting');
+  await signIn(page, 'accounting');
+  await page.goto('/comptable/nouvelle-inscription');
+  const raise = async () => {
+    await page.getByRole('checkbox').first().uncheck();
+    const fees = await colleague.call<Fee[]>('GET', '/vadovo-fees');
+    for (const { id, amount_cents } of fees.filter(
+      ({ fee_type }) => fee_type.name === 'Inscription',
+    ))
+      await colleague.call('PATCH', `/vadovo-fees/${id}`, {
+        amount_cents: amount_cents + 5_000_000,
+      });
+  };
+  await type(page, 'Néné', {}, raise, '7ème Année (A)');
+  await expect(page.getByText(/Le total a changé : [\d\s]+ GNF au lieu de/)).toBeVisible();
+  await page.getByRole('button', { name: 'Retour' }).click();
+  await expect(page.getByRole('checkbox').first()).not.toBeChecked();
 });
 
 const rows = (page: Page) => page.getByRole('row').filter({ has: page.getByRole('checkbox') });

@@ -111,6 +111,31 @@ test('a child typed over an admission without an answer is another child', async
   await expect(page.getByRole('button', { name: /^Reprendre/ })).toHaveCount(0);
 });
 
+test('an admission whose child was enrolled elsewhere goes by itself', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.goto('/students/add-student');
+  await expect(page.getByText('Brouillon créé.')).toBeVisible();
+  await fillIdentity(page, 'hawa.camara@ecole.test');
+  await next(page);
+  await fill(page, FAMILY);
+  await next(page);
+  await choosePapers(page);
+  await fault(page, { method: 'POST', path: '/student-registration-drafts/', cut: 'answer' });
+  await finish(page);
+  await expect(page.getByText(/Hawa Camara est peut-être déjà inscrit/)).toBeVisible();
+
+  // A photo taken anew makes no other child.
+  const buffer = Buffer.from('%PDF-1.4 anew');
+  await page.getByLabel('Acte de naissance *').setInputFiles({ ...PAPER, buffer });
+  await finish(page);
+  await expect(page.getByRole('link', { name: 'Ouvrir le dossier de Hawa Camara' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('Hawa Camara est déjà inscrit(e).')).toBeVisible();
+  await expect(page.getByText('Nouvelle admission')).toBeVisible();
+  const pupils = await recorded<{ name: string }[]>(page, '/students');
+  expect(pupils.filter(({ name }) => name === 'Hawa Camara')).toHaveLength(1);
+});
+
 test('an admission is put aside for another child and taken up again', async ({ page }) => {
   await signIn(page, 'founder');
   await page.goto('/students/add-student');

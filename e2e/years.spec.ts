@@ -110,7 +110,9 @@ test('years begin at least eight months apart', async ({ request }) => {
     });
 });
 
-test('a school founded in August gets the coming year', async ({ request }) => {
+test('a school founded in August gets the coming year, and no old one ends it', async ({
+  request,
+}) => {
   const { call } = await caller(request, 'super_admin');
   const found = async (slug: string, day: string) => {
     await moveTo(request, day);
@@ -119,12 +121,11 @@ test('a school founded in August gets the coming year', async ({ request }) => {
       ...{ name: slug, slug, type: 'vadovo', cycles: ['primaire'] },
       admin: { ...admin, password: 'ecole-demo' },
     });
-    const login = { email: admin.email, password: 'ecole-demo' };
-    const reply = await request.post('/api/login', { data: login });
-    const { token } = (await reply.json()) as { token: string };
-    const headers = { Authorization: `Bearer ${token}` };
-    const years = await request.get('/api/vadovo-years', { headers });
-    return ((await years.json()) as { data: Year[] }).data.map((year) => year.label);
+    const ada = await caller(request, `${slug}@ecole.test`);
+    const [{ label }] = await ada.call<Year[]>('GET', '/vadovo-years');
+    await ada.call('POST', '/vadovo-years', from(Number(label.slice(0, 4)) - 1));
+    const years = await ada.call<Year[]>('GET', '/vadovo-years');
+    return years.filter((year) => year.is_current).map((year) => year.label);
   };
   expect(await found('juin', '2040-06-30')).toEqual(['2039-2040']);
   expect(await found('aout', '2040-08-10')).toEqual(['2040-2041']);

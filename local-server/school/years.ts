@@ -27,9 +27,13 @@ export const firstYear = () => schoolYear([6, 7].includes(moment().getMonth()) ?
 export const yearsOf = (school: School) =>
   school.list<Year>('vadovo-years').sort((a, b) => a.starts_on.localeCompare(b.starts_on));
 
-/** The one that began last; before the first begins, that one. */
+/**
+ * The one that began last; before the first begins, that one. What is older than the year with which the
+ * school opened was entered for its records, and never runs.
+ */
 export function runningYear(school: School): Row<Year> | undefined {
-  const years = yearsOf(school);
+  const [opening] = school.list<Year>('vadovo-years');
+  const years = yearsOf(school).filter(({ starts_on }) => starts_on >= opening.starts_on);
   return years.findLast(({ starts_on }) => starts_on <= day()) ?? years[0];
 }
 

@@ -60,7 +60,10 @@ export default {
           422,
           `Le montant (${gnf(payment.amount_cents)}) dépasse le reste à payer (${gnf(line.remaining_cents)}).`,
         );
-      return { data: book(call.school, line, payment) };
+      return {
+        data: book(call.school, line, payment),
+        student_fees: feeLines(call.school, { student_user_id: line.student_user_id }),
+      };
     });
 
     api.post('/students/:id/payment-allocation', (call) => {
@@ -71,7 +74,10 @@ export default {
         (sum, payment) => sum + payment.amount_cents,
         0,
       );
-      return { data: { payments, total_allocated_cents } };
+      return {
+        data: { payments, total_allocated_cents },
+        student_fees: feeLines(call.school, { student_user_id: call.id }),
+      };
     });
 
     api.get('/payments', (call) => {

@@ -19,6 +19,7 @@ import {
   admit,
   checkDocument,
   DOCUMENT_FIELDS,
+  findPerson,
   findPupil,
   nameInFile,
   type Pupil,
@@ -96,8 +97,10 @@ function finalize(call: Call): unknown {
   const admitted = JSON.stringify([values, papers]);
   if (draft.student_id) {
     const pupil = findPupil(school, draft.student_id);
-    if (draft.admitted !== admitted || !isPassword(school.store, pupil.id, body['password']))
+    if (draft.admitted !== admitted || !isPassword(school.store, pupil.id, body['password'])) {
+      refuseKnownPupil(call);
       refuse(409, `${pupil.name} est déjà inscrit(e) avec ce brouillon.`);
+    }
     return { data: pupilView(pupil, school) };
   }
   checkAdmission(call);
@@ -119,6 +122,13 @@ function finalize(call: Call): unknown {
   return { data: pupilView(pupil, school) };
 }
 
+/** The child may have been enrolled at the counter, by a file, or with an answer that was lost. */
+function enrolledSince(school: School, { created_at, payload }: Row<Fields>) {
+  const pupil = findPerson(school, (payload ?? {}) as Fields);
+  const isSince = (pupil?.created_at ?? '') > String(created_at);
+  return pupil && isSince ? { id: pupil.id, name: pupil.name } : null;
+}
+
 const ACCOUNT_FIELDS = ['name', 'email'];
 const PROFILE_FIELDS = ['first_name', 'last_name', 'student_phone', 'registration_date'];
 const chosen = (fields: Fields, names: readonly string[]) =>
@@ -136,7 +146,12 @@ export default {
     'student-registration-drafts': {
       read: ADMINISTRATION,
       write: ADMINISTRATION,
-      view: ({ id, step, payload }: Row<Fields>) => ({ id, step, payload }),
+      view: (draft: Row<Fields>, school) => ({
+        id: draft.id,
+        step: draft['step'],
+        payload: draft['payload'],
+        pupil: enrolledSince(school, draft),
+      }),
     },
   },
 

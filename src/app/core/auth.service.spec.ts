@@ -93,6 +93,20 @@ describe('AuthService', () => {
     expect(auth.user()).toEqual(USER);
   });
 
+  it.each([
+    ['token', { user: USER, active_profile_id: 2 }, '"token"'],
+    ['field', { token: 'new', user: { ...USER, vadovo_id: undefined } }, 'vadovo_id'],
+    ['known role', { token: 'new', user: { ...USER, role: 'head' } }, '"head"'],
+  ])('tells the console of a sign-in without a %s, once', (_name, reply, told) => {
+    const error = vi.spyOn(console, 'error').mockReturnValue();
+    const { auth, http } = start();
+    for (const email of ['binta@ecole.test', 'awa@ecole.test']) {
+      auth.login(email, 'x').subscribe();
+      http.expectOne('/api/login').flush({ active_profile_id: 2, ...reply });
+    }
+    expect(error.mock.calls).toEqual([[expect.stringContaining(told)]]);
+  });
+
   it('does not bring back whoever signed out while their edit was under way', () => {
     const { auth, http } = signedIn();
     auth.updateProfile('Binta Bah', 'binta@ecole.test').subscribe();

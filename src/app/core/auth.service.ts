@@ -23,6 +23,7 @@ import { besideSwitches, switchDoubt } from './profile-switch';
 import { WriteReply } from './reply';
 import { isUserRole } from './roles';
 import { AuthSession, SessionUser, UserProfile } from './session.model';
+import { tellUnusable } from './unusable-reply';
 
 const TOKEN = 'ecole.auth.token';
 const USER = 'ecole.auth.user';
@@ -310,6 +311,7 @@ export class AuthService {
     const user = knownUser(reply);
     const activeId = profileIn(reply) ?? this.activeProfileId();
     const token = reply.token === undefined ? this.token() : reply.token;
+    if (!token) tellUnusable('the sign-in gives no "token"');
     this.setSession(token, user, reply.profiles ?? this.profiles(), activeId);
     switchDoubt.end();
   }
@@ -367,8 +369,14 @@ export class KeptForLaterError extends Error {
   }
 }
 
+const NEEDED = ['id', 'name', 'email', 'role', 'vadovo_id'] as const;
+
 function knownUser(reply: ({ user?: SessionUser } & WriteReply) | null): SessionUser {
   if (reply?.offline) throw new KeptForLaterError(reply);
-  if (!reply?.user) throw new Error('The reply names no user.');
-  return reply.user;
+  const user = reply?.user;
+  const missing = NEEDED.filter((field) => user?.[field] === undefined);
+  if (missing.length) tellUnusable(`"user" has no ${missing.join(', ')}`);
+  else if (!isUserRole(user?.role)) tellUnusable(`"${user?.role}" is no role`);
+  if (!user) throw new Error('The reply names no user.');
+  return user;
 }

@@ -6,6 +6,7 @@ import { NetworkService } from './offline/network.service';
 import { clock } from './offline/own-write';
 import { WriteRecord } from './offline/write-record';
 import { Today } from './today';
+import { tellUnusable } from './unusable-reply';
 
 /**
  * Calls `renew` when a write has changed what a read shows, whoever sent it: this screen, one that is
@@ -48,7 +49,11 @@ export function followWrites(renew: (goodSince?: number) => void, families = new
       return askedBy(asker, read).pipe(
         tap({
           next: () => (isAnswered = network.isOnline()),
-          error: unanswered,
+          error: (error: unknown) => {
+            unanswered();
+            if (error instanceof TypeError || error instanceof SyntaxError)
+              tellUnusable([...families].join(', '), error);
+          },
           complete: unanswered,
         }),
       );

@@ -1,3 +1,4 @@
+import { WriteReply } from '../core/reply';
 import { vadovoClassLabel } from '../school-data/academic.model';
 import { resolveStudentDisplayName, StudentProfile } from '../students/student.model';
 import { Hundredths } from '../ui/money';
@@ -131,6 +132,9 @@ export interface PaymentAllocation {
   payments: { id: number; student_fee_id: number | null; amount_cents: Hundredths }[];
   total_allocated_cents: Hundredths;
 }
+
+/** The answer to a payment, with the pupil's lines as they are after it. */
+export type PaymentReply<T> = WriteReply<T> & { student_fees?: StudentFee[] };
 
 /** One recorded payment, taken at the desk or online. */
 export interface PaymentTrace {

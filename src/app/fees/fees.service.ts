@@ -18,6 +18,7 @@ import {
   FeeType,
   OverdueStudent,
   PaymentAllocation,
+  PaymentReply,
   PaymentRequest,
   PaymentTrace,
   QuickEnrollmentRequest,
@@ -147,10 +148,9 @@ export class FeesService {
   }
 
   /** Without a pupil: every line of the school. */
-  listStudentFees(studentUserId?: number | null): Observable<StudentFee[]> {
-    return this.list<StudentFee>('/student-fees', { student_user_id: studentUserId }).pipe(
-      map(namedByYear),
-    );
+  listStudentFees(studentUserId?: number | null, context?: HttpContext): Observable<StudentFee[]> {
+    const filter = { student_user_id: studentUserId };
+    return this.list<StudentFee>('/student-fees', filter, context).pipe(map(namedByYear));
   }
 
   bulkProvisionStudentFees(
@@ -164,15 +164,17 @@ export class FeesService {
 
   listPaymentTraces(
     filter: { studentUserId?: number | null; limit?: number } = {},
+    context?: HttpContext,
   ): Observable<PaymentTrace[]> {
-    return this.list('/payments', { student_user_id: filter.studentUserId, limit: filter.limit });
+    const { studentUserId: student_user_id, limit } = filter;
+    return this.list('/payments', { student_user_id, limit }, context);
   }
 
   createPayment(
     studentFeeId: number,
     body: PaymentRequest,
     context?: HttpContext,
-  ): Observable<WriteReply<{ id: number; amount_cents?: Hundredths }>> {
+  ): Observable<PaymentReply<{ id: number; amount_cents?: Hundredths }>> {
     return this.singleWrite.post(`${apiUrl}/student-fees/${studentFeeId}/payments`, body, context);
   }
 
@@ -181,7 +183,7 @@ export class FeesService {
     studentUserId: number,
     body: PaymentRequest,
     context?: HttpContext,
-  ): Observable<WriteReply<PaymentAllocation>> {
+  ): Observable<PaymentReply<PaymentAllocation>> {
     return this.singleWrite.post(
       `${apiUrl}/students/${studentUserId}/payment-allocation`,
       body,

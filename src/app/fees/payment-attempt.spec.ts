@@ -6,8 +6,10 @@ import { StudentFee } from './fees.model';
 const line = (id: number, remaining_cents: number) =>
   ({ id, student_user_id: 7, due_date: `2026-0${id}-01`, remaining_cents }) as StudentFee;
 const waiting = (feeId: number, amount_cents: number) => ({
-  ...{ id: 'w', payment_method: 'cash', paid_at: '2026-03-05', refusal: null },
-  ...{ feeId, amount_cents },
+  id: 'w',
+  refusal: null,
+  feeId,
+  amount_cents,
 });
 
 beforeEach(() => vi.useFakeTimers({ now: new Date('2026-03-05T10:00:00Z') }));

@@ -8,6 +8,13 @@ export type Reprint = Pick<
   'fees' | 'isBalanceUnknown' | 'amountCents' | 'paymentId' | 'hasPdf'
 >;
 
+/** What a sheet needs to know of a payment. */
+export type PaidPart = Pick<
+  PaymentTrace,
+  'id' | 'student_fee_id' | 'fee_label' | 'amount_cents' | 'paid_at'
+> &
+  Partial<Pick<PaymentTrace, 'paid_together_id' | 'created_at'>>;
+
 /**
  * The lines that a sheet lists: next year's fees are no part of this year's receipt. One year stands at
  * the head of the sheet, not in each line.
@@ -30,7 +37,7 @@ export function linesOnSheet<
  * payments are not on it. `lines` and `payments` are the pupil's as they are now.
  */
 export function reprint(
-  trace: PaymentTrace,
+  trace: PaidPart,
   lines: readonly (Pick<
     StudentFee,
     | 'id'
@@ -44,7 +51,7 @@ export function reprint(
     | 'vadovo_fee'
   > &
     Partial<Pick<StudentFee, 'discount_cents' | 'discount'>>)[],
-  payments: readonly PaymentTrace[],
+  payments: readonly PaidPart[],
 ): Reprint {
   const first = trace.paid_together_id ?? trace.id;
   const isRead = payments.some(({ id }) => id === first);
@@ -83,11 +90,11 @@ export function reprint(
   return { ...sheet, fees };
 }
 
-const sum = (payments: readonly PaymentTrace[]): Hundredths =>
+const sum = (payments: readonly PaidPart[]): Hundredths =>
   payments.reduce((total, { amount_cents }) => total + amount_cents, 0);
 
 /** A part whose sheet can't be put together says of which it is one. */
-function paidAlone(part: PaymentTrace, sheet: number) {
+function paidAlone(part: PaidPart, sheet: number) {
   const number = makeReceiptNumber(sheet, parseAppDate(part.paid_at) ?? undefined);
   return {
     id: part.student_fee_id ?? 0,

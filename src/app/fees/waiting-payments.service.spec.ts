@@ -12,10 +12,7 @@ const DISCOUNTS = [
   { id: 2, type: 'fixed', value: 500 },
 ] as Discount[];
 
-const payment = (money: object) => ({
-  ...{ id: '', payment_method: 'cash', paid_at: '', refusal: null, amount_cents: 0 },
-  ...money,
-});
+const payment = (money: object) => ({ id: '', refusal: null, amount_cents: 0, ...money });
 const left = (lines: readonly StudentFee[], waiting: Parameters<typeof withWaitingMoney>[1]) =>
   withWaitingMoney(lines, waiting, DISCOUNTS).map(({ remaining_cents }) => remaining_cents);
 

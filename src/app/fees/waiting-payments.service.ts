@@ -1,5 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { isUnanswered, known, OwnWrite } from '../core/offline/own-write';
+import { known, OwnWrite } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 import { Hundredths } from '../ui/money';
 import { Discount, PaymentRequest, StudentFee } from './fees.model';
@@ -12,8 +12,6 @@ export interface WaitingPayment {
   /** or spread over the lines of this pupil. */
   studentId?: number;
   amount_cents: Hundredths;
-  payment_method: string;
-  paid_at: string;
   /** The server's message once it has refused. */
   refusal: string | null;
   /** What its lines had been paid when it left the device, after which it may be recorded. */
@@ -49,14 +47,6 @@ export class WaitingPaymentsService {
   );
   readonly refused = computed(() => this.all().filter(isPayment).filter(isRefused));
 
-  /** Money that lies in the register and in no journal: refused payments too, and those on their way. */
-  cashOf(day: string): WaitingPayment[] {
-    const unanswered = this.record.writes().filter(isUnanswered).flatMap(waitingIn);
-    return [...this.refused(), ...unanswered.filter(isPayment)].filter(
-      ({ payment_method, paid_at }) => payment_method === 'cash' && paid_at === day,
-    );
-  }
-
   on(fees: readonly StudentFee[]): WaitingPayment[] {
     const lines = new Set(fees.map(({ id }) => id));
     const pupils = new Set(fees.map(({ student_user_id }) => student_user_id));
@@ -88,11 +78,11 @@ function waitingIn(write: OwnWrite): Waiting[] {
     return refusal === null ? [{ feeId: Number(line), discountId }] : [];
   }
   if (!line && !pupil) return [];
-  const { amount_cents, payment_method, paid_at } = body as PaymentRequest;
+  const { amount_cents } = body as PaymentRequest;
   const of = line ? { feeId: Number(line) } : { studentId: Number(pupil) };
   const paidBefore =
     known(write) === 'unconfirmed' ? Math.round(recorded * amount_cents) : undefined;
-  return [{ id, ...of, amount_cents, payment_method, paid_at, refusal, paidBefore }];
+  return [{ id, ...of, amount_cents, refusal, paidBefore }];
 }
 
 /** Without the payments that the lines already include. */

@@ -15,6 +15,17 @@ export interface KnownPupil {
   readonly paid_cents: Hundredths;
 }
 
+/** Counter and admission mean the same child by it, whatever else was typed. */
+export function childKey(child: {
+  first_name?: unknown;
+  last_name?: unknown;
+  birth_date?: unknown;
+}) {
+  const words = [child.last_name, child.first_name, child.birth_date].join(' ');
+  const plain = words.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+  return `child ${plain.trim().replace(/\s+/g, ' ')}`;
+}
+
 /** The pupil that a refusal names. */
 export function knownPupil(error: unknown): KnownPupil | null {
   const reply = error instanceof HttpErrorResponse ? (error.error as unknown) : null;

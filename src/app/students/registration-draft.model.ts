@@ -6,4 +6,6 @@ export interface RegistrationDraft {
   id: number;
   step?: number | null;
   payload?: RegistrationPayload | null;
+  /** The child has been enrolled since it was begun. */
+  pupil?: { id: number; name: string } | null;
 }

@@ -1,8 +1,9 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { liveOnly } from '../core/offline/request-marks';
+import { LIVE_ONLY, liveOnly } from '../core/offline/request-marks';
+import { SingleWriteService } from '../core/offline/single-write.service';
 import { records, Reply } from '../core/reply';
 import { RegistrationDraft, RegistrationPayload } from './registration-draft.model';
 import { Student, StudentDocumentFiles } from './student.model';
@@ -14,6 +15,7 @@ type DraftReply = Reply<RegistrationDraft> | null;
 @Injectable({ providedIn: 'root' })
 export class RegistrationDraftsApiService {
   private readonly http = inject(HttpClient);
+  private readonly singleWrite = inject(SingleWriteService);
   private readonly studentsApi = inject(StudentsApiService);
   private readonly base = `${apiUrl}/student-registration-drafts`;
 
@@ -53,12 +55,13 @@ export class RegistrationDraftsApiService {
     id: number,
     payload: RegistrationPayload,
     files: StudentDocumentFiles,
+    context = new HttpContext(),
   ): Observable<Student | null | undefined> {
-    return this.http
+    return this.singleWrite
       .post<Reply<Student> | null>(
         `${this.base}/${id}/finalize`,
         this.studentsApi.toFormData(payload, files),
-        { context: liveOnly() },
+        context.set(LIVE_ONLY, true),
       )
       .pipe(map((reply) => reply?.data));
   }

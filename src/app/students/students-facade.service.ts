@@ -139,9 +139,10 @@ export class StudentsFacadeService {
     id: number,
     payload: RegistrationPayload,
     files: StudentDocumentFiles,
+    context?: HttpContext,
   ): Observable<Student | null> {
     this.resetErrors();
-    return this.attempt(this.draftsApi.finalize(id, payload, files), null);
+    return this.attempt(this.draftsApi.finalize(id, payload, files, context), null);
   }
 
   issueDocumentLink(

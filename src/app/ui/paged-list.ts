@@ -142,8 +142,12 @@ export class PagedList<T extends object> {
       .pipe(
         // The newest page or filter wins: an overtaken reply is dropped.
         switchMap(({ reply, isRenewal, goodSince }) =>
-          this.following(() => reply, untracked(this.rows).length > 0, goodSince).pipe(
-            map((body, answers) => ({ rows: rowsOf(body), isNews: isRenewal || answers > 0 })),
+          this.following(
+            () => reply.pipe(map(rowsOf)),
+            untracked(this.rows).length > 0,
+            goodSince,
+          ).pipe(
+            map((rows, answers) => ({ rows, isNews: isRenewal || answers > 0 })),
             catchError((error: unknown) => of({ error })),
             defaultIfEmpty(null),
           ),

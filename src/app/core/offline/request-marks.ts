@@ -37,9 +37,9 @@ export const behindScreens = () => new HttpContext().set(BEHIND_SCREENS, true);
 export const ANSWERS_ONCE = new HttpContextToken(() => false);
 
 /**
- * Marks a read of what somebody fills in and sends back whole, a roll or a marks sheet. It waits for
- * the server's word and answers once; the copy counts only where none comes. No write elsewhere makes
- * it read again.
+ * Marks a read of what somebody fills in and sends back whole. It waits for the server's word and answers
+ * once; the copy counts only where none comes. No write elsewhere makes it read again. Rolls and sheets of
+ * marks don't need it: what is typed lies over them, person by person.
  */
 export const answersOnce = (context = new HttpContext()) => context.set(ANSWERS_ONCE, true);
 

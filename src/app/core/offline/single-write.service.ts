@@ -32,8 +32,6 @@ export interface Attempt {
   readonly context: HttpContext;
   /** It is an unconfirmed write sent again, which counts once: what the screen objects to may be its own trace. */
   readonly isRetry: boolean;
-  /** A retry that the screen's lists already include. */
-  readonly isShown: boolean;
   /** It may be a second one: ask before sending it, see `injectIsWanted`. */
   readonly doubt: { is: 'equal' | 'underWay' | 'different'; first: string; second: string } | null;
 }
@@ -101,7 +99,6 @@ export class SingleWriteService {
     return {
       context: new HttpContext().set(SINGLE, single),
       isRetry,
-      isShown: isRetry && isShown(equal),
       doubt: first
         ? {
             is: !isDone(first) ? 'underWay' : first === equal ? 'equal' : 'different',

@@ -208,7 +208,9 @@ export class WriteRecord {
   private begin(write: QueuedWrite, key?: string): (ending?: Ending) => void {
     const item = { ...write, key, timestamp: Date.now(), retryCount: 0, state: 'sending' } as const;
     const { visit } = this;
-    const wasUnclear = untracked(this.live).some(({ id }) => id === item.id);
+    const wasUnclear = untracked(this.writes).some(
+      ({ id, state }) => id === item.id && state === 'unclear',
+    );
     const asker = currentAsker();
     const isHeard = asker?.isHeard ?? (() => this.visit === visit);
     this.visits.set(item.id, visit);

@@ -2,17 +2,20 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { catchError, from, map, mergeMap, Observable, of, toArray } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
+import { behindScreens } from '../../core/offline/request-marks';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { todayUtc } from '../../core/today';
 import { keptChoice, keptTicks } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { Francs, gnfToCents } from '../../ui/money';
+import { gnfToCents } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
+import { openedRow } from '../../ui/opened-row';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { accepted, isKeptForLater } from '../../ui/write-outcome';
 import { payerName, PaymentRequest, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { AMOUNT_AND_DAY, injectPaymentAttempt } from '../payment-attempt';
+import { proposedAmount } from '../proposed-amount';
 import { WaitingPayment, WaitingPaymentsService } from '../waiting-payments.service';
 import { isSelectable } from './collect-fees.model';
 
@@ -67,8 +70,13 @@ export class FeeCollectionService {
 
   readonly bulkPaymentMethod = signal('cash');
 
-  readonly selectedStudentFeeId = signal<number | null>(null);
-  readonly paymentAmount = signal<Francs | null>(null);
+  readonly selected = openedRow({ renew: () => this.renewPayer() }, this.rows);
+  private readonly proposed = proposedAmount(
+    this.selected,
+    () => this.write.busy() || !!this.write.outcome()?.isUnclear,
+  );
+  readonly paymentAmount = this.proposed.amount;
+  readonly changedDebt = this.proposed.change;
   readonly paymentMethod = signal('cash');
   readonly paymentDate = signal('');
   readonly paymentReference = signal('');
@@ -79,8 +87,7 @@ export class FeeCollectionService {
   private readonly form = computed(() => ({ begun: this.begun(), amount: this.paymentAmount() }));
 
   chooseForPayment(line: StudentFee): void {
-    this.selectedStudentFeeId.set(line.id);
-    this.paymentAmount.set(line.remaining_cents / 100);
+    this.selected.open(line);
     this.paymentMethod.set('cash');
     this.paymentDate.set(todayUtc());
     this.paymentReference.set('');
@@ -88,7 +95,7 @@ export class FeeCollectionService {
   }
 
   submitPayment(): void {
-    const line = this.chosenLine();
+    const line = this.selected();
     const amount_cents = gnfToCents(this.paymentAmount() ?? 0);
     const paid_at = this.paymentDate();
     if (!line) return;
@@ -106,14 +113,14 @@ export class FeeCollectionService {
       this.fees.createPayment(line.id, payment, attempt.context),
       'Paiement refuse ou invalide.',
       () => {
-        this.selectedStudentFeeId.set(null);
+        this.selected.close();
         this.changedId.set(line.id);
       },
     );
   }
 
   applyDiscountToSelectedFee(): void {
-    const [line, discount] = [this.selectedStudentFeeId(), this.selectedDiscountId()];
+    const [line, discount] = [this.selected()?.id, this.selectedDiscountId()];
     if (line && discount)
       this.send(this.fees.applyDiscount(line, discount), 'Impossible d appliquer la remise.', () =>
         this.changedId.set(line),
@@ -121,7 +128,7 @@ export class FeeCollectionService {
   }
 
   removeDiscountFromSelectedFee(): void {
-    const line = this.selectedStudentFeeId();
+    const line = this.selected()?.id;
     if (line) this.removeDiscount(line);
   }
 
@@ -163,8 +170,8 @@ export class FeeCollectionService {
       const errors = ends.flatMap(({ error }) => error ?? []);
       const kept = ends.find(({ reply }) => reply && isKeptForLater(reply));
       // What the open form was to take has been taken.
-      if (ends.some(({ line, error }) => !error && line.id === this.selectedStudentFeeId()))
-        this.selectedStudentFeeId.set(null);
+      if (ends.some(({ line, error }) => !error && line.id === this.selected()?.id))
+        this.selected.close();
       if (errors.length) return this.write.refuse(this.bulkFailure(errors));
       if (kept) this.write.outcome.set(accepted(kept.reply, ''));
       this.selectedIds.set(new Set());
@@ -188,7 +195,15 @@ export class FeeCollectionService {
     });
   }
 
-  private chosenLine(): StudentFee | undefined {
-    return this.rows().find(({ id }) => id === this.selectedStudentFeeId());
+  /** The lines of a whole school take too long for each payment. */
+  private renewPayer(): void {
+    const payer = this.selected()?.student_user_id;
+    this.fees.listStudentFees(payer, behindScreens()).subscribe({
+      next: (lines) => {
+        const newest = new Map(lines.map((line) => [line.id, line]));
+        this.list.value.update((rows) => rows?.map((row) => newest.get(row.id) ?? row));
+      },
+      error: () => undefined,
+    });
   }
 }

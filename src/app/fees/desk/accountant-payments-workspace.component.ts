@@ -8,7 +8,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, RouterLink } from '@angular/router';
+import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { PrintService } from '../../shell/print/print.service';
@@ -25,6 +25,7 @@ import { ChosenPupilService } from './chosen-pupil.service';
 import { PaymentFormComponent } from './payment-form.component';
 import { PaymentHistoryComponent } from './payment-history.component';
 import { PupilListComponent } from './pupil-list.component';
+import { NEXT_PAYER } from '../receipt-draft.service';
 
 // In one file with what takes money: after a payment the receipt must open even if the network has gone.
 export { AccountantEnrollmentWizardComponent } from '../enrollment-wizard/accountant-enrollment-wizard.component';
@@ -53,6 +54,7 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
     TranslatePipe,
   ],
   providers: [ScreenWriteService, ChosenPupilService, CashDeskService],
+  host: { '(keydown)': 'ignoreHeldEnter($event)' },
   templateUrl: './accountant-payments-workspace.component.html',
   styles: `
     .debts {
@@ -88,6 +90,7 @@ export class AccountantPaymentsWorkspaceComponent {
   private readonly injector = inject(Injector);
   private readonly printer = inject(PrintService);
   private readonly form = viewChild.required(PaymentFormComponent);
+  private readonly pupils = viewChild.required(PupilListComponent);
   private readonly debts = viewChild.required<ElementRef<HTMLElement>>('debts');
   /** Whose lines have come into view: on a phone they stand below the list of all pupils. */
   private broughtIntoView: number | null = null;
@@ -100,14 +103,38 @@ export class AccountantPaymentsWorkspaceComponent {
         if (!/^\d+$/.test(asked) || Number(asked) < 1) return;
         this.desk.selectStudent(Number(asked));
       });
+    if (inject(Router).currentNavigation()?.extras.state === NEXT_PAYER)
+      afterNextRender(() => this.pupils().focusSearch());
     afterRenderEffect(() => {
       const pupil = this.pupil.selectedStudentId();
-      if (pupil === this.broughtIntoView || !this.pupil.studentFees().length) return;
+      if (!this.pupil.studentFees().length) return;
+      this.enterDebts();
+      if (pupil === this.broughtIntoView) return;
       this.broughtIntoView = pupil;
       const debts = this.debts().nativeElement;
       if (debts.getBoundingClientRect().top > innerHeight / 2)
         debts.scrollIntoView({ block: 'start' });
     });
+  }
+
+  /** Enter leads from the pupil to the payment: held down, it must not pay. */
+  protected ignoreHeldEnter(event: KeyboardEvent): void {
+    if (event.key === 'Enter' && event.repeat) event.preventDefault();
+  }
+
+  /** They may take a while to come: what is typed meanwhile must not go into the search. */
+  protected comeToDebts(): void {
+    const come = () => {
+      this.debts().nativeElement.focus({ preventScroll: true });
+      this.enterDebts();
+    };
+    afterNextRender(come, { injector: this.injector });
+  }
+
+  private enterDebts(): void {
+    const debts = this.debts().nativeElement;
+    if (document.activeElement === debts)
+      debts.querySelector<HTMLElement>('tbody button:enabled')?.focus({ preventScroll: true });
   }
 
   /** What is only in the queue is neither paid nor owed. */

@@ -1,8 +1,7 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { map, Observable, tap } from 'rxjs';
+import { catchError, defaultIfEmpty, EMPTY, map, Observable, of, switchMap, timeout } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
-import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { chosenDay, todayUtc } from '../../core/today';
 import { Student } from '../../students/student.model';
@@ -10,11 +9,14 @@ import { keptChoice } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { Francs, gnfToCents, Hundredths } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
+import { openedRow } from '../../ui/opened-row';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage, WriteOutcome } from '../../ui/write-outcome';
 import {
+  namedByYear,
   PAYMENT_METHOD_LABELS,
   PaymentAllocation,
+  PaymentReply,
   PaymentRequest,
   StudentFee,
 } from '../fees.model';
@@ -25,16 +27,14 @@ import {
   LINE_IS_SETTLED,
   PaymentAttempt,
 } from '../payment-attempt';
-import { buildPaymentReceipt, receiptNumbering } from '../payment-receipt.model';
+import { buildPaymentReceipt, PaymentReceipt, receiptNumbering } from '../payment-receipt.model';
+import { proposedAmount } from '../proposed-amount';
 import { ReceiptDraftService } from '../receipt-draft.service';
-import { linesOnSheet } from '../reprint';
+import { PaidPart, reprint } from '../reprint';
 import { ChosenPupilService } from './chosen-pupil.service';
 
-/** What a receipt needs to know from before the payment. */
-interface SentFor {
-  student: Student;
-  fees: readonly StudentFee[];
-}
+/** So long a payer waits for the lines of the receipt. */
+const PATIENCE = 2_000;
 
 /** A payment for one line, told like one that was spread. */
 function onOneLine(
@@ -59,19 +59,13 @@ export class CashDeskService {
   private readonly paymentAttempt = injectPaymentAttempt();
   private readonly isWanted = injectIsWanted();
 
-  readonly selectedFeeId = signal<number | null>(null);
-  readonly selectedFee = computed(
-    () => this.pupil.studentFees().find(({ id }) => id === this.selectedFeeId()) ?? null,
+  readonly selectedFee = openedRow(this.pupil.lines, this.pupil.studentFees);
+  private readonly proposed = proposedAmount(
+    this.selectedFee,
+    () => this.write.busy() || !!this.write.outcome()?.isUnclear,
   );
-  private readonly owed = computed(
-    () => {
-      const { id, discount_cents, remaining_cents = 0 } = this.selectedFee() ?? {};
-      return { of: `${id} ${discount_cents}`, francs: remaining_cents / 100 };
-    },
-    { equal: (before, after) => before.of === after.of },
-  );
-  /** Filled with what is owed, anew after a discount. A payment without a clear answer stays as typed. */
-  readonly paymentAmountXof = linkedSignal<Francs | null>(() => this.owed().francs);
+  readonly paymentAmountXof = this.proposed.amount;
+  readonly changedDebt = this.proposed.change;
   readonly flexiblePaymentXof = signal<Francs | null>(null);
   readonly paymentMethod = signal('cash');
   readonly paymentDate = chosenDay();
@@ -110,7 +104,7 @@ export class CashDeskService {
   selectStudent(id: number): void {
     if (this.write.busy()) return;
     this.pupil.choose(id);
-    this.selectedFeeId.set(null);
+    this.selectedFee.close();
     this.flexiblePaymentXof.set(null);
     this.message.set(null);
     this.clearForm();
@@ -123,9 +117,8 @@ export class CashDeskService {
       return false;
     }
     this.message.set(null);
-    this.selectedFeeId.set(fee.id);
+    this.selectedFee.open(fee);
     this.clearForm();
-    this.fillRemaining();
     return true;
   }
 
@@ -145,7 +138,7 @@ export class CashDeskService {
       .createPayment(fee.id, payment, attempt.context)
       .pipe(map((reply) => ({ ...reply, data: onOneLine(fee.id, payment, reply.data) })));
     this.pay(attempt, payment, booked, {
-      kept: () => this.selectedFeeId.set(null),
+      kept: () => this.selectedFee.close(),
       refused: 'Paiement refusé par le serveur.',
     });
   }
@@ -166,7 +159,7 @@ export class CashDeskService {
 
   applyDiscount(): void {
     this.press('line');
-    const fee = this.selectedFeeId();
+    const fee = this.selectedFee()?.id;
     const discount = this.selectedDiscountId();
     if (this.write.busy() || !fee || !discount) return;
     this.write.send(this.fees.applyDiscount(fee, discount), {
@@ -215,53 +208,77 @@ export class CashDeskService {
   private pay(
     attempt: PaymentAttempt,
     payment: PaymentRequest,
-    booked: Observable<WriteReply<PaymentAllocation>>,
+    booked: Observable<PaymentReply<PaymentAllocation>>,
     { kept, refused }: { kept: () => void; refused: string },
   ): void {
     const student = this.pupil.selectedStudent();
     if (this.write.busy() || !student) return;
     if (attempt.objection) return this.write.refuse(attempt.objection);
     if (!this.isWanted(attempt)) return this.message.set(this.lastMessage);
-    const sent = { student, fees: this.pupil.readFees(), isShown: attempt.isShown };
-    const isBooked = (reply: WriteReply<PaymentAllocation>) => !!reply.data?.payments.length;
+    const answered = booked.pipe(
+      switchMap((reply) => {
+        const receipt: Observable<PaymentReceipt | null> = reply.data?.payments.length
+          ? this.receiptFor(student, payment, reply.data, reply.student_fees)
+          : of(null);
+        return receipt.pipe(map((receipt) => ({ ...reply, receipt })));
+      }),
+    );
     this.write.send(
-      // Also when the desk has been left.
-      booked.pipe(tap((reply) => isBooked(reply) && this.pupil.renewCopies(student.id))),
+      answered,
       { refused: (error) => refusalMessage(error, refused) },
-      (_, reply) => {
-        if (reply.data && isBooked(reply)) this.openReceipt(sent, payment, reply.data);
-        else kept();
-      },
+      (_, { receipt }) => (receipt ? this.openReceipt(receipt) : kept()),
     );
   }
 
-  private openReceipt(
-    { student, fees, isShown }: Pick<PaymentAttempt, 'isShown'> & SentFor,
+  /**
+   * The sheet as it will be printed again later, so others' payments count too. Lines that are not known in time
+   * leave it without a balance.
+   */
+  private receiptFor(
+    student: Student,
     { payment_method, paid_at, reference }: PaymentRequest,
-    { payments, total_allocated_cents }: PaymentAllocation,
-  ): void {
-    const allocationByFeeId = new Map<number, number>();
-    for (const { student_fee_id: id, amount_cents } of isShown ? [] : payments)
-      if (id) allocationByFeeId.set(id, (allocationByFeeId.get(id) ?? 0) + amount_cents);
-    const user = this.auth.user();
-    const paidIds = new Set(payments.map(({ student_fee_id }) => student_fee_id));
-    const paid = fees.filter(({ id }) => paidIds.has(id));
-    this.receipts.setDraft(
-      buildPaymentReceipt({
-        student,
-        enrollment: this.pupil.enrollmentFor(student, paid),
-        fees: linesOnSheet(fees, payments),
-        allocationByFeeId,
-        amountCents: total_allocated_cents,
-        methodLabel: PAYMENT_METHOD_LABELS[payment_method] ?? payment_method,
-        paidAt: paid_at,
-        reference,
-        ...receiptNumbering(payments),
-        cashierName: user?.name ?? null,
-        vadovoName: user?.vadovo_name ?? null,
+    { payments }: PaymentAllocation,
+    linesNow?: readonly StudentFee[],
+  ): Observable<PaymentReceipt> {
+    const { paymentId: first } = receiptNumbering(payments);
+    const labels = new Map(this.pupil.readFees().map(({ id, label }) => [id, label]));
+    const parts = payments.map((part) => ({
+      ...part,
+      paid_at,
+      fee_label: labels.get(part.student_fee_id ?? 0) ?? 'Frais de scolarité',
+      paid_together_id: part.id === first ? null : first,
+    }));
+    type Known = readonly [readonly StudentFee[], readonly PaidPart[]];
+    const read: Observable<Known> = this.pupil.readAnew(student.id).pipe(
+      timeout({ first: PATIENCE }),
+      catchError(() => EMPTY),
+      defaultIfEmpty<Known, Known>([[], []]),
+    );
+    return (linesNow ? of<Known>([namedByYear(linesNow), []]) : read).pipe(
+      map(([lines, others]) => {
+        const isOther = ({ id }: PaidPart) => parts.every((part) => part.id !== id);
+        const paid = [...lines, ...this.pupil.readFees()].filter(({ id }) =>
+          parts.some((part) => part.student_fee_id === id),
+        );
+        const user = this.auth.user();
+        return buildPaymentReceipt({
+          student,
+          enrollment: this.pupil.enrollmentFor(student, paid),
+          ...reprint(parts[0], lines, [...parts, ...others.filter(isOther)]),
+          allocationByFeeId: new Map(),
+          methodLabel: PAYMENT_METHOD_LABELS[payment_method] ?? payment_method,
+          paidAt: paid_at,
+          reference,
+          cashierName: user?.name ?? null,
+          vadovoName: user?.vadovo_name ?? null,
+        });
       }),
     );
-    this.selectedFeeId.set(null);
+  }
+
+  private openReceipt(receipt: PaymentReceipt): void {
+    this.receipts.setDraft(receipt);
+    this.selectedFee.close();
     this.flexiblePaymentXof.set(null);
     void this.router.navigateByUrl(routes.accountantReceipt);
   }

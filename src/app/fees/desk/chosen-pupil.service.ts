@@ -1,7 +1,8 @@
+import { HttpContext } from '@angular/common/http';
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { catchError, combineLatest, Observable, of } from 'rxjs';
+import { catchError, combineLatest, forkJoin, Observable, of, ReplaySubject, tap } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { firstRows } from '../../core/offline/request-marks';
+import { behindScreens, firstRows } from '../../core/offline/request-marks';
 import { enrollmentOf, vadovoClassLabel } from '../../school-data/academic.model';
 import { Student, studentClassIds } from '../../students/student.model';
 import { StudentsApiService } from '../../students/students-api.service';
@@ -23,9 +24,17 @@ export class ChosenPupilService {
   private readonly chosenId = signal<number | null>(null);
   readonly selectedStudentId = this.chosenId.asReadonly();
 
+  private readonly replies = signal(0);
+  /** Whoever is not in the list is no pupil: of a long one the first rows come ahead. */
+  readonly areAllKnown = computed(() => this.replies() > 1);
   readonly opening = latestRead(() =>
     combineLatest({
-      students: this.studentsApi.list(null, firstRows),
+      students: this.studentsApi.list(null, firstRows).pipe(
+        tap({
+          next: () => this.replies.update((count) => count + 1),
+          complete: () => this.replies.set(2),
+        }),
+      ),
       // A device that has never opened the desk may lack these; money can be taken without them.
       discounts: this.fees.listDiscounts().pipe(catchError(() => of([]))),
     }),
@@ -107,13 +116,20 @@ export class ChosenPupilService {
     this.payments.again();
   }
 
-  /** After a payment the desk closes, but without a network the next one must know of it. */
-  renewCopies(id: number): void {
-    for (const read of [this.fees.listStudentFees(id), this.readPayments(id)])
-      (read as Observable<unknown>).subscribe({ error: () => undefined });
+  /**
+   * What the pupil owes and has paid now. Read to the end when the desk has been left, too: without a network
+   * the next payment must know of it.
+   */
+  readAnew(id: number): Observable<[StudentFee[], PaymentTrace[]]> {
+    const answer = new ReplaySubject<[StudentFee[], PaymentTrace[]]>(1);
+    forkJoin([
+      this.fees.listStudentFees(id, behindScreens()),
+      this.readPayments(id, behindScreens()),
+    ]).subscribe(answer);
+    return answer;
   }
 
-  readPayments(studentUserId: number | null): Observable<PaymentTrace[]> {
-    return this.fees.listPaymentTraces({ studentUserId, limit: studentUserId ? 50 : 30 });
+  readPayments(studentUserId: number | null, context?: HttpContext): Observable<PaymentTrace[]> {
+    return this.fees.listPaymentTraces({ studentUserId, limit: studentUserId ? 50 : 30 }, context);
   }
 }

@@ -1,35 +1,73 @@
 import { CdkVirtualScrollViewport, ScrollingModule } from '@angular/cdk/scrolling';
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  Injector,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { take } from 'rxjs';
+import { Student } from '../../students/student.model';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
 import { pupilSearch } from './pupil-search';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { SearchDirective } from '../../ui/search.directive';
 
-/** The school's pupils by name, matricule or phone; only those in view are drawn. */
+const ROW = 52;
+/** Typing has paused. */
+const PAUSE = 600;
+
+/**
+ * The school's pupils by name, matricule or phone; only those in view are drawn. For the keyboard the list is one
+ * stop: ↑ and ↓ lead through it. Enter in the search takes the only pupil who is left, else leads into the list.
+ */
 @Component({
   selector: 'app-pupil-list',
   imports: [SearchDirective, FormsModule, ReadStateComponent, ScrollingModule, TranslatePipe],
   template: `
     <input
+      #field
       class="mb-2"
       [appSearch]="'accountant.payments.searchPlaceholder' | translate"
       [ngModel]="search()"
       (ngModelChange)="searchFor($event)"
+      (keydown.enter)="takeOnly($event)"
+      (keydown.arrowDown)="moveTo(0, $event)"
     />
     @if (!shown().length) {
-      <app-read-state [of]="pupil.opening" [loading]="'accountant.payments.loading' | translate" />
+      <app-read-state [of]="asking" [loading]="'accountant.payments.loading' | translate" />
     }
-    <cdk-virtual-scroll-viewport itemSize="52" class="list-group" tabindex="-1">
+    <cdk-virtual-scroll-viewport
+      class="list-group"
+      role="group"
+      [itemSize]="rowHeight"
+      [attr.aria-label]="'accountant.payments.student' | translate"
+      [tabindex]="isInside() || !shown().length ? -1 : 0"
+      (focus)="enter($event)"
+      (focusin)="isInside.set(true)"
+      (focusout)="isInside.set(false)"
+    >
       <button
-        *cdkVirtualFor="let student of shown()"
+        *cdkVirtualFor="let student of shown(); let index = index; trackBy: idOf"
         type="button"
+        tabindex="-1"
         class="list-group-item list-group-item-action"
+        [attr.data-at]="index"
         [class.active]="student.id === pupil.selectedStudentId()"
         [attr.aria-pressed]="student.id === pupil.selectedStudentId()"
-        (click)="desk.selectStudent(student.id)"
+        (focus)="at.set(index)"
+        (keydown.arrowDown)="moveTo(index + 1, $event)"
+        (keydown.arrowUp)="moveTo(index - 1, $event)"
+        (click)="choose(student.id)"
       >
         <span class="d-block text-truncate">{{ student.name }}</span>
         <small class="d-block text-truncate">{{ student.student_profile?.matricule || '—' }}</small>
@@ -39,9 +77,12 @@ import { SearchDirective } from '../../ui/search.directive';
   styles: `
     cdk-virtual-scroll-viewport {
       height: min(32rem, 60vh);
+      container-type: inline-size;
     }
     button {
       height: 52px;
+      /* The rows stand in a box as wide as the longest name. */
+      width: 100cqw;
       padding-block: 0.375rem;
       line-height: 1.25;
     }
@@ -53,16 +94,92 @@ import { SearchDirective } from '../../ui/search.directive';
   `,
 })
 export class PupilListComponent {
+  readonly chosen = output();
+
   protected readonly desk = inject(CashDeskService);
   protected readonly pupil = inject(ChosenPupilService);
+  private readonly injector = inject(Injector);
   private readonly list = viewChild.required(CdkVirtualScrollViewport);
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
+  protected readonly rowHeight = ROW;
+  /** Read again, the list keeps its rows, and the keyboard its place. */
+  protected readonly idOf = (_: number, { id }: Student) => id;
   protected readonly search = signal('');
   private readonly find = computed(() => pupilSearch(this.pupil.students()));
   protected readonly shown = computed(() => this.find()(this.search()));
 
+  /** The row that the keyboard was on last. */
+  protected readonly at = signal(0);
+  protected readonly isInside = signal(false);
+
+  /** A pupil may have been enrolled at the other desk: before "none" the list is read once for each text. */
+  private readonly askedFor = signal('');
+  private readonly isUnasked = computed(
+    () => !this.shown().length && !!this.search().trim() && this.search() !== this.askedFor(),
+  );
+  protected readonly asking = {
+    ...this.pupil.opening,
+    isAwaited: () =>
+      this.pupil.opening.isAwaited() || this.isUnasked() || this.pupil.opening.isLoading(),
+  };
+
+  constructor() {
+    effect((onCleanup) => {
+      const text = this.search();
+      if (!this.isUnasked() || !this.pupil.areAllKnown()) return;
+      const pause = setTimeout(() => {
+        this.askedFor.set(text);
+        untracked(() => this.pupil.opening.again());
+      }, PAUSE);
+      onCleanup(() => clearTimeout(pause));
+    });
+  }
+
+  focusSearch(): void {
+    this.field().nativeElement.focus();
+  }
+
   protected searchFor(text: string): void {
     this.search.set(text);
+    this.at.set(0);
     this.list().scrollToIndex(0);
+  }
+
+  protected takeOnly(event: Event): void {
+    // Else it would press what has the focus then.
+    event.preventDefault();
+    const [only, another] = this.shown();
+    if (only && !another && this.pupil.areAllKnown()) this.choose(only.id);
+    else this.moveTo(0);
+  }
+
+  protected choose(id: number): void {
+    this.desk.selectStudent(id);
+    this.chosen.emit();
+  }
+
+  /** By the keyboard; a press on the scroll bar leads nowhere. */
+  protected enter({ target }: Event): void {
+    if ((target as Element).matches(':focus-visible')) this.moveTo(this.at());
+  }
+
+  /** Rows out of view are drawn only once the list has scrolled there. */
+  protected moveTo(index: number, event?: Event): void {
+    event?.preventDefault();
+    if (index < 0) return this.focusSearch();
+    const at = Math.min(index, this.shown().length - 1);
+    if (at < 0) return;
+    const list = this.list();
+    const top = list.measureScrollOffset();
+    const lowest = top + list.getViewportSize() - ROW;
+    if (at * ROW < top) list.scrollToOffset(at * ROW);
+    else if (at * ROW > lowest) list.scrollToOffset(at * ROW - list.getViewportSize() + ROW);
+    const row = () => list.elementRef.nativeElement.querySelector<HTMLElement>(`[data-at="${at}"]`);
+    const focus = () => row()?.focus({ preventScroll: true });
+    if (row()) return focus();
+    list.renderedRangeStream
+      .pipe(take(1))
+      .subscribe(() => afterNextRender(focus, { injector: this.injector }));
   }
 }

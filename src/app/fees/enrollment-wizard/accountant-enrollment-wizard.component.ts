@@ -1,10 +1,12 @@
 import {
+  afterNextRender,
   afterRenderEffect,
   Component,
   computed,
   DestroyRef,
   ElementRef,
   inject,
+  Injector,
   linkedSignal,
   signal,
   viewChild,
@@ -12,16 +14,16 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { Router, RouterLink } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { finalize, Observable, switchMap } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { newId } from '../../core/new-id';
 import { routes } from '../../core/route-names';
 import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
 import { chosenDay, todayUtc } from '../../core/today';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { VadovoYear } from '../../school-data/academic.model';
+import { vadovoClassLabel, VadovoYear } from '../../school-data/academic.model';
 import {
+  childKey,
   KnownPupil,
   knownPupil,
   KnownPupilComponent,
@@ -42,8 +44,9 @@ import { ReceiptDraftService } from '../receipt-draft.service';
 import { EnrollmentReceiptService, RecordedEnrollment } from './enrollment-receipt.service';
 import {
   EMPTY_FORM,
+  EnrollmentForm,
   initialPaymentCents,
-  isFormComplete,
+  missingIn,
   optionalFeeTotalCents,
   quickEnrollmentRequest,
   totalSelectedCents,
@@ -79,6 +82,7 @@ const FIELDS = [
     NoticeComponent,
     PageHeaderComponent,
     RouterLink,
+    TranslatePipe,
   ],
   providers: [ScreenWriteService],
   templateUrl: './accountant-enrollment-wizard.component.html',
@@ -94,7 +98,10 @@ export class AccountantEnrollmentWizardComponent {
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
   private readonly destroyRef = inject(DestroyRef);
+  private readonly injector = inject(Injector);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
 
+  protected readonly classLabel = vadovoClassLabel;
   protected readonly step = signal(1);
   /** While a call runs the step is closed: nothing in it may change what the answer is for. */
   protected readonly loading = computed(() => this.write.busy() || this.isReading());
@@ -139,8 +146,10 @@ export class AccountantEnrollmentWizardComponent {
 
   protected readonly recorded = signal<RecordedEnrollment | null>(null);
   protected readonly known = signal<KnownPupil | null>(null);
-  /** Until it is recorded, whatever is sent from here is one pupil. */
-  private visit = newId();
+  /** Since "Suivant" was pressed in vain, what is missing stands at its field. */
+  protected readonly isChecked = signal(false);
+  /** The fees have changed since they were shown. */
+  protected readonly changedTotal = signal<{ before: string; now: string } | null>(null);
 
   protected readonly fields = FIELDS;
   protected readonly methods = DESK_METHODS;
@@ -173,22 +182,38 @@ export class AccountantEnrollmentWizardComponent {
   protected goTo(step: number): void {
     this.write.begin();
     this.known.set(null);
+    this.isChecked.set(false);
+    this.changedTotal.set(null);
     this.step.set(step);
+  }
+
+  protected isMissing(name: keyof EnrollmentForm): boolean {
+    return this.isChecked() && missingIn(this.form).includes(name);
   }
 
   protected nextFromStep1(): void {
     if (this.form.birth_date > todayUtc())
       return this.write.refuse('La date de naissance est encore à venir.');
-    if (isFormComplete(this.form)) return this.goTo(2);
-    this.write.refuse(
+    if (!missingIn(this.form).length) return this.goTo(2);
+    this.refuseStep(
       'Merci de compléter tous les champs obligatoires et de confirmer le mot de passe.',
+    );
+  }
+
+  /** Leads to the first field that is missing. */
+  private refuseStep(text: string): void {
+    this.write.refuse(text);
+    this.isChecked.set(true);
+    afterNextRender(
+      () => this.host.nativeElement.querySelector<HTMLElement>('.is-invalid')?.focus(),
+      { injector: this.injector },
     );
   }
 
   protected nextFromStep2(): void {
     const yearId = this.vadovoYearId();
     const classId = this.vadovoClassId();
-    if (!yearId || !classId) return this.write.refuse('Choisis une année et une classe.');
+    if (!yearId || !classId) return this.refuseStep('Choisis une année et une classe.');
     const fail = () => this.write.refuse('Impossible de charger les frais pour cette classe.');
     this.hold(this.fees.enrollmentFeesPreview(yearId, classId)).subscribe({
       next: (preview) => {
@@ -199,6 +224,28 @@ export class AccountantEnrollmentWizardComponent {
       },
       error: fail,
     });
+  }
+
+  /** Opens at once, and learns behind it what others have made of the fees since. */
+  protected nextFromStep3(): void {
+    this.goTo(4);
+    const [yearId, classId] = [this.vadovoYearId(), this.vadovoClassId()];
+    const before = this.totalSelectedCents();
+    if (!yearId || !classId) return;
+    this.fees
+      .enrollmentFeesPreview(yearId, classId)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: (preview) => {
+          if (!preview || this.step() !== 4 || this.loading()) return;
+          this.preview.set(preview);
+          const now = this.totalSelectedCents();
+          if (now !== before)
+            this.changedTotal.set({ before: formatGnf(before), now: formatGnf(now) });
+        },
+        // The server charges what is true in any case.
+        error: () => undefined,
+      });
   }
 
   protected submitEnrollment(isNamesake = false): void {
@@ -240,7 +287,7 @@ export class AccountantEnrollmentWizardComponent {
     const attempt = this.singleWrite.attempt({
       // Sent again as it was, also after midnight, it is the same enrolment.
       content: { ...request, registration_date: null },
-      about: this.visit,
+      about: childKey(request),
       words: this.text('accountant.enrollment.words', {
         name: `${request.first_name} ${request.last_name}`,
       }),
@@ -252,7 +299,8 @@ export class AccountantEnrollmentWizardComponent {
       this.fees.quickAccountingEnrollment(request, attempt.context),
       {
         refused: (error) => {
-          if (isOutcomeUnknown(error)) return this.text('common.errors.outcomeUnknown');
+          // Then it is told whether it has left the device.
+          if (isOutcomeUnknown(error)) return '';
           this.known.set(knownPupil(error));
           return withReason(
             "Création refusée : vérifie les données ou l'email déjà utilisé.",
@@ -283,7 +331,6 @@ export class AccountantEnrollmentWizardComponent {
   protected resetWizard(): void {
     this.preview.set(null);
     this.recorded.set(null);
-    this.visit = newId();
     this.initialPaymentXof.set(null);
     this.initialPaymentMethod.set('cash');
     this.initialPaymentDate.set(todayUtc());

@@ -2,7 +2,7 @@ import { EnrollmentFeesPreview } from '../fees.model';
 import {
   EMPTY_FORM,
   initialPaymentCents,
-  isFormComplete,
+  missingIn,
   previewLinesToFees,
   quickEnrollmentRequest,
   totalSelectedCents,
@@ -38,12 +38,17 @@ const preview = {
 
 describe('a new enrolment', () => {
   it.each([
-    ['everything but the phone', {}, true],
-    ['a blank name', { first_name: ' ' }, false],
-    ['no day of birth', { birth_date: '' }, false],
-    ['another confirmation', { password_confirmation: 'secret' }, false],
-  ])('with %s', (_, changes, isComplete) => {
-    expect(isFormComplete({ ...form, ...changes })).toBe(isComplete);
+    ['everything but the phone', {}, []],
+    ['a blank name', { first_name: ' ' }, ['first_name']],
+    ['no day of birth', { birth_date: '' }, ['birth_date']],
+    ['another confirmation', { password_confirmation: 'secret' }, ['password_confirmation']],
+    [
+      'no password',
+      { password: '', password_confirmation: '' },
+      ['password', 'password_confirmation'],
+    ],
+  ])('with %s', (_, changes, missing) => {
+    expect(missingIn({ ...form, ...changes })).toEqual(missing);
   });
 
   it('sends trimmed texts, passwords as typed, and a payment only when there is one', () => {

@@ -36,9 +36,14 @@ const REQUIRED = [
   'emergency_contact',
 ] as const;
 
-export function isFormComplete(form: EnrollmentForm): boolean {
-  const isConfirmed = !!form.password && form.password === form.password_confirmation;
-  return isConfirmed && REQUIRED.every((name) => form[name].trim());
+/** Which fields keep the wizard from going on. */
+export function missingIn(form: EnrollmentForm): readonly (keyof EnrollmentForm)[] {
+  const isConfirmed = form.password === form.password_confirmation;
+  return [
+    ...REQUIRED.filter((name) => !form[name].trim()),
+    ...(form.password ? [] : (['password'] as const)),
+    ...(form.password_confirmation && isConfirmed ? [] : (['password_confirmation'] as const)),
+  ];
 }
 
 type Preview = Pick<EnrollmentFeesPreview, 'lines' | 'total_mandatory_cents'> | null;

@@ -49,17 +49,9 @@ import { FoldedComponent } from '../../ui/folded.component';
   providers: [ScreenWriteService],
   templateUrl: './fees-group.component.html',
   styles: `
-    .one-line {
-      display: block;
-    }
-    /* A table shows all its groups at once; blocks and paper have the room for every name. */
-    @media screen {
-      app-list-table:not([data-blocks]) .one-line {
-        display: -webkit-box;
-        overflow: hidden;
-        -webkit-box-orient: vertical;
-        -webkit-line-clamp: 1;
-      }
+    .parts {
+      font-size: 0.75rem;
+      line-height: 1.2;
     }
   `,
 })
@@ -77,8 +69,6 @@ export class FeesGroupComponent {
   ];
   protected readonly whole = formatCentsWhole;
   protected readonly classLabel = vadovoClassLabel;
-  protected readonly classesOf = ({ classes }: VadovoFeeGroup) =>
-    classes.map(({ name }) => name).join(', ');
   protected readonly installmentsOf = ({ installments }: VadovoFeeGroup) =>
     installments
       .map(({ label, amount_cents }) => `${label}: ${formatCentsWhole(amount_cents)}`)

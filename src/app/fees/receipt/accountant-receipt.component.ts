@@ -1,5 +1,13 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, computed, inject, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { finalize } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
@@ -18,7 +26,7 @@ import {
   NO_SCHOOL_NAME,
   receiptQrText,
 } from '../payment-receipt.model';
-import { ReceiptDraftService } from '../receipt-draft.service';
+import { NEXT_PAYER, ReceiptDraftService } from '../receipt-draft.service';
 import { qrSvgDataUri } from './qr-code';
 
 const RECEIPT = {
@@ -55,7 +63,10 @@ export class AccountantReceiptComponent {
 
   protected readonly receipt = this.store.draft;
   protected readonly isPayment = computed(() => !!this.receipt()?.amount_cents);
+  /** A sheet that is printed again knows no hour any more. */
+  protected readonly isJustTaken = computed(() => this.isPayment() && !!this.receipt()?.paid_time);
   protected readonly words = computed(() => (this.isPayment() ? RECEIPT : ENROLMENT));
+  protected readonly nextPayer = NEXT_PAYER;
   protected readonly pdfBusy = signal(false);
   protected readonly pdfError = signal('');
 
@@ -107,6 +118,13 @@ export class AccountantReceiptComponent {
       { label: 'Encaissé par (Caissier) :', text: receipt.cashier_name || 'Service Comptabilité' },
     ];
   });
+
+  private readonly title = viewChild<ElementRef<HTMLElement>>('title');
+
+  constructor() {
+    // It says what has happened.
+    afterNextRender(() => this.title()?.nativeElement.focus());
+  }
 
   protected print(): void {
     void this.printer.printWhenReady();

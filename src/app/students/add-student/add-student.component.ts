@@ -11,22 +11,24 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute, Router } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { takeUntil, timer } from 'rxjs';
 import { NetworkService } from '../../core/offline/network.service';
+import { SingleWriteService } from '../../core/offline/single-write.service';
 import { routes } from '../../core/route-names';
-import { KnownPupilComponent } from '../../school-data/known-pupil.component';
+import { childKey, KnownPupilComponent } from '../../school-data/known-pupil.component';
 import { AmountComponent } from '../../ui/amount.component';
 import { toIsoDay } from '../../ui/dates';
 import { FieldComponent } from '../../ui/field.component';
+import { injectIsWanted } from '../../ui/is-wanted';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { RegistrationDraft } from '../registration-draft.model';
-import { profileName, Student, StudentDocumentFiles, StudentDocumentType } from '../student.model';
+import { profileName, Student, StudentDocumentType } from '../student.model';
 import { errorOf } from '../error-of';
 import { StudentsFacadeService } from '../students-facade.service';
-import { AdmissionCopy, Unanswered } from './admission-copy';
+import { AdmissionCopy } from './admission-copy';
 import { AdmissionDraftService, boundStep, LAST_STEP } from './admission-draft.service';
 import { ADMISSION_DOCUMENTS, ADMISSION_STEPS, AdmissionField } from './admission-fields';
 import { AdmissionValue, SECRETS } from './admission-form';
@@ -70,6 +72,9 @@ export class AddStudentComponent {
   private readonly network = inject(NetworkService);
   private readonly router = inject(Router);
   private readonly injector = inject(Injector);
+  private readonly translate = inject(TranslateService);
+  private readonly singleWrite = inject(SingleWriteService);
+  private readonly isWanted = injectIsWanted();
   private readonly destroyRef = inject(DestroyRef);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
   protected readonly admission = inject(AdmissionDraftService);
@@ -180,18 +185,26 @@ export class AddStudentComponent {
     if (!this.checkStep()) return;
     const obstacle = this.obstacle();
     if (obstacle) return this.explain(obstacle);
-    const sent: Unanswered = { form: this.form.payload(), papers: namesOf(this.files()) };
-    this.admission.partFromSent(sent);
+    this.admission.partFromSent();
 
     const draft = this.draft();
-    if (draft) return this.admit(draft, sent, isNamesake);
+    if (draft) return this.admit(draft, isNamesake);
     this.admission.takeUp((found) =>
-      found ? this.admit(found, sent, isNamesake) : this.explain('Aucun brouillon actif.'),
+      found ? this.admit(found, isNamesake) : this.explain('Aucun brouillon actif.'),
     );
   }
 
-  private admit(draft: RegistrationDraft, sent: Unanswered, isNamesake: boolean): void {
-    this.admission.admit(draft, sent, isNamesake).subscribe((student) => {
+  private admit(draft: RegistrationDraft, isNamesake: boolean): void {
+    const attempt = this.singleWrite.attempt({
+      content: [draft.id, this.form.getRawValue(), this.files()],
+      about: childKey(this.form.value),
+      words: this.translate.instant('accountant.enrollment.words', {
+        name: this.childName(),
+      }) as string,
+    });
+    // The counter may have enrolled the child without learning of it.
+    if (!this.admission.isSent() && !this.isWanted(attempt)) return;
+    this.admission.admit(draft, isNamesake, attempt.context).subscribe((student) => {
       if (student) return this.welcome(student);
       const refused = Object.keys(this.facade.fieldErrors());
       this.leadTo((name) => refused.includes(name));
@@ -259,9 +272,3 @@ export class AddStudentComponent {
     });
   }
 }
-
-const namesOf = (files: StudentDocumentFiles) =>
-  Object.entries(files)
-    .flatMap(([type, file]) => (file ? `${type} ${file.name} ${file.size}` : []))
-    .sort()
-    .join(', ');

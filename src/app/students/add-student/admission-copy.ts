@@ -10,13 +10,9 @@ export interface AdmissionCopy {
   readonly draftId?: number | null;
   readonly owner?: string | null;
   /** What was sent to be admitted, as long as no answer has come. */
-  readonly unanswered?: Unanswered | null;
-}
-
-export interface Unanswered {
-  readonly form: RegistrationPayload;
-  /** Names and sizes of the papers that went along. */
-  readonly papers: string;
+  readonly unanswered?: { readonly form: RegistrationPayload } | null;
+  /** Somebody has said that this is not the pupil of that name and birthday. */
+  readonly isNamesake?: boolean;
 }
 
 /**

@@ -1,6 +1,8 @@
+import { HttpContext } from '@angular/common/http';
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import {
+  EMPTY,
   filter,
   fromEvent,
   map,
@@ -15,6 +17,7 @@ import {
 import { AuthService } from '../../core/auth.service';
 import { localStore } from '../../core/local-store';
 import { NetworkService } from '../../core/offline/network.service';
+import { childKey } from '../../school-data/known-pupil.component';
 import { RegistrationDraft, RegistrationPayload } from '../registration-draft.model';
 import { profileName, Student, StudentDocumentFiles } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
@@ -26,7 +29,6 @@ import {
   parseCopy,
   readPutAside,
   takeUpCopy,
-  Unanswered,
 } from './admission-copy';
 import { ADMISSION_STEPS } from './admission-fields';
 import { AdmissionForm } from './admission-form';
@@ -76,7 +78,8 @@ export class AdmissionDraftService {
   readonly others = signal(readPutAside(this.owner));
   private readonly papers = new WeakMap<AdmissionCopy, StudentDocumentFiles>();
   /** What was sent without an answer: that pupil may be admitted already. */
-  private unanswered: Unanswered | null = null;
+  private unanswered: AdmissionCopy['unanswered'] = null;
+  private isNamesake = false;
   /** The wizard turns to another child. */
   readonly otherChild = new Subject<void>();
 
@@ -142,10 +145,10 @@ export class AdmissionDraftService {
     );
   }
 
-  /** Before a step forward. Changed since it was sent, this is another child, who needs a draft of their own. */
-  partFromSent(sent: Partial<Unanswered> = { form: this.form.payload() }): void {
+  /** Before a step forward. A child typed over one who was sent needs a draft of their own. */
+  partFromSent(): void {
     const { unanswered } = this;
-    if (!unanswered || isSame({ ...unanswered, ...sent }, unanswered)) return;
+    if (!unanswered || childKey(unanswered.form) === childKey(this.form.value)) return;
     // The one that was sent waits aside.
     const left = { ...this.copy(), currentStep: LAST_STEP, form: unanswered.form };
     this.keepOthers([...this.others(), left]);
@@ -156,17 +159,18 @@ export class AdmissionDraftService {
   /** Gives the pupil, or nothing when there is none: then `doubt` knows whether there may be one. */
   admit(
     { id }: RegistrationDraft,
-    sent: Unanswered,
     isNamesake: boolean,
+    context: HttpContext,
   ): Observable<Student | null> {
     this.finalizing.set(true);
     this.message.set(null);
     // Before the answer: the page may be left or closed while it is on its way.
-    if (this.network.isOnline()) this.unanswered = sent;
+    if (this.network.isOnline()) this.unanswered = { form: this.form.payload() };
+    this.isNamesake ||= isNamesake;
     this.keepCopy();
     const admitted = this.copy();
     const values = { ...this.form.getRawValue(), ...(isNamesake && { is_namesake: true }) };
-    return this.facade.finalizeDraft(id, values, this.files()).pipe(
+    return this.facade.finalizeDraft(id, values, this.files(), context).pipe(
       tap((student) => {
         this.finalizing.set(false);
         if (!student) return this.noteRefusal();
@@ -177,11 +181,15 @@ export class AdmissionDraftService {
     );
   }
 
+  /** Sent with this draft, the child can't be admitted twice. */
+  isSent(): boolean {
+    return !!this.unanswered;
+  }
+
   doubt(): string | null {
-    return (
-      this.unanswered &&
-      `Aucune réponse du serveur : ${profileName(this.form.value)} est peut-être déjà inscrit(e). Renvoyez sans rien changer pour le savoir.`
-    );
+    return this.unanswered
+      ? `Aucune réponse du serveur : ${profileName(this.form.value)} est peut-être déjà inscrit(e). Renvoyez sans rien changer pour le savoir.`
+      : null;
   }
 
   private noteRefusal(): void {
@@ -194,14 +202,20 @@ export class AdmissionDraftService {
     this.keepCopy();
   }
 
-  private begin(copy: AdmissionCopy | null, namedId: number | null): void {
+  /** `news` stands until somebody goes on. */
+  private begin(
+    copy: AdmissionCopy | null,
+    namedId: number | null,
+    news: string | null = null,
+  ): void {
     this.otherChild.next();
     this.facade.resetErrors();
-    this.message.set(null);
+    this.message.set(news);
     this.form.empty();
     this.currentStep.set(1);
     this.files.set((copy && this.papers.get(copy)) ?? {});
     this.unanswered = copy?.unanswered ?? null;
+    this.isNamesake = copy?.isNamesake ?? false;
     const id = copy?.draftId ?? namedId;
     this.state.set(id ? { is: copy ? 'known' : 'named', id } : { is: 'none' });
     if (copy) {
@@ -213,7 +227,8 @@ export class AdmissionDraftService {
 
   private seek(from: DraftState): Observable<DraftState> {
     const hasValues = this.form.dirty;
-    const tell = (text: string | null) => hasValues || this.message.set(text);
+    const isSaid = hasValues || !!this.message();
+    const tell = (text: string | null) => isSaid || this.message.set(text);
     const create = (): Observable<DraftState> => {
       if (this.network.isOffline()) {
         if (hasValues) this.facade.resetErrors();
@@ -240,11 +255,19 @@ export class AdmissionDraftService {
           return of<DraftState>(from);
         }
         if (!draft) return create();
+        if (draft.pupil && from.is === 'known' && !this.isNamesake) return this.leave(draft.pupil);
         if (from.is === 'named') this.fill(draft.step, draft.payload ?? {});
         tell('Brouillon chargé.');
         return of<DraftState>({ is: 'held', draft });
       }),
     );
+  }
+
+  /** The child has been enrolled elsewhere meanwhile. */
+  private leave({ name }: { name: string }): Observable<never> {
+    localStore.remove(ADMISSION_COPY);
+    this.begin(null, null, `${name} est déjà inscrit(e).`);
+    return EMPTY;
   }
 
   private fill(step: number | null | undefined, values: RegistrationPayload): void {
@@ -256,13 +279,14 @@ export class AdmissionDraftService {
     const state = this.state();
     const isOwn = state.is === 'known' || state.is === 'sought';
     const draftId = this.draft()?.id ?? (isOwn ? state.id : null);
-    const { owner, unanswered } = this;
+    const { owner, unanswered, isNamesake } = this;
     return {
       currentStep: this.currentStep(),
       form: this.form.payload(),
       draftId,
       owner,
       unanswered,
+      isNamesake,
     };
   }
 
@@ -285,8 +309,7 @@ export class AdmissionDraftService {
     if (!finished?.draftId || finished.draftId !== this.draft()?.id || this.finalizing()) return;
     if (others.some(({ draftId }) => draftId === finished.draftId)) return;
     const text = `${profileName(this.form.value)} a été inscrit(e) dans une autre fenêtre.`;
-    this.begin(null, null);
-    this.message.set(text);
+    this.begin(null, null, text);
   }
 }
 

@@ -1,0 +1,44 @@
+import { computed, linkedSignal, Signal, untracked } from '@angular/core';
+import { formatGnf, Francs, Hundredths } from '../ui/money';
+import { StudentFee } from './fees.model';
+
+type OpenedLine = Signal<StudentFee | null> & { readonly opening: () => unknown };
+
+/**
+ * The amount that a payment form proposes: what the line that is open in it still owes. Until somebody types it
+ * follows the line, and after a discount in any case; `change` tells that something else is owed than was
+ * proposed at first. A payment that nobody has confirmed stays as it was sent: `isUnclear`.
+ */
+export function proposedAmount(line: OpenedLine, isUnclear: () => boolean) {
+  const owed = computed(
+    () => ({
+      opening: line.opening(),
+      discount: line()?.discount_cents,
+      cents: line()?.remaining_cents ?? 0,
+    }),
+    { equal: (a, b) => JSON.stringify(a) === JSON.stringify(b) && a.opening === b.opening },
+  );
+  type Owed = ReturnType<typeof owed>;
+
+  const amount = linkedSignal<Owed, Francs | null>({
+    source: owed,
+    computation: (now, before) => {
+      const proposed = now.cents / 100;
+      if (!before || before.source.opening !== now.opening) return proposed;
+      if (before.source.discount !== now.discount) return proposed;
+      const isTyped = before.value !== before.source.cents / 100;
+      return isTyped || untracked(isUnclear) ? before.value : proposed;
+    },
+  });
+  const first = linkedSignal<Owed, Hundredths>({
+    source: owed,
+    computation: (now, before) =>
+      before && before.source.opening === now.opening ? before.value : now.cents,
+  });
+  const change = computed(() => {
+    const { cents } = owed();
+    if (!line() || cents === first() || isUnclear()) return null;
+    return { before: formatGnf(first()), now: formatGnf(cents) };
+  });
+  return { amount, change };
+}
