@@ -152,11 +152,11 @@ test('a correction that is refused while its list is read stays typed, and is se
   const save = page.getByRole('main').getByRole('button', { name: 'Enregistrer' });
   await save.click();
   await readAgain;
-  const refusal = page.getByRole('alert').filter({ hasText: /existe/ });
-  await expect(refusal).toBeVisible();
+  await expect(page.getByText('Cette matière existe déjà.').first()).toBeVisible();
   await expect(field).toHaveValue(other);
+  const second = page.waitForResponse((reply) => reply.request().method() === 'PATCH');
   await save.click();
-  await expect(refusal).toBeVisible();
+  expect((await second).status()).toBe(422);
   await expect(field).toHaveValue(other);
 
   // Somebody else changes its code meanwhile: only the name is this person's.
