@@ -136,9 +136,7 @@ test('a correction that is refused while its list is read stays typed, and is se
   await signIn(page, 'vadovo_admin');
   await page.goto('/class-subject');
   const rows = page.getByRole('table').getByRole('row');
-  const [name, other] = await Promise.all(
-    [1, 2].map((place) => rows.nth(place).getByRole('cell').first().innerText()),
-  );
+  const other = await rows.nth(2).getByRole('cell').first().innerText();
   const sent = page.waitForRequest((request) => request.method() === 'PATCH');
   await page.route('**/api/subjects', async (route) => {
     await sent;
@@ -160,10 +158,9 @@ test('a correction that is refused while its list is read stays typed, and is se
   await expect(field).toHaveValue(other);
 
   // Somebody else changes its code meanwhile: only the name is this person's.
-  const founder = await caller(page.request, 'founder');
-  const subjects = await founder.call<{ id: number; name: string }[]>('GET', '/subjects');
-  const path = `/subjects/${subjects.find((subject) => subject.name === name)?.id}`;
-  await founder.call('PATCH', path, { code: 'NEUF', typed_fields: ['code'] });
+  const colleague = await caller(page.request, 'vadovo_admin');
+  const path = new URL((await sent).url()).pathname.replace('/api', '');
+  await colleague.call('PATCH', path, { code: 'NEUF', typed_fields: ['code'] });
   await field.fill('Astronomie');
   await save.click();
   await expect.poll(() => recorded(page, path)).toMatchObject({ name: 'Astronomie', code: 'NEUF' });
