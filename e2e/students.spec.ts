@@ -93,16 +93,9 @@ test('a child typed over an admission without an answer is another child', async
   await expect(page.getByRole('heading', { name: 'Binta Camara' })).toBeVisible();
 
   await page.goto('/students/add-student');
+  // The answer was lost, not the pupil: nothing is left to finish.
   await page.getByRole('button', { name: 'Reprendre Hawa Camara' }).click();
-  await expect(page.getByText('Étape 3 / 3 —')).toBeVisible();
-  await previous(page);
-  await previous(page);
-  await fillPassword(page);
-  await next(page);
-  await next(page);
-  await choosePapers(page);
-  await finish(page);
-  await expect(page.getByText('Étudiant Hawa Camara créé avec succès.')).toBeVisible();
+  await expect(page.getByText('Hawa Camara est déjà inscrit(e).')).toBeVisible();
   const pupils = await recorded<{ name: string }[]>(page, '/students');
   const admitted = pupils.filter(({ name }) => /^(Hawa|Binta) Camara$/.test(name));
   expect(admitted.map(({ name }) => name)).toEqual(['Hawa Camara', 'Binta Camara']);

@@ -7,6 +7,8 @@ import { ANSWERS_ONCE, GOOD_SINCE, RENEWS, WAITING } from './offline/request-mar
 export interface Asker {
   /** Fills with what is read: a write to any of it makes the screen's read outdated. */
   readonly families?: Set<string>;
+  /** Becomes true with the first request. */
+  asks?: boolean;
   /** The screen shows an answer already: no older one may take its place. */
   readonly isRenewal?: boolean;
   /** An answer from since then does, see `GOOD_SINCE`. */
@@ -41,12 +43,29 @@ export function askedBy<T>(who: Asker, source: () => Observable<T>): Observable<
   return new Observable((subscriber) => during(who, () => defer(source).subscribe(subscriber)));
 }
 
+/**
+ * For a read that waits for something else before it asks: without this nobody would know whose request it is.
+ *
+ *   timer(300).pipe(stillAsked, switchMap(() => this.http.get(url)))
+ */
+export function stillAsked<T>(source: Observable<T>): Observable<T> {
+  return new Observable((subscriber) => {
+    const who = asker;
+    return source.subscribe({
+      next: (value) => during(who, () => subscriber.next(value)),
+      error: (error: unknown) => during(who, () => subscriber.error(error)),
+      complete: () => during(who, () => subscriber.complete()),
+    });
+  });
+}
+
 export const currentAsker = (): Asker | null => asker;
 
 /** The first step of the chain, where nothing has been waited for yet. */
 export const askerInterceptor: HttpInterceptorFn = (request, next) => {
   const who = asker;
   if (!who) return next(request);
+  who.asks = true;
   if (request.method === 'GET' && !request.context.get(ANSWERS_ONCE)) {
     who.families?.add(familyOf(request.url));
     who.showsWaiting ||= !!request.context.get(WAITING);
@@ -54,11 +73,5 @@ export const askerInterceptor: HttpInterceptorFn = (request, next) => {
     request.context.set(RENEWS, !!who.isRenewal);
     request.context.set(GOOD_SINCE, who.goodSince ?? Infinity);
   }
-  return new Observable((subscriber) =>
-    next(request).subscribe({
-      next: (event) => during(who, () => subscriber.next(event)),
-      error: (error: unknown) => during(who, () => subscriber.error(error)),
-      complete: () => during(who, () => subscriber.complete()),
-    }),
-  );
+  return stillAsked(next(request));
 };

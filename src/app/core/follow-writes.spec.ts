@@ -2,8 +2,9 @@ import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { switchMap, timer } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { askerInterceptor } from './asker';
+import { askerInterceptor, stillAsked } from './asker';
 import { AuthService } from './auth.service';
 import { latestRead } from './latest-read';
 import { NetworkService } from './offline/network.service';
@@ -69,6 +70,31 @@ describe('a read that follows writes', () => {
     await reading();
     write(path).flush({});
     expect(requests()).toBe(times);
+  });
+
+  it.each([
+    ['is renewed like any other', stillAsked, 1, 0],
+    ['says in development that nothing renews it', <T>(source: T) => source, 0, 1],
+  ])('one that waits before it asks %s', async (_, passing, times, warnings) => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue();
+    const read = TestBed.runInInjectionContext(() =>
+      latestRead(() =>
+        timer(1).pipe(
+          passing,
+          switchMap(() => http.get<string>(`${apiUrl}/hostel/rooms`)),
+        ),
+      ),
+    );
+    const answer = () =>
+      vi.waitFor(() => server.expectOne(`${apiUrl}/hostel/rooms`).flush('"rooms"'));
+    TestBed.tick();
+    await answer();
+    await vi.waitFor(() => expect(read.value()).toBe('"rooms"'));
+    write('/hostel/rooms').flush({});
+    TestBed.tick();
+    if (times) await answer();
+    expect(warn).toHaveBeenCalledTimes(warnings);
+    warn.mockRestore();
   });
 
   it('is made once when its screen asks too, and keeps its rows while nobody answers', async () => {

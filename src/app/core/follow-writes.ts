@@ -1,5 +1,5 @@
-import { effect, inject, untracked } from '@angular/core';
-import { defer, Observable, of, tap } from 'rxjs';
+import { effect, inject, isDevMode, untracked } from '@angular/core';
+import { defer, Observable, tap } from 'rxjs';
 import { askedBy, Asker } from './asker';
 import { ComingBack } from './coming-back';
 import { NetworkService } from './offline/network.service';
@@ -45,10 +45,14 @@ export function followWrites(renew: (goodSince?: number) => void, families = new
       let isAnswered = false;
       begun = clock();
       const unanswered = () => isAnswered || (begun = Math.min(before, begun));
-      asker = { families, isRenewal, goodSince };
-      return askedBy(asker, read).pipe(
+      const who: Asker = (asker = { families, isRenewal, goodSince });
+      return askedBy(who, read).pipe(
         tap({
-          next: () => (isAnswered = network.isOnline()),
+          next: () => {
+            isAnswered = network.isOnline();
+            if (isDevMode() && !who.asks)
+              console.warn('No write renews this read: put `stillAsked` behind what it waits for.');
+          },
           error: (error: unknown) => {
             unanswered();
             if (error instanceof TypeError || error instanceof SyntaxError)
@@ -60,12 +64,4 @@ export function followWrites(renew: (goodSince?: number) => void, families = new
     });
   /** The screen shows already what has just changed. */
   return Object.assign(following, { settle: () => (begun = clock()) });
-}
-
-/** For what a service loads and keeps: now, and again whenever a write changes it while the screen is open. */
-export function loadAndFollow(load: () => void): void {
-  const following = followWrites((goodSince) => run(true, goodSince));
-  const run = (isRenewal: boolean, goodSince?: number) =>
-    following(() => of(load()), isRenewal, goodSince).subscribe();
-  run(false);
 }

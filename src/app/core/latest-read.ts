@@ -21,6 +21,8 @@ interface LatestReadOptions {
   readonly about?: () => unknown;
   /** What is asked for of it: another choice is read at once, and the last answer stays until that comes. */
   readonly asking?: () => unknown;
+  /** While nobody looks it asks for nothing, and keeps what it has; see `keptRead`. */
+  readonly isOpen?: () => boolean;
 }
 
 interface Asking {
@@ -50,12 +52,12 @@ interface Reply<T> {
  */
 export function latestRead<T>(
   stream: () => Observable<T | undefined>,
-  { about = inject(AuthService).owner, asking }: LatestReadOptions = {},
+  { about = inject(AuthService).owner, asking, isOpen = () => true }: LatestReadOptions = {},
 ) {
   // Worked out anew and still the same, it asks for nothing.
   const subject = computed(about);
   /** Another object for each subject and choice. */
-  const wanted = computed(() => (subject() ? { choice: asking?.() } : undefined));
+  const wanted = computed(() => (subject() && isOpen() ? { choice: asking?.() } : undefined));
   const asked = signal<Asking>({});
   const again = () => asked.set({});
   const renew = (goodSince?: number) =>

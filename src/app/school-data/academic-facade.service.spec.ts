@@ -1,6 +1,6 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
-import { signal } from '@angular/core';
+import { createEnvironmentInjector, DestroyRef, EnvironmentInjector, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { AuthService } from '../core/auth.service';
@@ -61,50 +61,68 @@ describe('AcademicFacadeService', () => {
     http = TestBed.inject(HttpTestingController);
   });
 
-  const answerClasses = (address: string, classes: VadovoClass[]) => {
-    http.expectOne(address).flush({ data: classes });
-    http.match('/api/enrollments').forEach((request) => !request.cancelled && request.flush({}));
-    http.match('/api/vadovo-years').forEach((request) => !request.cancelled && request.flush({}));
+  const openPage = () => {
+    const page = createEnvironmentInjector([], TestBed.inject(EnvironmentInjector));
+    facade.yearRead.open(page.get(DestroyRef));
+    facade.classRead.open(page.get(DestroyRef));
+    return page;
   };
+  const settled = async () => {
+    TestBed.tick();
+    await new Promise((done) => setTimeout(done));
+    TestBed.tick();
+  };
+  const answer = async (address: string, data: unknown[] | null) => {
+    await settled();
+    for (const request of http.match((asked) => asked.urlWithParams === `/api${address}`))
+      if (request.cancelled) continue;
+      else if (data) request.flush({ data });
+      else request.flush(null, { status: 500, statusText: 'Error' });
+    await settled();
+  };
+  const answerClasses = async (query: string, classes: VadovoClass[]) => {
+    await answer(`/vadovo-classes${query}`, classes);
+    await answer('/enrollments', []);
+    await answer('/vadovo-years', []);
+  };
+  const shown = () => facade.classSelectOptions().map(({ value }) => value);
 
   it.each([
     ['none', [], []],
     ['the first when none runs', [year(4), year(5)], [4]],
     ['the first of two running ones', [year(4), year(5, true), year(6, true)], [5]],
-  ])('chooses %s', (_case, years, chosen) => {
+  ])('chooses %s', async (_case, years, chosen) => {
     const choices: number[] = [];
+    openPage();
     facade.loadVadovoYears(() => facade.selectCurrentVadovoYear((id) => choices.push(id)));
-    http.expectOne('/api/vadovo-years').flush({ data: years });
+    await answer('/vadovo-years', years);
     expect(choices).toEqual(chosen);
   });
 
-  it('shows the classes of the year chosen last and loads until they are there', () => {
+  it('never shows the classes of one year under another, also when those cannot be read', async () => {
+    openPage();
     facade.loadClasses(1);
+    await answerClasses('?vadovo_year_id=1', [group(5, 1)]);
+    expect([shown(), facade.loading()]).toEqual([[5], false]);
     facade.loadClasses(2);
-    expect(http.expectOne('/api/vadovo-classes?vadovo_year_id=1').cancelled).toBe(true);
-    expect(facade.loading()).toBe(true);
-    answerClasses('/api/vadovo-classes?vadovo_year_id=2', [group(6, 2)]);
-    expect(facade.classSelectOptions()).toEqual([{ label: 'Classe 6', value: 6 }]);
-    expect(facade.loading()).toBe(false);
-  });
-
-  it('reads the year chosen while a class was being created', () => {
-    facade.createClass({ name: 'B', code: null, vadovo_year_id: 1, level_id: 1 }, 1);
-    facade.loadClasses(2);
-    http.expectOne({ method: 'POST' }).flush({ data: group(7, 1) });
-    const asked = http.match((request) => request.url === '/api/vadovo-classes');
-    expect(asked.map(({ request }) => request.params.get('vadovo_year_id'))).toEqual(['2', '2']);
-  });
-
-  it('keeps the rows of the last good load', () => {
-    facade.loadClasses();
-    answerClasses('/api/vadovo-classes', [group(6, 2)]);
-    facade.loadClasses();
-    http.expectOne('/api/vadovo-classes').flush({ data: [group(7, 2)] });
-    http.match('/api/enrollments')[0].flush(null, { status: 500, statusText: 'Error' });
+    expect([shown(), facade.loading()]).toEqual([[], true]);
+    await answer('/vadovo-classes?vadovo_year_id=2', null);
+    expect([shown(), facade.loading()]).toEqual([[], false]);
     expect(facade.error()).toBe('academic.facade.errors.loadClasses');
-    expect(facade.classRows()).toHaveLength(1);
-    expect(facade.loading()).toBe(false);
+  });
+
+  it('keeps its lists between pages, and through a failure', async () => {
+    const page = openPage();
+    facade.loadClasses(2);
+    await answerClasses('?vadovo_year_id=2', [group(6, 2)]);
+    expect(shown()).toEqual([6]);
+    page.destroy();
+    facade.loadClasses(2);
+    await settled();
+    http.expectNone(() => true);
+    openPage();
+    await answer('/vadovo-classes?vadovo_year_id=2', null);
+    expect([shown(), facade.error()]).toEqual([[6], 'academic.facade.errors.loadClasses']);
   });
 
   it('tells a recorded creation from one kept for later and a refused one', () => {
@@ -123,14 +141,15 @@ describe('AcademicFacadeService', () => {
     expect(created).toEqual([{ id: 3 }, undefined]);
   });
 
-  it('forgets everything when another profile takes over, late replies too', () => {
+  it('forgets everything when another profile takes over, late replies too', async () => {
+    openPage();
+    await answerClasses('', [group(6, 2)]);
     facade.loadClasses();
-    answerClasses('/api/vadovo-classes', [group(6, 2)]);
-    facade.loadClasses();
+    await settled();
     owner.set('1/2');
-    expect(facade.classRows()).toEqual([]);
-    expect(facade.loading()).toBe(false);
-    answerClasses('/api/vadovo-classes', [group(6, 2)]);
-    expect(facade.classRows()).toEqual([]);
+    expect(shown()).toEqual([]);
+    const late = http.match('/api/vadovo-classes');
+    await settled();
+    expect(late.map(({ cancelled }) => cancelled)).toEqual([true]);
   });
 });

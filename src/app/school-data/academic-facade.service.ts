@@ -1,9 +1,17 @@
-import { computed, inject, Injectable, WritableSignal } from '@angular/core';
+import {
+  computed,
+  effect,
+  inject,
+  Injectable,
+  Injector,
+  untracked,
+  WritableSignal,
+} from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { combineLatest, finalize, Observable, of, Subscription, switchMap } from 'rxjs';
+import { combineLatest, finalize, map, Observable, of, switchMap } from 'rxjs';
 import { AuthService } from '../core/auth.service';
+import { keptRead } from '../core/kept-read';
 import { forSameOwner, owned } from '../core/owned';
-import { toldRead } from '../core/read-state';
 import { WriteReply } from '../core/reply';
 import { AcademicApiService } from './academic-api.service';
 import {
@@ -29,23 +37,24 @@ export class AcademicFacadeService {
   private readonly academicApi = inject(AcademicApiService);
   private readonly translate = inject(TranslateService);
   private readonly owner = inject(AuthService).owner;
+  private readonly injector = inject(Injector);
 
-  private readonly loadingYears = owned(false);
-  private readonly loadingClasses = owned(false);
-  private yearLoad?: Subscription;
-  private classLoad?: Subscription;
-  private classYearId?: number | null;
-  private levelLoad?: Subscription;
-  private afterYears: (() => void)[] = [];
-
-  readonly yearRead = toldRead(() => this.loadVadovoYears());
-  readonly levelRead = toldRead(() => this.loadLevels());
-  readonly classRead = toldRead(() => this.loadClasses(this.classYearId));
-  readonly loading = computed(() => this.loadingYears() || this.loadingClasses());
-  readonly error = owned<string | null>(null);
-  readonly years = owned<readonly VadovoYear[]>([]);
-  readonly levels = owned<readonly Level[]>([]);
-  readonly classRows = owned<readonly AcademicClassRow[]>([]);
+  readonly yearRead = keptRead(() => this.academicApi.listVadovoYears());
+  readonly levelRead = keptRead(() => this.academicApi.listLevels());
+  private readonly classYear = owned<{ id?: number | null }>({});
+  readonly classRead = keptRead(() => this.readClasses(this.classYear().id), {
+    about: () => this.owner() && `${this.owner()} ${this.classYear().id}`,
+  });
+  readonly loading = computed(() => this.yearRead.isLoading() || this.classRead.isLoading());
+  /** What could not be read. */
+  readonly error = computed(() => {
+    if (this.classRead.hasFailed()) return this.text('errors.loadClasses');
+    if (this.levelRead.hasFailed()) return this.text('errors.loadLevels');
+    return this.yearRead.hasFailed() ? this.text('errors.loadVadovoYears') : null;
+  });
+  readonly years = computed<readonly VadovoYear[]>(() => this.yearRead.value() ?? []);
+  readonly levels = computed<readonly Level[]>(() => this.levelRead.value() ?? []);
+  readonly classRows = computed<readonly AcademicClassRow[]>(() => this.classRead.value() ?? []);
   readonly classSelectOptions = computed(() => toClassOptions(this.classRows()));
 
   readonly creating = owned(false);
@@ -67,74 +76,19 @@ export class AcademicFacadeService {
     return !!text;
   }
 
-  /** A load overtaken by a newer one hands its callback on: both ask for the same list. */
+  /** The callback follows when the newest answer is there. */
   loadVadovoYears(done?: () => void): void {
-    this.yearLoad?.unsubscribe();
-    if (done) this.afterYears.push(done);
-    this.error.set(null);
-    this.loadingYears.set(true);
-    this.yearLoad = this.academicApi
-      .listVadovoYears()
-      .pipe(
-        forSameOwner(this.owner),
-        this.yearRead.told,
-        finalize(() => this.loadingYears.set(false)),
-      )
-      .subscribe({
-        next: (years) => {
-          this.years.set(years);
-          this.afterYears.splice(0).forEach((callback) => callback());
-        },
-        error: () => {
-          this.afterYears = [];
-          this.fail('loadVadovoYears');
-        },
-      });
+    this.load(this.yearRead, done);
   }
 
-  /** A load overtaken by a newer one is dropped with its callback: another year was chosen. */
-  loadClasses(vadovoYearId?: number | null, done?: () => void): void {
-    this.classLoad?.unsubscribe();
-    this.classYearId = vadovoYearId;
-    this.error.set(null);
-    this.loadingClasses.set(true);
-    const requests = combineLatest([
-      this.academicApi
-        .listVadovoClasses(vadovoYearId)
-        .pipe(
-          switchMap((classes) =>
-            combineLatest([of(classes), this.academicApi.listEnrollmentsToCount(classes)]),
-          ),
-        ),
-      this.academicApi.listVadovoYears(),
-    ]);
-    this.classLoad = requests
-      .pipe(
-        forSameOwner(this.owner),
-        this.classRead.told,
-        finalize(() => this.loadingClasses.set(false)),
-      )
-      .subscribe({
-        next: ([[classes, enrollments], years]) => {
-          this.loadingClasses.set(false);
-          const unknownYear = this.text('undefinedVadovoYear');
-          this.classRows.set(toClassRows(classes, years, enrollments, unknownYear));
-          done?.();
-          done = undefined;
-        },
-        error: () => this.fail('loadClasses'),
-      });
+  /** Of one year or, without an id, of all. */
+  loadClasses(id?: number | null, done?: () => void): void {
+    if (this.classYear().id !== id) this.classYear.set({ id });
+    this.load(this.classRead, done);
   }
 
   loadLevels(): void {
-    this.levelLoad?.unsubscribe();
-    this.levelLoad = this.academicApi
-      .listLevels()
-      .pipe(forSameOwner(this.owner), this.levelRead.told)
-      .subscribe({
-        next: (levels) => this.levels.set(levels),
-        error: () => this.fail('loadLevels'),
-      });
+    this.levelRead.again();
   }
 
   /** Gives the id of the running year, else of the first; nothing while there are no years. */
@@ -143,41 +97,30 @@ export class AcademicFacadeService {
     if (year) choose(year.id);
   }
 
-  /** Reads the classes of the given year again, or of the year that was chosen meanwhile. */
-  createClass(body: NewVadovoClass, reloadYearId?: number | null, done?: () => void): void {
+  /** The lists follow by themselves what is created. */
+  createClass(body: NewVadovoClass): void {
     const request = this.academicApi.createVadovoClass(body);
-    const shown = this.classLoad;
-    this.create(request, this.creating, 'classCreated', 'createClass', (group) => {
-      if (group) this.loadClasses(this.classLoad === shown ? reloadYearId : this.classYearId);
-      done?.();
-    });
+    this.create(request, this.creating, 'classCreated', 'createClass');
   }
 
   /** The callback gets no record when the creation is kept for later. */
   createVadovoYear(body: NewVadovoYear, done?: (year?: VadovoYear) => void): void {
     const request = this.academicApi.createVadovoYear(body);
-    this.create(request, this.creatingYear, 'vadovoYearCreated', 'createVadovoYear', (year) => {
-      if (year) this.loadVadovoYears();
-      done?.(year);
-    });
+    this.create(request, this.creatingYear, 'vadovoYearCreated', 'createVadovoYear', done);
   }
 
   /** The callback gets no record when the creation is kept for later. */
   createLevel(body: NewLevel, done?: (level?: Level) => void): void {
     const request = this.academicApi.createLevel(body);
-    this.create(request, this.creatingLevel, 'levelCreated', 'createLevel', (level) => {
-      if (level) this.loadLevels();
-      done?.(level);
-    });
+    this.create(request, this.creatingLevel, 'levelCreated', 'createLevel', done);
   }
 
-  /** A creation kept for later has no record yet, so there is nothing to read again. */
   private create<T>(
     request: Observable<WriteReply<T>>,
     busy: WritableSignal<boolean>,
     success: string,
     failure: string,
-    done: (record?: T) => void,
+    done?: (record?: T) => void,
   ): void {
     this.creation.set(null);
     busy.set(true);
@@ -189,7 +132,7 @@ export class AcademicFacadeService {
       .subscribe({
         next: (reply) => {
           this.creation.set(accepted(reply, this.text(`success.${success}`)));
-          done(reply.data ?? undefined);
+          done?.(reply.data ?? undefined);
         },
         error: (error: unknown) =>
           this.creation.set({
@@ -200,8 +143,35 @@ export class AcademicFacadeService {
       });
   }
 
-  private fail(failure: string): void {
-    this.error.set(this.text(`errors.${failure}`));
+  private load(
+    read: Pick<typeof this.yearRead, 'again' | 'isLoading' | 'hasFailed'>,
+    done?: () => void,
+  ): void {
+    read.again();
+    if (!done) return;
+    const waiting = effect(
+      () => {
+        if (read.isLoading()) return;
+        waiting.destroy();
+        if (!read.hasFailed()) untracked(done);
+      },
+      { injector: this.injector },
+    );
+  }
+
+  private readClasses(vadovoYearId?: number | null): Observable<AcademicClassRow[]> {
+    const counted = this.academicApi
+      .listVadovoClasses(vadovoYearId)
+      .pipe(
+        switchMap((classes) =>
+          combineLatest([of(classes), this.academicApi.listEnrollmentsToCount(classes)]),
+        ),
+      );
+    return combineLatest([counted, this.academicApi.listVadovoYears()]).pipe(
+      map(([[classes, enrollments], years]) =>
+        toClassRows(classes, years, enrollments, this.text('undefinedVadovoYear')),
+      ),
+    );
   }
 
   private text(key: string): string {

@@ -189,6 +189,7 @@ export class ClassChoiceService {
     this.picks.set(picks);
     this.wanted.set(wanted);
     this.yearId.set(null);
+    this.facade.yearRead.open(this.destroyRef);
     this.facade.loadVadovoYears(() => {
       // By then another page may show the facade's classes, or somebody has chosen a year.
       if (this.destroyRef.destroyed || this.yearId() !== null) return;
@@ -200,8 +201,9 @@ export class ClassChoiceService {
 
   chooseYear(id: number | null): void {
     this.yearId.set(id);
-    this.facade.classRows.set([]);
-    if (id !== null) this.facade.loadClasses(id);
+    if (id === null) return;
+    this.facade.classRead.open(this.destroyRef);
+    this.facade.loadClasses(id);
   }
 
   /** Takes in a period that was created here, and chooses it. */

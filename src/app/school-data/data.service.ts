@@ -234,22 +234,23 @@ export class DataService {
     return <T>() => this.http.get<TemplateTableReply<T>>(`assets/json/${name}`);
   }
 
-  private list(path: string) {
+  /** The calls of any list by its address: a new one needs no names above. */
+  list(path: string) {
     return <T>() => this.read<T>(path);
   }
 
   /** `context` of an attempt, where a second record would do harm; see `SingleWriteService`. */
-  private create(path: string) {
+  create(path: string) {
     return <T>(body: object, context?: HttpContext) =>
       this.singleWrite.post<WriteReply<T>>(apiUrl + path, body, context);
   }
 
-  private update(path: string) {
+  update(path: string) {
     return <T>(id: number | string, body: object) =>
       this.http.patch<WriteReply<T>>(`${apiUrl}${path}/${id}`, body);
   }
 
-  private remove(path: string) {
+  remove(path: string) {
     return (id: number | string) => this.http.delete<WriteReply>(`${apiUrl}${path}/${id}`);
   }
 

@@ -1,6 +1,7 @@
 import { computed, effect, inject, Injectable, linkedSignal } from '@angular/core';
 import { finalize, Observable, switchMap, timer } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
+import { stillAsked } from '../../core/asker';
 import { latestRead } from '../../core/latest-read';
 import { isOutcomeUnknown } from '../../core/offline/single-write.service';
 import { firstRows } from '../../core/offline/request-marks';
@@ -94,6 +95,7 @@ export class StudentPromotionFacadeService {
   private readonly preview = latestRead(
     () =>
       timer(TICKING_PAUSE).pipe(
+        stillAsked,
         switchMap(() => this.enrollments.previewReenroll(this.previewOf())),
       ),
     { about: () => this.previewOf().length && this.previewOf() },

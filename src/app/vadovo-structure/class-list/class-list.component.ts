@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
-import { loadAndFollow } from '../../core/follow-writes';
 import { isAdminLike } from '../../core/roles';
 import { runningYear } from '../../school-data/academic.model';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
@@ -68,9 +67,10 @@ export class ClassListComponent {
   protected readonly form = new ClassForm();
 
   constructor() {
-    loadAndFollow(() => this.facade.loadVadovoYears());
-    loadAndFollow(() => this.facade.loadLevels());
-    loadAndFollow(() => this.refresh());
+    this.facade.yearRead.open();
+    this.facade.levelRead.open();
+    this.facade.classRead.open();
+    this.refresh();
   }
 
   protected refresh(): void {
@@ -95,7 +95,7 @@ export class ClassListComponent {
     if (this.facade.lacks(this.form.needed('academic.classList.form'))) return;
     const group = this.form.take();
     if (!group) return;
-    this.facade.createClass(group, this.yearId());
+    this.facade.createClass(group);
     this.formOpen.set(false);
     // Else the list would hide the new class.
     this.searchText.set('');

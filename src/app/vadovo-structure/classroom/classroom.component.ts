@@ -2,7 +2,6 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, combineLatest, map, Observable, of, switchMap } from 'rxjs';
-import { loadAndFollow } from '../../core/follow-writes';
 import { latestRead } from '../../core/latest-read';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { EndInViewDirective } from '../../ui/end-in-view.directive';
@@ -82,8 +81,8 @@ export class ClassroomComponent {
   protected readonly form = new ClassForm();
 
   constructor() {
-    loadAndFollow(() => this.facade.loadVadovoYears());
-    loadAndFollow(() => this.facade.loadLevels());
+    this.facade.yearRead.open();
+    this.facade.levelRead.open();
   }
 
   protected reset(): void {

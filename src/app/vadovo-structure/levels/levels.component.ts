@@ -1,6 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { loadAndFollow } from '../../core/follow-writes';
 import { levelLabel } from '../../school-data/academic.model';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -28,6 +27,6 @@ export class LevelsComponent {
   protected readonly levelLabel = levelLabel;
 
   constructor() {
-    loadAndFollow(() => this.facade.loadLevels());
+    this.facade.levelRead.open();
   }
 }

@@ -1,6 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { loadAndFollow } from '../../core/follow-writes';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -28,6 +27,6 @@ export class VadovoYearsComponent {
   protected readonly formOpen = signal(!isPhone());
 
   constructor() {
-    loadAndFollow(() => this.facade.loadVadovoYears());
+    this.facade.yearRead.open();
   }
 }
