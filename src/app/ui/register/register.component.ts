@@ -267,7 +267,7 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
 
   private refuse(fields: readonly Field[], values: Values, text?: string): void {
     const needed = fields
-      .filter(({ required, as }) => required || as === 'record')
+      .filter(({ required }) => required)
       .map((field) => [field.label, values[nameOf(field)]] as const);
     if (text) this.writes.refuse(this.translate.instant(text) as string);
     else this.writes.lacks(Object.fromEntries(needed));
