@@ -208,7 +208,7 @@ test('nothing is lost in the editor', async ({ page, context }) => {
   // Another window has deleted the block: here it goes too, whatever the server says.
   page.on('dialog', (question) => question.accept());
   await fault(page, { method: 'DELETE', path: '/course-blocks', status: 404, recorded: true });
-  await page.getByRole('button', { name: 'Supprimer', exact: true }).first().click();
+  await page.getByRole('button', { name: 'Supprimer : ' }).first().click();
   await expect(page.getByText('Corrigé sans réseau.')).toHaveCount(0);
 
   // The line drops before the course has been read again.
@@ -223,7 +223,7 @@ test('nothing is lost in the editor', async ({ page, context }) => {
 
   // A block that goes stays in sight until it is gone, and the others can change places meanwhile.
   expect(await blockTypes(page)).toEqual(['Image', 'Quiz', 'Texte']);
-  await page.getByRole('button', { name: 'Supprimer', exact: true }).first().click();
+  await page.getByRole('button', { name: 'Supprimer : ' }).first().click();
   await expect(page.getByText('Suppression en attente')).toBeVisible();
   await expect(page.locator('[inert] [cdkDrag]')).toHaveCount(0);
   await page

@@ -110,9 +110,7 @@ test('a lost answer and a payment made offline are each booked once', async ({ p
   await grid(page);
   const collect = async ({ student, label }: Line) => {
     await search(page).fill(`${student.name} ${label}`);
-    await row(page, student.name, label)
-      .getByRole('button', { name: 'Encaisser', exact: true })
-      .click();
+    await row(page, student.name, label).getByRole('button', { name: 'Encaisser : ' }).click();
     await expect(page.getByLabel('Montant')).toBeFocused();
   };
   await collect(first);
@@ -132,7 +130,7 @@ test('a lost answer and a payment made offline are each booked once', async ({ p
   await expect(waiting).toContainText("en attente d'envoi");
   await expect(waiting.getByRole('checkbox')).toBeDisabled();
   // Refused now, while the payer stands there, and not once the network is back.
-  await waiting.getByRole('button', { name: 'Encaisser', exact: true }).click();
+  await waiting.getByRole('button', { name: 'Encaisser : ' }).click();
   await page.getByLabel('Montant').fill('900000');
   await press(page, 'Valider paiement');
   await expect(page.getByText('déjà intégralement payée')).toBeInViewport();

@@ -38,7 +38,7 @@ test('with three thousand pupils on a slow line, the next customer finds the des
 
     await page.locator('app-pupil-list input').fill('GSF-0010');
     await pupils.first().click();
-    await page.getByRole('button', { name: 'Encaisser', exact: true }).last().click();
+    await page.getByRole('button', { name: 'Encaisser : ' }).last().click();
     await page.getByRole('button', { name: 'Valider paiement' }).click();
     await page.getByRole('link', { name: 'Retour aux paiements' }).click({ timeout: 60_000 });
     // The lists alone would need half a minute.

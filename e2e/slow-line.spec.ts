@@ -85,7 +85,7 @@ test('the printed minutes of the day hold the payment just taken', async ({ page
   const before = await lines.count();
   await page.goto('/comptable/paiements');
   await page.locator('app-pupil-list button').first().click();
-  await page.getByRole('button', { name: 'Encaisser', exact: true }).last().click();
+  await page.getByRole('button', { name: 'Encaisser : ' }).last().click();
   await page.getByRole('button', { name: 'Valider paiement' }).click();
   await expect(page.getByRole('link', { name: 'Retour aux paiements' })).toBeVisible();
   await fault(page, { ...SLOW, path: '/accounting/daily-cash-flow' });
@@ -203,10 +203,7 @@ test('a payment on its way in one window, or without a clear answer there, is kn
     await window.goto('/comptable/paiements');
     await window.getByPlaceholder('Nom, matricule, telephone…').fill('GSF-0010');
     await window.getByRole('button', { name: 'GSF-0010' }).click();
-    await window
-      .getByRole('button', { name: 'Encaisser', exact: true, disabled: false })
-      .last()
-      .click();
+    await window.getByRole('button', { name: 'Encaisser : ', disabled: false }).last().click();
     await window.getByLabel('Référence').fill(reference);
     await window.getByRole('button', { name: 'Valider paiement' }).click();
   };

@@ -17,7 +17,9 @@ interface TickedList {
       <input
         type="checkbox"
         class="form-check-input"
-        [attr.aria-label]="(row() ? 'common.selectRow' : 'common.selectAll') | translate"
+        [attr.aria-label]="
+          ((row() ? 'common.selectRow' : 'common.selectAll') | translate) + (of() && ' : ' + of())
+        "
         [checked]="checked()"
         (change)="change()"
       />
@@ -30,6 +32,8 @@ interface TickedList {
 export class TickComponent {
   readonly list = input.required<TickedList>();
   readonly row = input<object>();
+  /** Whose row it is, for a reader. */
+  readonly of = input('');
 
   protected readonly checked = computed(() => {
     const row = this.row();
