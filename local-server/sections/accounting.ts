@@ -11,7 +11,14 @@ import {
 import { day, isToCome } from '../school/dates.ts';
 import { bookInvoice, type Invoice } from '../school/invoices.ts';
 import { yearResults } from '../school/report-cards.ts';
-import { feeLines, inFrancs, isDueWithin, newestPayments, receiptNumber } from '../school/fees.ts';
+import {
+  type FeeLine,
+  feeLines,
+  inFrancs,
+  isDueWithin,
+  newestPayments,
+  receiptNumber,
+} from '../school/fees.ts';
 import {
   type Call,
   isDay,
@@ -125,9 +132,11 @@ function details(school: School, entries: ReturnType<typeof ledger>, query: Call
   const payments = newestPayments(school).filter(({ paid_at }) =>
     within(query, paid_at.slice(0, 10)),
   );
+  // A fee may have got another name since: what was paid for it is of one kind.
+  const names = new Map(school.list<FeeLine>('student-fees').map(({ id, label }) => [id, label]));
   const kinds = new Map<string, number>();
   for (const payment of payments) {
-    const [kind] = payment.fee_label.split(',');
+    const [kind] = (names.get(payment.student_fee_id ?? 0) ?? payment.fee_label).split(',');
     kinds.set(kind, (kinds.get(kind) ?? 0) + inFrancs(payment));
   }
   const [first, second, third, ...others] = [...kinds].sort((a, b) => b[1] - a[1]);

@@ -4,7 +4,7 @@ import { finalize, map } from 'rxjs';
 import { AuthService } from '../core/auth.service';
 import { latestRead } from '../core/latest-read';
 import { NetworkService } from '../core/offline/network.service';
-import { isOutcomeUnknown } from '../core/offline/single-write.service';
+import { isOutcomeUnknown } from '../core/offline/own-write';
 import { forSameOwner, owned } from '../core/owned';
 import { followKept } from '../ui/follow-kept';
 import { accepted, fieldMessages, refusalMessage, WriteOutcome } from '../ui/write-outcome';

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { isOutcomeUnknown } from '../core/offline/single-write.service';
+import { isOutcomeUnknown } from '../core/offline/own-write';
 import { refusalMessage } from './write-outcome';
 
 /**

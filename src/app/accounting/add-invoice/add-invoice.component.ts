@@ -1,7 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { isOutcomeUnknown, SingleWriteService } from '../../core/offline/single-write.service';
+import { isOutcomeUnknown } from '../../core/offline/own-write';
+import { SingleWriteService } from '../../core/offline/single-write.service';
 import { routes } from '../../core/route-names';
 import { injectFailureText } from '../../ui/failure-text';
 import { injectIsWanted } from '../../ui/is-wanted';

@@ -5,7 +5,7 @@ import { newId } from '../new-id';
 import { AuthService } from '../auth.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { QueuedWrite, Single } from './offline.model';
-import { isOutcomeUnknown, OwnWrite, readable } from './own-write';
+import { OwnWrite, readable } from './own-write';
 import { SINGLE } from './request-marks';
 import { WriteRecord } from './write-record';
 
@@ -134,5 +134,3 @@ const isDone = ({ state }: Pick<OwnWrite, 'state'>) => state === 'recorded' || s
 
 const hasFile = (body: object) =>
   body instanceof FormData && [...body.values()].some((value) => value instanceof File);
-
-export { isOutcomeUnknown };

@@ -45,6 +45,8 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
             showsLeaving && isUnanswered(write) && removedBy(write).length > 0;
           const writes = record
             .writes()
+            // One on its first way may yet be refused. When it has ended, the list is read again.
+            .filter((write) => write.state !== 'sending')
             .filter((write) => isMissingAt(since)(write) && !stays(write));
           const address = options.at ? apiUrl + options.at : request.url;
           const fits = fitsIn(request.params, options.implied);

@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { catchError, from, map, mergeMap, Observable, of, toArray } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { behindScreens } from '../../core/offline/request-marks';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { todayUtc } from '../../core/today';
 import { keptChoice, keptTicks } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';

@@ -25,7 +25,7 @@ import {
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { NetworkService } from '../../core/offline/network.service';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { isSecureAddress } from '../../core/secure-address';
 import { Francs, gnfToCents } from '../../ui/money';
 import { injectFailureText } from '../../ui/failure-text';

@@ -3,7 +3,7 @@ import { finalize, Observable, switchMap, timer } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { stillAsked } from '../../core/asker';
 import { latestRead } from '../../core/latest-read';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { firstRows } from '../../core/offline/request-marks';
 import { WriteRecord } from '../../core/offline/write-record';
 import { UnsentWrites } from '../../ui/unsent-writes';

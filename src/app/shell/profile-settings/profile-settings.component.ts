@@ -2,7 +2,7 @@ import { Component, computed, inject, linkedSignal, signal, untracked } from '@a
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService, KeptForLaterError } from '../../core/auth.service';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { SessionUser } from '../../core/session.model';
 import { FieldComponent } from '../../ui/field.component';

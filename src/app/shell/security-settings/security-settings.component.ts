@@ -12,7 +12,7 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { NetworkService } from '../../core/offline/network.service';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { FieldComponent } from '../../ui/field.component';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { NoticeComponent } from '../../ui/notice.component';

@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { OwnWrite } from '../../core/offline/own-write';
+import { known, OwnWrite } from '../../core/offline/own-write';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteRecord } from '../../core/offline/write-record';
 import { routes } from '../../core/route-names';
@@ -36,7 +36,15 @@ const kindOf = ({ state, errorMessage, notFor, rows }: OwnWrite): NoticeKind =>
 const listOf = ({ url, page }: OwnWrite) =>
   url.endsWith('/students-import') ? routes.studentsGrid : page;
 
-const named = (write: OwnWrite) => ({ ...write, ...writeWords(write), kind: kindOf(write) });
+const headOf = (write: OwnWrite) =>
+  write.state === 'waiting' && known(write) === 'unconfirmed' ? 'unconfirmed' : write.state;
+
+const named = (write: OwnWrite) => ({
+  ...write,
+  ...writeWords(write),
+  kind: kindOf(write),
+  head: headOf(write),
+});
 
 /**
  * How writes ended whose screen has been left, and what the server has refused since: above every page,

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { isOutcomeUnknown } from '../../core/offline/single-write.service';
+import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { routes } from '../../core/route-names';
 import { latestRead } from '../../core/latest-read';
 import { AcademicApiService } from '../../school-data/academic-api.service';

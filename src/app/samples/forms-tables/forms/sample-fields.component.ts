@@ -10,7 +10,7 @@ const TYPES: Partial<Record<string, string>> = {
 
 /** Plain fields one under the other, by their labels; `beside` as in `app-sample-field`. */
 @Component({
-  selector: 'app-sample-fields',
+  selector: 'app-labelled-fields',
   imports: [SampleFieldComponent],
   host: { class: 'd-flex flex-column gap-3' },
   template: `

@@ -25,7 +25,11 @@ const fields = [{ label: 'Name', placeholder: 'Enter Name' }];
               <div class="card-body d-flex align-items-center gap-2">
                 <h3 class="h6 m-0 me-auto">{{ religion }}</h3>
                 <app-switch nameless [label]="religion" [checked]="false" />
-                <app-edit-delete [name]="religion" (edit)="form.edit()" (remove)="form.remove()" />
+                <app-sample-edit-delete
+                  [name]="religion"
+                  (edit)="form.edit()"
+                  (remove)="form.remove()"
+                />
               </div>
             </div>
           </div>

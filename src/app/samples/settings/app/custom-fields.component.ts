@@ -32,7 +32,7 @@ const fields = (value: string): readonly Field[] => [
         <section class="card">
           <div class="card-header">
             <h3 class="card-title">{{ card }}</h3>
-            <app-edit-delete [name]="card" (edit)="form.edit()" (remove)="form.remove()" />
+            <app-sample-edit-delete [name]="card" (edit)="form.edit()" (remove)="form.remove()" />
           </div>
           <div class="card-body row">
             @for (field of shown; track field.label) {

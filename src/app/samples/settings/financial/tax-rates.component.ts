@@ -24,7 +24,11 @@ const fields = (rate: string) => [
         <div class="card-body">
           @for (rate of rates; track rate.label) {
             <app-settings-field [field]="rate">
-              <app-edit-delete [name]="rate.label" (edit)="form.edit()" (remove)="form.remove()" />
+              <app-sample-edit-delete
+                [name]="rate.label"
+                (edit)="form.edit()"
+                (remove)="form.remove()"
+              />
             </app-settings-field>
           }
         </div>
@@ -33,7 +37,7 @@ const fields = (rate: string) => [
   `,
   // The two buttons stand inside the end of their field.
   styles: `
-    app-edit-delete {
+    app-sample-edit-delete {
       position: absolute;
       inset-inline-end: 0.375rem;
     }

@@ -42,7 +42,7 @@ const fields = (address: string, reason: string): readonly Field[] => [
                 <h3 class="card-title">
                   <i class="ti ti-ban text-danger me-1" aria-hidden="true"></i>{{ ban.address }}
                 </h3>
-                <app-edit-delete
+                <app-sample-edit-delete
                   [name]="ban.address"
                   (edit)="form.edit()"
                   (remove)="form.remove()"

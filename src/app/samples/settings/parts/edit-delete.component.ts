@@ -1,8 +1,8 @@
 import { Component, input, output } from '@angular/core';
 
-/** The two small buttons on a card: `<app-edit-delete name="VAT" (edit)="..." (remove)="..." />`. */
+/** The two small buttons on a card: `<app-sample-edit-delete name="VAT" (edit)="..." (remove)="..." />`. */
 @Component({
-  selector: 'app-edit-delete',
+  selector: 'app-sample-edit-delete',
   host: { class: 'd-inline-flex gap-1' },
   template: `
     <button

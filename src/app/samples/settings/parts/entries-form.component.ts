@@ -5,7 +5,7 @@ import { FieldDialogComponent } from './field-dialog.component';
 import { SettingsFormComponent } from './settings-form.component';
 
 /** One of the two dialogs for an entry. */
-export interface EntryDialog {
+interface EntryDialog {
   readonly submit: string;
   readonly fields: readonly Field[];
   /** How its status switch stands at first; without it there is none. */
@@ -16,7 +16,7 @@ export interface EntryDialog {
  * A settings page of entries with the dialogs to add, edit and delete one. The page draws the entries:
  *
  *   <app-entries-form #form heading="Tax Rates" about="..." entry="Tax Rate" [added]="added" [edited]="edited">
- *     <app-edit-delete name="VAT" (edit)="form.edit()" (remove)="form.remove()" />
+ *     <app-sample-edit-delete name="VAT" (edit)="form.edit()" (remove)="form.remove()" />
  *   </app-entries-form>
  */
 @Component({

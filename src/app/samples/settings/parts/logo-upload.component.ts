@@ -16,7 +16,7 @@ import { EditDeleteComponent } from './edit-delete.component';
         height="40"
       />
       <span class="fw-medium me-auto">{{ name() }}</span>
-      <app-edit-delete [name]="name()" />
+      <app-sample-edit-delete [name]="name()" />
     </div>
     <label class="area">
       <i class="ti ti-upload me-1" aria-hidden="true"></i>

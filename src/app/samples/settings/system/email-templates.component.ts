@@ -28,7 +28,11 @@ const fields = (title: string, subject: string): readonly Field[] => [
             <div class="col-md-6 col-xxl-4">
               <div class="d-flex align-items-center gap-2 border rounded p-3">
                 <h3 class="h6 m-0 me-auto">{{ template }}</h3>
-                <app-edit-delete [name]="template" (edit)="form.edit()" (remove)="form.remove()" />
+                <app-sample-edit-delete
+                  [name]="template"
+                  (edit)="form.edit()"
+                  (remove)="form.remove()"
+                />
               </div>
             </div>
           }
