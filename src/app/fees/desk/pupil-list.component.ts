@@ -77,14 +77,15 @@ const PAUSE = 600;
   styles: `
     cdk-virtual-scroll-viewport {
       height: min(32rem, 60vh);
-      container-type: inline-size;
     }
     button {
       height: 52px;
-      /* The rows stand in a box as wide as the longest name. */
-      width: 100cqw;
       padding-block: 0.375rem;
       line-height: 1.25;
+    }
+    /* Else the rows are as wide as the longest name. */
+    cdk-virtual-scroll-viewport ::ng-deep .cdk-virtual-scroll-content-wrapper {
+      max-width: 100%;
     }
     @media (width < 992px) {
       cdk-virtual-scroll-viewport {
