@@ -218,7 +218,7 @@ test('nothing is lost in the editor', async ({ page, context }) => {
     .toBe('Toutes les fractions');
   await context.setOffline(true);
   await page.getByRole('link', { name: 'Liste', exact: true }).click();
-  await page.getByRole('button', { name: ': Les fractions' }).click();
+  await page.getByRole('button', { name: ': Toutes les fractions' }).click();
   await expect(title).toHaveValue('Toutes les fractions');
 
   // A block that goes stays in sight until it is gone, and the others can change places meanwhile.
