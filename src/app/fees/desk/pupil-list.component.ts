@@ -125,7 +125,15 @@ export class PupilListComponent {
       this.pupil.opening.isAwaited() || this.isUnasked() || this.pupil.opening.isLoading(),
   };
 
+  /** Enter came before the pupils: it counts as soon as they are there, unless somebody has gone on. */
+  private readonly isEntered = signal(false);
+
   constructor() {
+    effect(() => {
+      if (!this.isEntered() || !this.shown().length) return;
+      this.isEntered.set(false);
+      if (document.activeElement === this.field().nativeElement) untracked(() => this.take());
+    });
     effect((onCleanup) => {
       const text = this.search();
       if (!this.isUnasked() || !this.pupil.areAllKnown()) return;
@@ -143,6 +151,7 @@ export class PupilListComponent {
 
   protected searchFor(text: string): void {
     this.search.set(text);
+    this.isEntered.set(false);
     this.at.set(0);
     this.list().scrollToIndex(0);
   }
@@ -150,6 +159,11 @@ export class PupilListComponent {
   protected takeOnly(event: Event): void {
     // Else it would press what has the focus then.
     event.preventDefault();
+    if (this.shown().length) this.take();
+    else this.isEntered.set(true);
+  }
+
+  private take(): void {
     const [only, another] = this.shown();
     if (only && !another && this.pupil.areAllKnown()) this.choose(only.id);
     else this.moveTo(0);
