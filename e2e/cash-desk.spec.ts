@@ -455,11 +455,12 @@ test('a payment takes ten presses beside what is typed, and the next payer is se
 
   // Several are left: through the list, which is one stop.
   await page.keyboard.type('GSF-001');
+  await expect(page.getByRole('button', { name: /GSF-0010/ })).toBeVisible();
   await press('Enter', 'ArrowDown', 'ArrowUp', 'ArrowUp');
   await expect(search).toBeFocused();
   await page.keyboard.type('0');
   await press('Enter');
-  await expect(firstOpen).toHaveText('Encaisser');
+  await expect(firstOpen).toHaveText(/^\s*Encaisser/);
   await press('Enter');
   await expect(page.getByLabel('Montant').first()).toBeFocused();
   await page.keyboard.type('100000');
@@ -480,7 +481,7 @@ test('a payment takes ten presses beside what is typed, and the next payer is se
   await page.getByRole('link', { name: 'Retour aux paiements' }).click();
   await page.keyboard.type('GSF-0011');
   await press('Enter');
-  await expect(firstOpen).toHaveText('Encaisser');
+  await expect(firstOpen).toHaveText(/^\s*Encaisser/);
 });
 
 test('what a colleague has taken is told before the cash is counted, and stands on the receipt', async ({

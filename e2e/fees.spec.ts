@@ -307,7 +307,7 @@ test('with 5,000 lines on a slow phone, ticking and searching stay quick', async
   );
   await page.setViewportSize({ width: 360, height: 740 });
   await grid(page);
-  await expect(page.getByText('Élève 0')).toBeVisible();
+  await expect(page.getByText('Élève 0', { exact: true })).toBeVisible();
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
 

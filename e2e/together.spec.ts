@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { caller, expect, recorded, signIn, test } from './school';
+import { caller, expect, fault, recorded, signIn, test } from './school';
 
 /** Somebody comes back to a page that was left open, `minutes` later. */
 async function comeBack(page: Page, minutes = 2): Promise<void> {
@@ -128,4 +128,40 @@ test('whoever changes the profile finds the new home, and no failure of the old 
   await page.waitForURL('/teacher-dashboard');
   await expect(page.getByRole('heading', { level: 1 })).toBeVisible();
   expect(refused).toEqual([]);
+});
+
+test('a correction that is refused while its list is read stays typed, and is sent again', async ({
+  page,
+}) => {
+  await signIn(page, 'vadovo_admin');
+  await page.goto('/class-subject');
+  const rows = page.getByRole('table').getByRole('row');
+  const other = await rows.nth(2).getByRole('cell').first().innerText();
+  const sent = page.waitForRequest((request) => request.method() === 'PATCH');
+  await page.route('**/api/subjects', async (route) => {
+    await sent;
+    await route.continue();
+  });
+  await fault(page, { method: 'PATCH', path: '/subjects', delay: 3000 });
+  await rows.nth(1).getByRole('button', { name: 'Modifier' }).click();
+  const field = page.getByRole('textbox', { name: /^Nom/ });
+  await field.fill(other);
+  const readAgain = page.waitForResponse(/\/api\/subjects$/);
+  const save = page.getByRole('main').getByRole('button', { name: 'Enregistrer' });
+  await save.click();
+  await readAgain;
+  await expect(page.getByText('Cette matière existe déjà.').first()).toBeVisible();
+  await expect(field).toHaveValue(other);
+  const second = page.waitForResponse((reply) => reply.request().method() === 'PATCH');
+  await save.click();
+  expect((await second).status()).toBe(422);
+  await expect(field).toHaveValue(other);
+
+  // Somebody else changes its code meanwhile: only the name is this person's.
+  const colleague = await caller(page.request, 'vadovo_admin');
+  const path = new URL((await sent).url()).pathname.replace('/api', '');
+  await colleague.call('PATCH', path, { code: 'NEUF', typed_fields: ['code'] });
+  await field.fill('Astronomie');
+  await save.click();
+  await expect.poll(() => recorded(page, path)).toMatchObject({ name: 'Astronomie', code: 'NEUF' });
 });

@@ -76,8 +76,11 @@ test('of a child whose enrolment has no answer, the device keeps the name and th
   await control.fail({ method: 'POST', path: '/departments', cut: 'unread', times: 0 });
   const child = { first_name: 'Awa', last_name: 'Bah', initial_payment_cents: 500 };
   const request = { ...child, address_line: 'Kipé', password: 'secret' };
-  const sent = firstValueFrom(device.single.post(`${apiUrl}/departments`, request));
-  await expect(sent).rejects.toMatchObject({ status: 0 });
+  const send = (content: object) => {
+    const { context } = device.single.attempt({ content, about: 'child bah awa' });
+    return firstValueFrom(device.single.post(`${apiUrl}/departments`, content, context));
+  };
+  await expect(send(request)).rejects.toMatchObject({ status: 0 });
   await control.noFaults();
   await device.restart();
   await vi.waitFor(() =>
@@ -89,6 +92,10 @@ test('of a child whose enrolment has no answer, the device keeps the name and th
   expect(await control.journal('/departments')).not.toContainEqual(
     expect.objectContaining({ body: expect.objectContaining({ first_name: 'Awa' }) }),
   );
+
+  // The server has judged the same child: the first try is no question any more.
+  await send({ name: 'Awa Bah' });
+  await isEmpty();
 });
 
 test('two profiles of one person are two owners', async () => {

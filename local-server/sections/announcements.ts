@@ -87,11 +87,11 @@ export default {
 
     api.patch('/announcements/:id{[0-9]+}', (call) => {
       call.only(PUBLISHERS);
-      const { id } = ownAnnouncement(call, call.id);
+      const before = ownAnnouncement(call, call.id);
       const changed = call.school.change<Announcement>(
         'announcements',
-        id,
-        announcementFields(call),
+        before.id,
+        announcementFields({ ...call, body: { ...before, ...call.body } }),
       );
       return { data: announcementView(changed, call.school) };
     });

@@ -19,7 +19,7 @@ export interface Choice {
   imports: [FieldComponent, FormsModule],
   host: { class: 'd-block mb-3' },
   template: `
-    <app-field [label]="label()">
+    <app-field [label]="label()" [hint]="hint()" [required]="required()">
       <select [(ngModel)]="value">
         @if (placeholder()) {
           <option value="" [disabled]="!clearable()" [hidden]="!clearable()">
@@ -37,6 +37,8 @@ export class ChoiceComponent {
   readonly label = input.required<string>();
   readonly options = input.required<readonly (string | Choice)[]>();
   readonly placeholder = input('');
+  readonly hint = input('');
+  readonly required = input(false, { transform: booleanAttribute });
   readonly clearable = input(false, { transform: booleanAttribute });
   readonly value = model('');
 

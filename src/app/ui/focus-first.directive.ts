@@ -2,9 +2,9 @@ import { afterRenderEffect, Directive, ElementRef, inject, input } from '@angula
 
 /**
  * Brings a form that opens above a list into view, ready for typing: on showing it, and whenever
- * the record it edits changes.
+ * another record is opened in it.
  *
- *   <form [appFocusFirst]="editing()">
+ *   <form [appFocusFirst]="edited.opening()">
  */
 @Directive({ selector: '[appFocusFirst]' })
 export class FocusFirstDirective {

@@ -87,9 +87,11 @@ export class UnsentWrites {
 
   /**
    * What somebody changed in a record since it was last read: lay it over the older copy. A read of
-   * whole records does that by itself when it is marked `withWaiting()`.
+   * whole records does that by itself when it is marked `withWaiting()`. Neither counts what is on its first
+   * way: refused, it would have become what the record had, and the form no longer said what was typed.
    */
   changes(path: string): object {
-    return Object.assign({}, ...this.unread(path).map(({ body }) => saidIn(body))) as object;
+    const writes = this.unread(path).filter(({ state }) => state !== 'sending');
+    return Object.assign({}, ...writes.map(({ body }) => saidIn(body))) as object;
   }
 }

@@ -17,6 +17,8 @@ import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatFrancs, formatWholeAmount, Francs } from '../../ui/money';
+import { textOf, Values } from '../../ui/register/fields';
+import { FieldsComponent } from '../../ui/register/fields.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { DailyCashFlow, ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
@@ -35,6 +37,7 @@ import { NewCategoryComponent } from './new-category.component';
     AppDatePipe,
     DialogComponent,
     FieldComponent,
+    FieldsComponent,
     FormsModule,
     NewCategoryComponent,
   ],
@@ -59,7 +62,7 @@ export class CashEntryComponent {
 
   private readonly dialog = viewChild.required(DialogComponent);
   protected readonly amount = signal<Francs | null>(null);
-  protected readonly values = signal<Readonly<Record<string, string>>>({ payment_method: 'cash' });
+  protected readonly values = signal<Values>({ payment_method: 'cash' });
   protected readonly file = signal<File | null>(null);
   protected readonly categoryId = linkedSignal<readonly ExpenseCategory[], number | null>({
     source: this.categories,
@@ -72,7 +75,7 @@ export class CashEntryComponent {
   protected readonly missingCash = computed(() =>
     missingCash(
       this.kind(),
-      this.values()['payment_method'],
+      textOf(this.values()['payment_method']),
       this.amount(),
       this.availableCashBalanceCents(),
     ),
@@ -84,12 +87,8 @@ export class CashEntryComponent {
   );
   protected readonly today = todayUtc();
   protected readonly francs = formatWholeAmount;
-  protected readonly isWide = ({ control, isRequired }: EntryField) =>
-    isRequired || control === 'category' || control === 'notes';
-
-  protected type(name: string, value: string): void {
-    this.values.update((values) => ({ ...values, [name]: value }));
-  }
+  protected readonly isWide = ({ control, required, as }: EntryField) =>
+    required || control === 'category' || as === 'area';
 
   /** Closing the picker without a file leaves the earlier choice. */
   protected choose({ files }: HTMLInputElement): void {

@@ -1,13 +1,10 @@
 import { Francs } from '../../ui/money';
+import { Field } from '../../ui/register/fields';
 import { AccountTransactionType, CashMovement } from '../accounting.model';
 
-export interface EntryField {
-  name: string;
-  label: string;
-  control?: 'category' | 'method' | 'file' | 'notes';
-  isRequired?: boolean;
-  placeholder?: string;
-  hint?: string;
+export interface EntryField extends Field {
+  readonly name: string;
+  readonly control?: 'category' | 'file';
 }
 
 type Values = Readonly<Record<string, string>>;
@@ -20,7 +17,6 @@ export interface EntryKind {
   heading: string;
   amount: { label: string; placeholder: string };
   fields: readonly EntryField[];
-  methods: readonly (readonly [code: string, label: string])[];
   /** What was typed, trimmed, as fields of the entry; empty ones are not sent. */
   entry(values: Values): Values;
   /** Begins the sentence about cash that the register does not hold. */
@@ -41,7 +37,7 @@ export const EXPENSE: EntryKind = {
     {
       name: 'label',
       label: 'Motif / Justification de la dépense',
-      isRequired: true,
+      required: true,
       placeholder: 'Ex: Achat de rames de papier pour examens, Carburant groupe...',
     },
     {
@@ -55,7 +51,18 @@ export const EXPENSE: EntryKind = {
       label: 'Bénéficiaire / Payé à',
       placeholder: 'Ex: Papeterie du Centre, Garage Camara...',
     },
-    { name: 'payment_method', label: 'Mode de règlement', control: 'method' },
+    {
+      name: 'payment_method',
+      label: 'Mode de règlement',
+      as: 'choice',
+      options: () => [
+        { value: 'cash', label: 'Espèces (Sortie de la Caisse physique)' },
+        { value: 'bank_transfer', label: 'Virement bancaire' },
+        { value: 'check', label: 'Chèque' },
+        { value: 'mobile_money', label: 'Mobile Money' },
+        { value: 'other', label: 'Autre' },
+      ],
+    },
     {
       name: 'reference',
       label: 'N° Facture / Référence de la pièce',
@@ -70,16 +77,10 @@ export const EXPENSE: EntryKind = {
     {
       name: 'notes',
       label: 'Notes & Détails complémentaires',
-      control: 'notes',
+      as: 'area',
+      rows: 2,
       placeholder: 'Commentaires ou informations additionnelles...',
     },
-  ],
-  methods: [
-    ['cash', 'Espèces (Sortie de la Caisse physique)'],
-    ['bank_transfer', 'Virement bancaire'],
-    ['check', 'Chèque'],
-    ['mobile_money', 'Mobile Money'],
-    ['other', 'Autre'],
   ],
   entry: (values) => values,
   tooMuch: 'La dépense demandée',
@@ -98,7 +99,7 @@ export const BANK_DEPOSIT: EntryKind = {
     {
       name: 'bank',
       label: 'Banque destinataire',
-      isRequired: true,
+      required: true,
       placeholder: "Ex: Banque du Centre, Caisse d'épargne...",
     },
     {
@@ -126,11 +127,11 @@ export const BANK_DEPOSIT: EntryKind = {
     {
       name: 'notes',
       label: 'Notes & Justification',
-      control: 'notes',
+      as: 'area',
+      rows: 2,
       placeholder: "Informations additionnelles sur le compte ou l'opération...",
     },
   ],
-  methods: [],
   entry: ({ bank, bearer, notes, ...others }) => ({
     ...others,
     label: bank && `Versement en banque - ${bank}`,
@@ -150,11 +151,22 @@ export const OTHER_INCOME: EntryKind = {
   heading: "Enregistrer une Entrée d'Argent (Hors Scolarité)",
   amount: { label: 'Montant encaissé', placeholder: 'Ex: 100000' },
   fields: [
-    { name: 'payment_method', label: "Mode d'encaissement", control: 'method' },
+    {
+      name: 'payment_method',
+      label: "Mode d'encaissement",
+      as: 'choice',
+      options: () => [
+        { value: 'cash', label: 'Espèces (Entrée dans la Caisse physique)' },
+        { value: 'bank_transfer', label: 'Virement bancaire' },
+        { value: 'mobile_money', label: 'Mobile Money' },
+        { value: 'check', label: 'Chèque' },
+        { value: 'other', label: 'Autre' },
+      ],
+    },
     {
       name: 'label',
       label: 'Libellé / Motif de la recette',
-      isRequired: true,
+      required: true,
       placeholder:
         "Ex: Vente d'uniformes, Subvention Ministère, Don Association, Location salle...",
     },
@@ -181,16 +193,10 @@ export const OTHER_INCOME: EntryKind = {
     {
       name: 'notes',
       label: 'Notes & Précisions',
-      control: 'notes',
+      as: 'area',
+      rows: 2,
       placeholder: "Détails complémentaires sur l'encaissement...",
     },
-  ],
-  methods: [
-    ['cash', 'Espèces (Entrée dans la Caisse physique)'],
-    ['bank_transfer', 'Virement bancaire'],
-    ['mobile_money', 'Mobile Money'],
-    ['check', 'Chèque'],
-    ['other', 'Autre'],
   ],
   entry: (values) => values,
   tooMuch: '',

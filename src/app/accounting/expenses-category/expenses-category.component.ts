@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
+import { correctionOf } from '../../core/correction';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -9,6 +10,7 @@ import { FoldedComponent } from '../../ui/folded.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
 import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { ExpenseCategory } from '../accounting.model';
@@ -16,6 +18,16 @@ import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
+
+const NOTHING = { name: '', description: '' };
+const textsOf = ({ name, description }: Pick<ExpenseCategory, 'name' | 'description'>) => ({
+  name,
+  description: description ?? '',
+});
+const bodyOf = ({ name, description }: typeof NOTHING) => ({
+  name: name.trim(),
+  description: description.trim() || null,
+});
 
 /** The expense categories, changed in their rows. */
 @Component({
@@ -48,6 +60,7 @@ export class ExpensesCategoryComponent {
   protected readonly rows = withAdded('/expense-categories', () =>
     this.list.problem() ? null : this.list.value(),
   );
+  private readonly forms = new Map<number, RecordForm<typeof NOTHING>>();
   protected readonly newName = signal('');
   protected readonly newDescription = signal('');
 
@@ -73,10 +86,19 @@ export class ExpensesCategoryComponent {
     );
   }
 
-  protected updateRow({ id }: ExpenseCategory, name: string, description: string): void {
+  /** Each row is a form of its own. */
+  protected formOf({ id }: ExpenseCategory): RecordForm<typeof NOTHING> {
+    const row = () => this.rows().find((one) => one.id === id) ?? null;
+    const form = this.forms.get(id) ?? recordForm(row, (known) => textsOf(known ?? NOTHING));
+    this.forms.set(id, form);
+    return form;
+  }
+
+  protected updateRow(row: ExpenseCategory): void {
     if (!this.canUse()) return;
-    const body = { name: name.trim(), description: description.trim() || null };
-    this.write.send(this.accounting.updateExpenseCategory(id, body), {
+    const form = this.formOf(row);
+    const body = correctionOf(bodyOf(form()), bodyOf(form.known()));
+    this.write.send(this.accounting.updateExpenseCategory(row.id, body), {
       refused: () => 'Mise à jour impossible.',
     });
   }

@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
+import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
@@ -133,7 +134,7 @@ export class GradingRubricsComponent {
     const edited = this.editingRubric();
     this.write.send(
       edited
-        ? this.gradingApi.updateRubric(edited.id, form.body())
+        ? this.gradingApi.updateRubric(edited.id, correctionOf(form.body(), form.known))
         : this.gradingApi.createRubric(form.body()),
       {
         recorded: () => 'Barème enregistré avec succès.',

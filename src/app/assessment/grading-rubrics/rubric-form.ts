@@ -39,6 +39,8 @@ export class RubricForm {
   subjectId: number | null = null;
   description = '';
   components = PRESETS.standard();
+  /** What the rubric itself had. */
+  readonly known?: RubricBody;
 
   constructor(rubric?: GradingRubric) {
     if (!rubric) return;
@@ -55,6 +57,7 @@ export class RubricForm {
       is_mandatory: !!part.is_mandatory,
       max_score: Number(part.max_score) || 20,
     }));
+    this.known = this.body();
   }
 
   /** In hundredths of a percent, so that 33.33, 33.33 and 33.34 make a whole. */

@@ -68,7 +68,7 @@ export class BooksComponent {
         { label: 'Auteur', name: 'author' },
         { label: 'Matière', name: 'subject' },
         { label: 'Quantité', name: 'qty', as: 'number', min: 1, value: 1, required: true },
-        { label: 'Available', as: 'available' },
+        { label: 'Available', name: 'qty', as: 'number', value: 1, locked: true },
         { label: 'Prix', name: 'price', as: 'amount' },
         { label: "Date d'ajout", name: 'post_date', as: 'date' },
       ],

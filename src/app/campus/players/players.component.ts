@@ -62,6 +62,7 @@ export class PlayersComponent {
           label: 'Sports',
           name: 'sport_id',
           as: 'record',
+          required: true,
           placeholder: 'Sélectionner un sport',
           options: () =>
             choices(

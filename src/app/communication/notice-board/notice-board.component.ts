@@ -3,6 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { switchMap, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
+import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { goneIsDeleted } from '../../core/reply';
@@ -19,8 +20,10 @@ import { inPortions } from '../../ui/in-portions';
 import { keptTicks } from '../../ui/kept-choice';
 import { MenuComponent } from '../../ui/menu.component';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { openedRow } from '../../ui/opened-row';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
+import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SearchDirective } from '../../ui/search.directive';
 import { TooltipContentComponent } from '../../ui/tooltip-content.component';
@@ -129,16 +132,22 @@ export class NoticeBoardComponent {
         : null),
   );
 
-  protected readonly activeRow = signal<Announcement | null>(null);
-
-  protected readonly formTitle = signal('');
-  protected readonly formBody = signal('');
-  protected readonly formNoticeDate = signal('');
-  protected readonly formPublishOn = signal('');
-  protected readonly formAttachmentUrl = signal('');
-  protected readonly formAttachmentName = signal<string | null>(null);
-  protected readonly formAudience = signal(rolesToAudience([]));
+  protected readonly activeRow = openedRow<Announcement>(this.read, this.rows);
+  protected readonly formTitle = recordForm(this.activeRow, (row) => row?.title ?? '');
+  protected readonly formBody = recordForm(this.activeRow, (row) => row?.body ?? '');
+  protected readonly formNoticeDate = recordForm(this.activeRow, (row) =>
+    toIsoDay(row?.notice_date ?? new Date()),
+  );
+  protected readonly formPublishOn = recordForm(this.activeRow, (row) =>
+    toIsoDay(row?.publish_on ?? new Date()),
+  );
+  protected readonly formAudience = recordForm(this.activeRow, (row) =>
+    rolesToAudience(row?.target_roles),
+  );
   private readonly pendingFile = signal<File | null>(null);
+  protected readonly formAttachmentName = computed(
+    () => this.pendingFile()?.name ?? attachmentFileName(this.activeRow()?.attachment_url),
+  );
 
   private readonly doomedIds = signal<readonly number[]>([]);
 
@@ -186,7 +195,7 @@ export class NoticeBoardComponent {
   }
 
   protected openView(row: Announcement): void {
-    this.activeRow.set(row);
+    this.activeRow.open(row);
     this.viewer().open();
   }
 
@@ -199,7 +208,6 @@ export class NoticeBoardComponent {
     const picker = target as HTMLInputElement;
     const file = picker.files?.[0] ?? null;
     this.pendingFile.set(file);
-    this.formAttachmentName.set(file?.name ?? null);
     picker.value = ''; // the same file can be chosen again
   }
 
@@ -208,26 +216,18 @@ export class NoticeBoardComponent {
   }
 
   protected save(): void {
-    const title = this.formTitle().trim();
-    const target_roles = audienceToRoles(this.formAudience());
-    const notice_date = this.formNoticeDate();
-    const publish_on = this.formPublishOn();
+    const input = this.bodyOf((field) => field());
+    const { title, notice_date, publish_on, target_roles } = input;
     if (!title || !notice_date || !publish_on || !target_roles.length)
       return this.writes.refuse(this.text('announcements.errors.requiredFields'));
 
-    const input: AnnouncementInput = {
-      title,
-      body: this.formBody().trim() || null,
-      notice_date,
-      publish_on,
-      attachment_url: this.formAttachmentUrl() || null,
-      target_roles,
-      is_published: true,
-    };
     // The dialog may show another announcement by the time a file has gone up.
     const row = this.activeRow();
+    const known = this.bodyOf((field) => field.known());
     const record = (sent: AnnouncementInput) =>
-      row ? this.announcements.update(row.id, sent) : this.announcements.create(sent);
+      row
+        ? this.announcements.update(row.id, correctionOf(sent, known))
+        : this.announcements.create(sent);
     const file = this.pendingFile();
     let refused = file ? 'announcements.errors.uploadFailed' : 'announcements.errors.saveFailed';
     const request = file
@@ -263,17 +263,21 @@ export class NoticeBoardComponent {
   }
 
   private openEditor(row: Announcement | null): void {
-    const today = toIsoDay(new Date());
-    this.activeRow.set(row);
-    this.formTitle.set(row?.title ?? '');
-    this.formBody.set(row?.body ?? '');
-    this.formNoticeDate.set(row ? toIsoDay(row.notice_date) : today);
-    this.formPublishOn.set(row ? toIsoDay(row.publish_on) : today);
-    this.formAttachmentUrl.set(row?.attachment_url ?? '');
-    this.formAttachmentName.set(attachmentFileName(row?.attachment_url));
-    this.formAudience.set(rolesToAudience(row?.target_roles));
+    this.activeRow.open(row);
     this.pendingFile.set(null);
     this.editor().open();
+  }
+
+  private bodyOf(valueOf: <F>(field: RecordForm<F>) => F): AnnouncementInput {
+    return {
+      title: valueOf(this.formTitle).trim(),
+      body: valueOf(this.formBody).trim() || null,
+      notice_date: valueOf(this.formNoticeDate),
+      publish_on: valueOf(this.formPublishOn),
+      attachment_url: this.activeRow()?.attachment_url || null,
+      target_roles: audienceToRoles(valueOf(this.formAudience)),
+      is_published: true,
+    };
   }
 
   private text(key: string): string {

@@ -4,7 +4,7 @@ import { defer, map, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { saidIn } from '../correction';
 import { clock, givenAt, isMissingAt, isUnanswered, OwnWrite, removedBy } from './own-write';
-import { SHOWS_LEAVING, WAITING, WaitingOptions } from './request-marks';
+import { RENEWS, SHOWS_LEAVING, WAITING, WaitingOptions } from './request-marks';
 import { SyncQueue } from './sync-queue';
 import { WriteRecord } from './write-record';
 
@@ -45,6 +45,8 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
             showsLeaving && isUnanswered(write) && removedBy(write).length > 0;
           const writes = record
             .writes()
+            // One on its first way may yet be refused: under the form that sent it, the record stays as it was.
+            .filter(({ state }) => state !== 'sending' || !request.context.get(RENEWS))
             .filter((write) => isMissingAt(since)(write) && !stays(write));
           const address = options.at ? apiUrl + options.at : request.url;
           const fits = fitsIn(request.params, options.implied);

@@ -237,6 +237,7 @@ export class WriteRecord {
         const outcome = isTurnedAway && wasUnclear ? UNCLEAR : outcomeOf(ending);
         const { sentAt } = isTurnedAway ? item : write;
         this.end({ ...item, sentAt }, outcome);
+        if (outcome.state === 'recorded' || namesPupil(ending)) this.forgetTraces(item);
         const isUnclear = outcome.state === 'unclear' && !!sentAt;
         // What nobody has judged stays on the device, and leaves only when its owner says so.
         if (isUnclear && item.single) void this.queue.settle(item, { status: 'unclear', sentAt });
@@ -327,6 +328,16 @@ export class WriteRecord {
     this.live.update((writes) => writes.filter((write) => write.id !== id || !isRefusal(write)));
   }
 
+  /** The server has judged the same child since: what became of an earlier try is no question any more. */
+  private forgetTraces({ single }: OwnWrite): void {
+    const traces = untracked(this.queue.all)
+      .filter(({ id, isTrace }) => isTrace && single?.onTopOf.includes(id))
+      .map(({ id }) => id);
+    if (!traces.length) return;
+    this.live.update((writes) => writes.filter(({ id }) => !traces.includes(id)));
+    void Promise.all(traces.map((id) => this.queue.drop(id))).then(() => this.queue.reload());
+  }
+
   private end(item: OwnWrite, outcome: Partial<OwnWrite>): void {
     // Somebody wanted this one on top of those whose end nobody knows: that question is answered.
     if (outcome.state === 'recorded' && item.single)
@@ -385,6 +396,10 @@ const traceOf = (write: QueuedWrite): QueuedWrite => ({
   single: write.single && { ...write.single, key: '' },
   isTrace: true,
 });
+
+/** A refusal that names the pupil whom the server knows already. */
+const namesPupil = (ending?: Ending) =>
+  ending instanceof HttpErrorResponse && !!(ending.error as { pupil?: object } | null)?.pupil;
 
 const isFailure = ({ state }: OwnWrite) => state === 'unclear' || state === 'refused';
 const isRefusal = ({ state }: OwnWrite) => state === 'refused';

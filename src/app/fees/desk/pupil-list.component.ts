@@ -77,14 +77,15 @@ const PAUSE = 600;
   styles: `
     cdk-virtual-scroll-viewport {
       height: min(32rem, 60vh);
-      container-type: inline-size;
     }
     button {
       height: 52px;
-      /* The rows stand in a box as wide as the longest name. */
-      width: 100cqw;
       padding-block: 0.375rem;
       line-height: 1.25;
+    }
+    /* Else the rows are as wide as the longest name. */
+    cdk-virtual-scroll-viewport ::ng-deep .cdk-virtual-scroll-content-wrapper {
+      max-width: 100%;
     }
     @media (width < 992px) {
       cdk-virtual-scroll-viewport {
@@ -124,7 +125,15 @@ export class PupilListComponent {
       this.pupil.opening.isAwaited() || this.isUnasked() || this.pupil.opening.isLoading(),
   };
 
+  /** Enter came before the pupils: it counts as soon as they are there, unless somebody has gone on. */
+  private readonly isEntered = signal(false);
+
   constructor() {
+    effect(() => {
+      if (!this.isEntered() || !this.shown().length) return;
+      this.isEntered.set(false);
+      if (document.activeElement === this.field().nativeElement) untracked(() => this.take());
+    });
     effect((onCleanup) => {
       const text = this.search();
       if (!this.isUnasked() || !this.pupil.areAllKnown()) return;
@@ -142,6 +151,7 @@ export class PupilListComponent {
 
   protected searchFor(text: string): void {
     this.search.set(text);
+    this.isEntered.set(false);
     this.at.set(0);
     this.list().scrollToIndex(0);
   }
@@ -149,6 +159,11 @@ export class PupilListComponent {
   protected takeOnly(event: Event): void {
     // Else it would press what has the focus then.
     event.preventDefault();
+    if (this.shown().length) this.take();
+    else this.isEntered.set(true);
+  }
+
+  private take(): void {
     const [only, another] = this.shown();
     if (only && !another && this.pupil.areAllKnown()) this.choose(only.id);
     else this.moveTo(0);

@@ -188,8 +188,10 @@ export class AccountantEnrollmentWizardComponent {
     this.step.set(step);
   }
 
-  protected isMissing(name: keyof EnrollmentForm): boolean {
-    return this.isChecked() && missingIn(this.form).includes(name);
+  protected errorOf(name: keyof EnrollmentForm): string {
+    if (!this.isChecked() || !missingIn(this.form).includes(name)) return '';
+    const isShort = name === 'password' && this.form.password;
+    return isShort ? 'common.errors.passwordTooShort' : 'common.errors.required';
   }
 
   protected nextFromStep1(): void {

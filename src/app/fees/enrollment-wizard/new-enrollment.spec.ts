@@ -42,6 +42,7 @@ describe('a new enrolment', () => {
     ['a blank name', { first_name: ' ' }, ['first_name']],
     ['no day of birth', { birth_date: '' }, ['birth_date']],
     ['another confirmation', { password_confirmation: 'secret' }, ['password_confirmation']],
+    ['a password of three letters', { password: 'abc' }, ['password', 'password_confirmation']],
     [
       'no password',
       { password: '', password_confirmation: '' },

@@ -36,12 +36,15 @@ const REQUIRED = [
   'emergency_contact',
 ] as const;
 
+/** The server takes none that is shorter. */
+const SHORTEST_PASSWORD = 8;
+
 /** Which fields keep the wizard from going on. */
 export function missingIn(form: EnrollmentForm): readonly (keyof EnrollmentForm)[] {
   const isConfirmed = form.password === form.password_confirmation;
   return [
     ...REQUIRED.filter((name) => !form[name].trim()),
-    ...(form.password ? [] : (['password'] as const)),
+    ...(form.password.length >= SHORTEST_PASSWORD ? [] : (['password'] as const)),
     ...(form.password_confirmation && isConfirmed ? [] : (['password_confirmation'] as const)),
   ];
 }

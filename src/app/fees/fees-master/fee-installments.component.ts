@@ -11,6 +11,7 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { AmountComponent } from '../../ui/amount.component';
@@ -22,6 +23,8 @@ import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, Francs, gnfToCents, Hundredths } from '../../ui/money';
 import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { openedRow } from '../../ui/opened-row';
+import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -85,12 +88,21 @@ export class FeeInstallmentsComponent {
     return this.write.outcome() ?? (text ? { kind: 'danger', text, unread: true } : null);
   });
 
-  protected readonly editingInstallmentId = signal<number | null>(null);
-  protected readonly installmentLabel = signal('');
-  protected readonly installmentAmountXof = signal<Francs | null>(null);
-  protected readonly installmentDueDate = signal('');
-  protected readonly installmentPosition = signal<number | null>(null);
-  protected readonly installmentActive = signal(true);
+  protected readonly edited = openedRow<FeeInstallment>(this.list, this.installmentRows);
+  protected readonly installmentLabel = recordForm(this.edited, (part) => part?.label ?? '');
+  protected readonly installmentAmountXof = recordForm(
+    this.edited,
+    (part): Francs | null => part && part.amount_cents / 100,
+  );
+  protected readonly installmentDueDate = recordForm(
+    this.edited,
+    (part) => part?.due_date?.slice(0, 10) ?? '',
+  );
+  protected readonly installmentPosition = recordForm(
+    this.edited,
+    (part): number | null => part?.position ?? null,
+  );
+  protected readonly installmentActive = recordForm(this.edited, (part) => part?.is_active ?? true);
 
   protected readonly whole = formatCentsWhole;
   private readonly dialog = viewChild.required(DialogComponent);
@@ -102,39 +114,32 @@ export class FeeInstallmentsComponent {
   }
 
   protected startEditInstallment(part: FeeInstallment): void {
-    this.editingInstallmentId.set(part.id);
-    this.installmentLabel.set(part.label);
-    this.installmentAmountXof.set(part.amount_cents / 100);
-    this.installmentDueDate.set(part.due_date?.slice(0, 10) ?? '');
-    this.installmentPosition.set(part.position);
-    this.installmentActive.set(part.is_active);
+    this.edited.open(part);
     this.labelField()?.nativeElement.focus();
   }
 
   protected resetInstallmentForm(): void {
-    this.editingInstallmentId.set(null);
-    this.installmentLabel.set('');
-    this.installmentAmountXof.set(null);
-    this.installmentDueDate.set('');
-    this.installmentPosition.set(null);
-    this.installmentActive.set(true);
+    this.edited.open(null);
     this.missing.set(false);
   }
 
   protected saveInstallment(): void {
-    const id = this.editingInstallmentId();
-    const label = this.installmentLabel().trim();
-    const due_date = this.installmentDueDate().trim();
-    const amount_cents = gnfToCents(this.installmentAmountXof() ?? 0);
-    this.missing.set(!label || !due_date || amount_cents < 0);
+    const id = this.edited()?.id;
+    const typed = this.bodyOf((field) => field());
+    const known = this.bodyOf((field) => field.known());
+    this.missing.set(!typed.label || !typed.due_date || typed.amount_cents < 0);
     if (this.missing() || !this.amount()?.isReadable()) return;
-    const position = installmentPosition(this.installmentPosition(), this.installmentRows(), id);
+    const position = installmentPosition(
+      this.installmentPosition(),
+      this.installmentRows(),
+      id ?? null,
+    );
     // Worked out anew, a second try would be another instalment.
     this.installmentPosition.set(position);
-    const part = { label, amount_cents, due_date, position, is_active: this.installmentActive() };
+    const part = { ...typed, position };
     this.write.send(
       id
-        ? this.fees.updateFeeInstallment(id, part)
+        ? this.fees.updateFeeInstallment(id, correctionOf(part, known))
         : this.fees.createFeeInstallment({ vadovo_fee_id: this.fee().id, ...part }),
       {
         refused: id
@@ -145,6 +150,16 @@ export class FeeInstallmentsComponent {
     );
   }
 
+  private bodyOf(valueOf: <F>(field: RecordForm<F>) => F) {
+    return {
+      label: valueOf(this.installmentLabel).trim(),
+      amount_cents: gnfToCents(valueOf(this.installmentAmountXof) ?? 0),
+      due_date: valueOf(this.installmentDueDate).trim(),
+      position: valueOf(this.installmentPosition) ?? 0,
+      is_active: valueOf(this.installmentActive),
+    };
+  }
+
   protected deleteInstallment({ id, label }: FeeInstallment): void {
     if (!this.confirm.ask(`Supprimer la tranche « ${label} » ?`)) return;
     this.missing.set(false);
@@ -152,7 +167,7 @@ export class FeeInstallmentsComponent {
       this.fees.deleteFeeInstallment(id),
       { refused: 'Suppression impossible.', called: label },
       () => {
-        if (this.editingInstallmentId() === id) this.resetInstallmentForm();
+        if (this.edited()?.id === id) this.resetInstallmentForm();
       },
     );
   }

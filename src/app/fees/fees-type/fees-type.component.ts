@@ -10,6 +10,7 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
@@ -18,7 +19,9 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { NoticeComponent } from '../../ui/notice.component';
+import { openedRow } from '../../ui/opened-row';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SearchDirective } from '../../ui/search.directive';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
@@ -72,43 +75,46 @@ export class FeesTypeComponent {
     );
   });
 
-  protected readonly editingId = signal<number | null>(null);
-  protected readonly createName = signal('');
-  protected readonly createDescription = signal('');
-  protected readonly createActive = signal(true);
+  protected readonly edited = openedRow<FeeType>(this.list, this.rows);
+  protected readonly createName = recordForm(this.edited, (type) => type?.name ?? '');
+  protected readonly createDescription = recordForm(this.edited, (type) => type?.description ?? '');
+  protected readonly createActive = recordForm(this.edited, (type) => type?.is_active ?? true);
 
   protected readonly formOpen = signal(false);
   private readonly injector = inject(Injector);
   private readonly nameField = viewChild.required<ElementRef<HTMLElement>>('nameField');
 
   protected submit(): void {
-    const id = this.editingId();
-    const name = this.createName().trim();
-    if (this.write.lacks({ 'management.fees.feesType.cols.name': name })) return;
-    const description = this.createDescription().trim() || null;
-    const type = { name, description, is_active: this.createActive() };
+    const edited = this.edited();
+    const type = this.bodyOf((field) => field());
+    const known = this.bodyOf((field) => field.known());
+    if (this.write.lacks({ 'management.fees.feesType.cols.name': type.name })) return;
     this.write.send(
-      id ? this.fees.updateFeeType(id, type) : this.fees.createFeeType(type),
-      { refused: `Echec de ${id ? 'mise a jour' : 'creation'} du type de frais.` },
+      edited
+        ? this.fees.updateFeeType(edited.id, correctionOf(type, known))
+        : this.fees.createFeeType(type),
+      { refused: `Echec de ${edited ? 'mise a jour' : 'creation'} du type de frais.` },
       () => this.cancelEdit(),
     );
   }
 
+  private bodyOf(valueOf: <F>(field: RecordForm<F>) => F) {
+    return {
+      name: valueOf(this.createName).trim(),
+      description: valueOf(this.createDescription).trim() || null,
+      is_active: valueOf(this.createActive),
+    };
+  }
+
   protected startEdit(type: FeeType): void {
-    this.editingId.set(type.id);
-    this.createName.set(type.name);
-    this.createDescription.set(type.description ?? '');
-    this.createActive.set(type.is_active);
+    this.edited.open(type);
     this.formOpen.set(true);
     afterNextRender(() => this.nameField().nativeElement.focus(), { injector: this.injector });
   }
 
   protected cancelEdit(): void {
     if (this.write.refusal()) this.write.outcome.set(null);
-    this.editingId.set(null);
-    this.createName.set('');
-    this.createDescription.set('');
-    this.createActive.set(true);
+    this.edited.open(null);
   }
 
   protected remove({ id, name }: FeeType): void {

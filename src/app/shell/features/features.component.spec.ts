@@ -1,11 +1,11 @@
 import { provideHttpClient } from '@angular/common/http';
 import { provideHttpClientTesting } from '@angular/common/http/testing';
-import { Component, signal } from '@angular/core';
+import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { AuthService } from '../../core/auth.service';
+import { ProfileChoiceService } from '../../core/profile-choice.service';
 import { FeaturesComponent } from './features.component';
 
 // The first test pays for preparing every piece of the frame.
@@ -56,7 +56,7 @@ describe('FeaturesComponent', () => {
 
   it('makes the page anew when another school has the same home', async () => {
     const { fixture } = await open('/comptable/accueil');
-    Object.assign(TestBed.inject(AuthService), { owner: signal('another') });
+    TestBed.inject(ProfileChoiceService).isLeaving.set(true);
     await TestBed.inject(Router).navigateByUrl('/comptable/accueil');
     TestBed.tick();
     TestBed.tick();

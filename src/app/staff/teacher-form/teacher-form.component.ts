@@ -1,36 +1,27 @@
 import { Component, computed, input, output } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
-import { AmountComponent } from '../../ui/amount.component';
-import { FieldComponent } from '../../ui/field.component';
 import { recordForm } from '../../ui/record-form';
+import { Field, Values } from '../../ui/register/fields';
+import { FieldsComponent } from '../../ui/register/fields.component';
 import { Teacher } from '../../school-data/teacher.model';
 import { TypedTeacher, typedTeacher } from './teacher-form.model';
 
-interface Field {
-  name: keyof TypedTeacher;
-  label: string;
-  type?: string;
-  placeholder?: string;
-  choices?: readonly { value: string; text: string }[];
-}
-
 const CONTRACTS = [
-  { value: 'fixed', text: 'Salaire fixe' },
-  { value: 'hourly', text: "À l'heure" },
-  { value: 'hybrid', text: 'Hybride' },
+  { value: 'fixed', label: 'Salaire fixe' },
+  { value: 'hourly', label: "À l'heure" },
+  { value: 'hybrid', label: 'Hybride' },
 ];
 const METHODS = [
-  { value: 'cash', text: 'Espèce' },
-  { value: 'orange_money', text: 'Orange Money' },
-  { value: 'wave', text: 'Wave' },
-  { value: 'bank_transfer', text: 'Virement bancaire' },
+  { value: 'cash', label: 'Espèce' },
+  { value: 'orange_money', label: 'Orange Money' },
+  { value: 'wave', label: 'Wave' },
+  { value: 'bank_transfer', label: 'Virement bancaire' },
 ];
 const DELIVERIES = [
-  { value: 'none', text: 'Ne pas envoyer' },
-  { value: 'email', text: 'Par e-mail' },
-  { value: 'whatsapp', text: 'Par WhatsApp' },
+  { value: 'none', label: 'Ne pas envoyer' },
+  { value: 'email', label: 'Par e-mail' },
+  { value: 'whatsapp', label: 'Par WhatsApp' },
 ];
 
 const DELIVERY_HINTS: Readonly<Record<string, string>> = {
@@ -40,33 +31,46 @@ const DELIVERY_HINTS: Readonly<Record<string, string>> = {
 };
 
 /** A new teacher's fields have a star where something must stand. */
-const fieldsOf = (isNew: boolean): readonly Field[] => {
+const fieldsOf = (isNew: boolean, delivery: string): readonly Field[] => {
   const star = isNew ? ' *' : '';
   return [
     { name: 'firstName', label: `Prénom${star}` },
     { name: 'lastName', label: `Nom${star}` },
-    { name: 'phone', label: 'Téléphone', type: 'tel' },
-    ...(isNew ? [] : [{ name: 'name' as const, label: "Nom d'affichage" }]),
-    { name: 'email', label: `E-mail${star}`, type: 'email' },
+    { name: 'phone', label: 'Téléphone', as: 'tel' },
+    ...(isNew ? [] : [{ name: 'name', label: "Nom d'affichage" }]),
+    { name: 'email', label: `E-mail${star}`, as: 'email' },
     { name: 'diploma', label: 'Diplôme', placeholder: isNew ? 'Licence Math' : '' },
     { name: 'specialty', label: 'Spécialité', placeholder: isNew ? 'Mathématiques' : '' },
-    { name: 'contractType', label: `Type de contrat${star}`, choices: CONTRACTS },
-    { name: 'baseSalary', label: 'Salaire de base (GNF)', type: 'amount' },
-    { name: 'hourlyRate', label: 'Taux horaire (GNF)', type: 'amount' },
-    { name: 'paymentMethod', label: 'Mode de paiement préféré', choices: METHODS },
-    { name: 'hireDate', label: "Date d'embauche", type: 'date' },
+    {
+      name: 'contractType',
+      label: `Type de contrat${star}`,
+      as: 'choice',
+      options: () => CONTRACTS,
+    },
+    { name: 'baseSalary', label: 'Salaire de base (GNF)', as: 'amount' },
+    { name: 'hourlyRate', label: 'Taux horaire (GNF)', as: 'amount' },
+    {
+      name: 'paymentMethod',
+      label: 'Mode de paiement préféré',
+      as: 'choice',
+      options: () => METHODS,
+    },
+    { name: 'hireDate', label: "Date d'embauche", as: 'date' },
     {
       name: 'password',
       label: isNew ? 'Mot de passe *' : 'Nouveau mot de passe',
-      type: 'password',
+      hint: isNew ? '' : 'Laisser vide pour ne pas modifier le mot de passe.',
+      as: 'password',
     },
-    { name: 'passwordConfirmation', label: `Confirmation${star}`, type: 'password' },
+    { name: 'passwordConfirmation', label: `Confirmation${star}`, as: 'password' },
     ...(isNew
       ? [
           {
-            name: 'credentialsDelivery' as const,
+            name: 'credentialsDelivery',
             label: 'Envoi des identifiants',
-            choices: DELIVERIES,
+            hint: DELIVERY_HINTS[delivery],
+            as: 'choice' as const,
+            options: () => DELIVERIES,
           },
         ]
       : []),
@@ -76,7 +80,7 @@ const fieldsOf = (isNew: boolean): readonly Field[] => {
 /** Account and HR record of a teacher, for a new one and for corrections. */
 @Component({
   selector: 'app-teacher-form',
-  imports: [AmountComponent, FieldComponent, FormsModule, RouterLink],
+  imports: [FieldsComponent, RouterLink],
   templateUrl: './teacher-form.component.html',
 })
 export class TeacherFormComponent {
@@ -88,28 +92,18 @@ export class TeacherFormComponent {
   readonly submitted = output<TypedTeacher>();
 
   protected readonly routes = routes;
-  protected readonly fields = computed(() => fieldsOf(!this.teacher()));
   protected readonly form = recordForm(this.teacher, typedTeacher);
+  protected readonly values = computed<Values>(() => ({ ...this.form() }));
+  protected readonly fields = computed(() =>
+    fieldsOf(!this.teacher(), this.form().credentialsDelivery),
+  );
   protected readonly buttonText = computed(() => {
     if (this.teacher()) return this.saving() ? 'Enregistrement…' : 'Enregistrer';
     return this.saving() ? 'Création…' : 'Créer';
   });
 
-  protected hintOf(name: keyof TypedTeacher): string {
-    if (name === 'credentialsDelivery') return DELIVERY_HINTS[this.form()[name]] ?? '';
-    return name === 'password' && this.teacher()
-      ? 'Laisser vide pour ne pas modifier le mot de passe.'
-      : '';
-  }
-
-  protected amount(name: keyof TypedTeacher): number | null {
-    const value = this.form()[name];
-    return typeof value === 'number' ? value : null;
-  }
-
-  protected set(name: keyof TypedTeacher, value: string | number | null): void {
-    if (this.form()[name] === value) return;
-    this.form.update((form) => ({ ...form, [name]: value }));
+  protected type(values: Values): void {
+    this.form.update((form) => ({ ...form, ...values }));
     this.typed.emit();
   }
 }

@@ -11,7 +11,7 @@ export interface Field {
   readonly name?: string;
   /**
    * 'record' chooses another record by its id, 'amount' takes francs, 'hundredths' too but keeps and sends
-   * hundredths; 'available' repeats the copies that are typed, 'person' shows a name with picture and phone, 'heading' and 'badge' only show their label.
+   * hundredths; 'person' shows a name with picture and phone, 'heading' and 'badge' only show their label.
    */
   readonly as?:
     | 'text'
@@ -19,11 +19,14 @@ export interface Field {
     | 'amount'
     | 'hundredths'
     | 'date'
+    | 'time'
+    | 'tel'
+    | 'email'
+    | 'password'
     | 'area'
     | 'choice'
     | 'record'
     | 'switch'
-    | 'available'
     | 'person'
     | 'heading'
     | 'badge';
@@ -32,9 +35,13 @@ export interface Field {
   /** An addition leaves it as it is. */
   readonly stays?: boolean;
   readonly placeholder?: string;
+  readonly hint?: string;
   readonly required?: boolean;
+  /** Shows what another field of its name holds. */
+  readonly locked?: boolean;
   readonly min?: number;
   readonly max?: number;
+  readonly rows?: number;
   readonly options?: () => readonly (string | Choice)[];
   /** The placeholder can be chosen again. */
   readonly clearable?: boolean;
@@ -84,4 +91,9 @@ export const choices = <T extends { readonly id: unknown }>(
     .filter(({ id }) => idOf(id))
     .map((row) => ({ value: textOf(idOf(row.id)), label: textOf(label(row)) }));
 
-export const STATUS_SWITCH: Field = { label: 'Status', as: 'switch', value: false };
+export const STATUS_SWITCH: Field = {
+  label: 'Status',
+  as: 'switch',
+  hint: 'Change the Status by toggle',
+  value: false,
+};

@@ -8,6 +8,9 @@ import { PagedList } from '../paged-list';
 import { RecordPageComponent } from './register.component';
 import { ENGLISH, Register } from './register.model';
 
+// The first test pays for preparing every piece of the page.
+vi.setConfig({ testTimeout: 20_000 });
+
 it('a column shows francs, whichever unit its records, or a change that waits, hold', async () => {
   TestBed.configureTestingModule({
     providers: [

@@ -6,6 +6,7 @@ import {
   linkedSignal,
   output,
   signal,
+  untracked,
   WritableSignal,
 } from '@angular/core';
 import { Router } from '@angular/router';
@@ -28,7 +29,9 @@ import { injectIsWanted } from '../is-wanted';
 import { LIST_PAGE } from '../list-page';
 import { isFigure } from '../list-rows';
 import { Notice, NoticeComponent } from '../notice.component';
+import { openedRow } from '../opened-row';
 import { PersonCellComponent } from '../person-cell.component';
+import { recordForm } from '../record-form';
 import { ScreenWriteService } from '../screen-write.service';
 import { BadgeColor } from '../status-badge.component';
 import { waitingAt, WAITING_ROWS } from '../waiting.component';
@@ -101,15 +104,23 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
   protected readonly added = linkedSignal<Values>(() =>
     firstValues(this.register().add?.fields ?? []),
   );
-  protected readonly edited = linkedSignal<Values>(() =>
-    firstValues(this.register().edit?.fields ?? []),
-  );
   protected readonly nameColumn = computed(() => {
     const { columns } = this.register();
     return columns.find(({ isName }) => isName) ?? columns.find(({ as }) => as !== 'id');
   });
   /** The row whose "Edit" or "Delete" was chosen last. */
-  protected readonly chosen = signal<T | null>(null);
+  protected readonly chosen = openedRow<T>({ renew: () => this.register().list.renew() }, () =>
+    this.register().list.tableData(),
+  );
+  protected readonly edited = recordForm(this.chosen, (row): Values => {
+    const { edit, path } = this.register();
+    if (!row || !edit?.fill) return firstValues(edit?.fields ?? []);
+    // What waits for this record is what the next change starts from.
+    return {
+      ...edit.fill(row),
+      ...untracked(() => this.unsentWrites.changes(`${path}/${row.id}`)),
+    };
+  });
   protected readonly isIncomplete = computed(() => {
     const { add } = this.register();
     return !!add?.waits && !add.body?.(this.added());
@@ -139,17 +150,9 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
   });
 
   protected open(dialog: { open(): void }, row: T | null = null): void {
-    this.chosen.set(row);
+    this.chosen.open(row);
     this.isInDialog.set(true);
     dialog.open();
-  }
-
-  protected openEdit(dialog: { open(): void }, row: T): void {
-    const { edit, path } = this.register();
-    // All fields are sent: what waits for this record must not be undone.
-    if (edit?.fill)
-      this.edited.set({ ...edit.fill(row), ...this.unsentWrites.changes(`${path}/${row.id}`) });
-    this.open(dialog, row);
   }
 
   protected closed(): void {
@@ -195,7 +198,7 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
     if (!row || !edit?.send) return;
     const body = edit.body?.(this.edited());
     if (!body) return this.refuse(edit.fields, this.edited());
-    const known = edit.fill && edit.body?.(edit.fill(row));
+    const known = edit.body?.(this.edited.known());
     const refused = edit.refused ?? 'common.notRecorded';
     this.send(edit.send(row.id, correctionOf(body, known)), 'common.recorded', refused, () => {
       if (edit.once) this.forget(row);
@@ -264,7 +267,7 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
 
   private refuse(fields: readonly Field[], values: Values, text?: string): void {
     const needed = fields
-      .filter(({ required, as }) => required || as === 'record')
+      .filter(({ required }) => required)
       .map((field) => [field.label, values[nameOf(field)]] as const);
     if (text) this.writes.refuse(this.translate.instant(text) as string);
     else this.writes.lacks(Object.fromEntries(needed));
@@ -288,6 +291,6 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
   }
 
   private forget(row: T): void {
-    this.chosen.update((chosen) => (chosen === row ? null : chosen));
+    if (this.chosen()?.id === row.id) this.chosen.close();
   }
 }

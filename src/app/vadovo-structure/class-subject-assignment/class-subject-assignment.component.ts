@@ -1,14 +1,7 @@
-import {
-  Component,
-  computed,
-  effect,
-  inject,
-  linkedSignal,
-  signal,
-  untracked,
-} from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
@@ -19,6 +12,7 @@ import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { NoticeComponent } from '../../ui/notice.component';
+import { openedRow } from '../../ui/opened-row';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { NoClassComponent } from '../../school-data/no-class.component';
@@ -30,7 +24,7 @@ import { injectServerWords } from '../../ui/server-words';
 import { personName } from '../../school-data/teacher.model';
 import { TeachersService } from '../../school-data/teachers.service';
 import { ReadStateComponent } from '../../ui/read-state.component';
-import { LineForm } from './line-form';
+import { lineForm } from './line-form';
 import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 
 const ERRORS = 'academic.assignment.errors';
@@ -93,23 +87,24 @@ export class ClassSubjectAssignmentComponent {
 
   protected readonly formOpen = signal(false);
   protected readonly subjectId = signal<number | null>(null);
-  protected readonly added = new LineForm();
+  private readonly another = signal({});
+  protected readonly added = lineForm(Object.assign(() => null, { opening: this.another }));
   protected readonly canAdd = computed(() =>
     this.offered().some(({ id }) => id === this.subjectId()),
   );
 
-  protected readonly editedId = linkedSignal<number | null, number | null>({
-    source: this.choice.classId,
-    computation: () => null,
-  });
-  protected readonly edited = new LineForm();
+  protected readonly opened = openedRow(this.lines, this.rows);
+  protected readonly edited = lineForm(this.opened);
 
   constructor() {
     this.choice.begin({ class: 'none', subject: 'none' });
     // How a write ended is about the class that was on screen.
     effect(() => {
       this.choice.classId();
-      untracked(() => this.write.begin());
+      untracked(() => {
+        this.write.begin();
+        this.opened.close();
+      });
     });
   }
 
@@ -127,19 +122,17 @@ export class ClassSubjectAssignmentComponent {
     this.write.send(request, { refused: this.words.reason(`${ERRORS}.createFailed`) }, () => {
       this.formOpen.set(false);
       this.subjectId.set(null);
-      this.added.fill();
+      this.another.set({});
     });
   }
 
-  protected edit(line: ClassSubject): void {
-    this.edited.fill(line);
-    this.editedId.set(line.id);
-  }
-
   protected saveEdit(line: ClassSubject): void {
-    const request = this.pedagogyApi.updateClassSubject(line.id, this.edited.changes());
+    const request = this.pedagogyApi.updateClassSubject(
+      line.id,
+      correctionOf(this.edited.changes(), this.edited.known()),
+    );
     this.write.send(request, { refused: this.words.reason(`${ERRORS}.updateFailed`) }, () =>
-      this.editedId.set(null),
+      this.opened.close(),
     );
   }
 

@@ -1,25 +1,23 @@
-import { signal } from '@angular/core';
 import { ClassSubject, ClassSubjectChanges } from '../../school-data/pedagogy.model';
+import { RecordForm, recordForm } from '../../ui/record-form';
 
-/** What can be changed of a class's subject, as typed. */
-export class LineForm {
-  readonly coefficient = signal<number | null>(1);
-  readonly hours = signal<number | null>(null);
-  readonly teacherId = signal<number | null>(null);
-
-  fill(line?: ClassSubject): void {
-    this.coefficient.set(line ? Number(line.coefficient) : 1);
-    this.hours.set(optionalNumber(line?.weekly_hours));
-    this.teacherId.set(line?.teacher_user_id ?? null);
-  }
-
-  changes(): ClassSubjectChanges {
-    return {
-      coefficient: coefficientOf(this.coefficient()),
-      weekly_hours: optionalNumber(this.hours()),
-      teacher_user_id: this.teacherId(),
-    };
-  }
+/** What can be changed of a class's subject, as typed. Without a line it is for a new one. */
+export function lineForm(line: Parameters<typeof recordForm<ClassSubject, unknown>>[0]) {
+  const coefficient = recordForm(line, (before): number | null => Number(before?.coefficient ?? 1));
+  const hours = recordForm(line, (before) => optionalNumber(before?.weekly_hours));
+  const teacherId = recordForm(line, (before) => before?.teacher_user_id ?? null);
+  const bodyOf = (valueOf: <F>(field: RecordForm<F>) => F): ClassSubjectChanges => ({
+    coefficient: coefficientOf(valueOf(coefficient)),
+    weekly_hours: optionalNumber(valueOf(hours)),
+    teacher_user_id: valueOf(teacherId),
+  });
+  return {
+    coefficient,
+    hours,
+    teacherId,
+    changes: () => bodyOf((field) => field()),
+    known: () => bodyOf((field) => field.known()),
+  };
 }
 
 /** A number typed in a field; null when it is empty or no number. */

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
@@ -15,7 +16,9 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { filterRows } from '../../ui/list-rows';
 import { NoticeComponent } from '../../ui/notice.component';
+import { openedRow } from '../../ui/opened-row';
 import { PageHeaderComponent } from '../../ui/page-header.component';
+import { RecordForm, recordForm } from '../../ui/record-form';
 import { SearchDirective } from '../../ui/search.directive';
 import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TableStateComponent } from '../../ui/table-state.component';
@@ -68,29 +71,28 @@ export class ClassSubjectComponent {
   });
 
   protected readonly formOpen = signal(false);
-  protected readonly editing = signal<Subject | null>(null);
-  protected readonly name = signal('');
-  protected readonly code = signal('');
-  protected readonly type = signal('');
-  protected readonly description = signal('');
-  protected readonly active = signal(true);
+  protected readonly editing = openedRow<Subject>(this.subjects, this.all);
+  protected readonly name = recordForm(this.editing, (subject) => subject?.name ?? '');
+  protected readonly code = recordForm(this.editing, (subject) => subject?.code ?? '');
+  protected readonly type = recordForm(this.editing, (subject) => subject?.type ?? '');
+  protected readonly description = recordForm(
+    this.editing,
+    (subject) => subject?.description ?? '',
+  );
+  protected readonly active = recordForm(this.editing, (subject) => subject?.is_active ?? true);
 
   protected open(subject: Subject | null): void {
-    this.editing.set(subject);
-    this.name.set(subject?.name ?? '');
-    this.code.set(subject?.code ?? '');
-    this.type.set(subject?.type ?? '');
-    this.description.set(subject?.description ?? '');
-    this.active.set(subject?.is_active ?? true);
+    this.editing.open(subject);
     this.formOpen.set(true);
   }
 
   protected save(): void {
-    const body = this.body();
+    const body = this.bodyOf((field) => field());
     if (this.write.lacks({ 'academic.subject.form.name': body.name })) return;
     const edited = this.editing();
+    const known = this.bodyOf((field) => field.known());
     const request = edited
-      ? this.pedagogyApi.updateSubject(edited.id, body)
+      ? this.pedagogyApi.updateSubject(edited.id, correctionOf(body, known))
       : this.academicApi.createSubject(body);
     this.write.send(
       request,
@@ -108,13 +110,13 @@ export class ClassSubjectComponent {
   }
 
   /** An emptied code or type is cleared; a description is only ever replaced. */
-  private body(): NewSubject {
-    const description = this.description().trim();
+  private bodyOf(valueOf: <F>(field: RecordForm<F>) => F): NewSubject {
+    const description = valueOf(this.description).trim();
     return {
-      name: this.name().trim(),
-      code: this.code().trim() || null,
-      type: this.type().trim() || null,
-      is_active: this.active(),
+      name: valueOf(this.name).trim(),
+      code: valueOf(this.code).trim() || null,
+      type: valueOf(this.type).trim() || null,
+      is_active: valueOf(this.active),
       ...(description && { description }),
     };
   }

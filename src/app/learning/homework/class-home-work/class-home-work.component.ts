@@ -12,6 +12,7 @@ import { FormsModule } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable, of, switchMap, tap } from 'rxjs';
 import { AuthService } from '../../../core/auth.service';
+import { correctionOf } from '../../../core/correction';
 import { latestRead } from '../../../core/latest-read';
 import { WriteReply } from '../../../core/reply';
 import { isTeaching } from '../../../core/roles';
@@ -266,7 +267,8 @@ export class ClassHomeWorkComponent {
 
   private send(form: HomeworkForm): Observable<WriteReply<Homework>> {
     const changes = form.changes();
-    if (form.homework) return this.pedagogyApi.updateHomework(form.homework.id, changes);
+    if (form.homework)
+      return this.pedagogyApi.updateHomework(form.homework.id, correctionOf(changes, form.known));
     return this.pedagogyApi.createHomework({
       vadovo_class_id: Number(this.choice.classId()),
       class_subject_id: Number(form.subjectId()),

@@ -33,6 +33,8 @@ export class HomeworkForm {
   });
   /** A second try after an unclear answer must send the same, so the file is not stored twice. */
   private storedUrl?: string;
+  /** What the homework itself had. */
+  readonly known?: HomeworkChanges;
 
   constructor(readonly homework?: Homework) {
     if (!homework) return;
@@ -43,6 +45,7 @@ export class HomeworkForm {
     this.dueOn.set(dayOf(homework.due_on));
     this.attachmentUrl.set(homework.attachment_url ?? '');
     this.isPublished.set(homework.is_published);
+    this.known = this.changes();
   }
 
   attach(file: File | undefined): void {
