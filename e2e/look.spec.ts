@@ -82,7 +82,7 @@ test('paper holds every row that the totals count, or says which page it is', as
   await page.emulateMedia({ media: 'screen' });
 
   await page.goto('/students/students-list');
-  await expect(page.getByRole('link', { name: 'Aïssatou Diallo' })).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Aïssatou Diallo', exact: true })).toBeVisible();
   await page.emulateMedia({ media: 'print' });
   await expect(page.getByText(/^page 1 \/ \d$/)).toBeVisible();
 });
@@ -104,7 +104,7 @@ test('on a phone each row of a list begins with its name and keeps its buttons i
   await signIn(page, 'vadovo_admin');
   await page.goto('/students/students-list');
   const row = page.getByRole('main').locator('tbody tr').first();
-  const name = row.getByRole('link', { name: 'Aïssatou Diallo' });
+  const name = row.getByRole('link', { name: 'Aïssatou Diallo', exact: true });
   await expect(name).toBeInViewport();
   const top = async (text: string) => (await row.getByText(text).first().boundingBox())?.y ?? 0;
   expect(await top('Aïssatou Diallo')).toBeLessThan(await top('GSF-0001'));
