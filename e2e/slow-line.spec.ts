@@ -147,12 +147,16 @@ test('tariffs and parts without an answer count once, whatever is saved between'
   const lost = (path: string) => fault(page, { method: 'POST', path, status: 502, recorded: true });
   const unclear = page.getByText("Le serveur n'a pas confirmé.");
 
+  // Of an obligatory fee a class has one.
+  const optional = page.getByRole('checkbox', { name: 'Optionnel' });
   await lost('/vadovo-fees');
   await amount.fill('71 000');
+  await optional.check();
   await press('Ajouter');
   await expect(unclear).toBeVisible();
   for (const francs of ['72 000', '71 000']) {
     await amount.fill(francs);
+    await optional.check();
     await press('Ajouter');
     await expect(amount).toHaveValue('');
   }

@@ -128,7 +128,7 @@ export class AccountingService {
     from?: string,
     to?: string,
   ): Observable<AccountTransaction[]> {
-    const context = showsLeaving(withWaiting());
+    const context = showsLeaving(withWaiting({ newestFirst: true }));
     return this.list('/account-transactions', { type, from, to }, context);
   }
 

@@ -69,6 +69,8 @@ export interface WaitingOptions<T, C> {
   part?: string;
   /** How a change lies over its record, if the record is built differently from what is sent. */
   lay?(record: T, changes: Partial<C>): T;
+  /** The newest comes first, whatever the numbers of the records say: a list that is ordered by date. */
+  newestFirst?: boolean;
   /** Parameters that a record does not repeat, and that a new one always meets. */
   implied?: readonly string[];
   /** Where the records lie deeper in the reply: hands each list of them to `laid`, and says which new ones belong there. */

@@ -74,6 +74,7 @@ function layOver(
   {
     lay = (record, changes) => ({ ...record, ...changes }),
     within,
+    newestFirst,
     part = '',
   }: WaitingOptions<object, object>,
 ): unknown {
@@ -92,7 +93,8 @@ function layOver(
     const known = new Set(rows.map(own));
     const missing = (added as R[]).filter((row) => !known.has(own(row)) && isTheirs(row));
     // Where the server begins with the newest, so does the device.
-    const isNewestFirst = rows.length > 1 && idOf(rows[0]) > idOf(rows[rows.length - 1]);
+    const isNewestFirst =
+      newestFirst || (rows.length > 1 && idOf(rows[0]) > idOf(rows[rows.length - 1]));
     return (isNewestFirst ? [...missing.reverse(), ...rows] : [...rows, ...missing])
       .filter((row) => !removed.has(own(row)))
       .map((row) => changed(row, own(row)) as R);
