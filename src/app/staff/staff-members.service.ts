@@ -12,11 +12,10 @@ import { StaffMember, StaffMemberFilters, StaffMemberRequest } from './staff-mem
 /** The server makes the full name; of a change that waits it has not yet done so. */
 const withWaitingChanges = () =>
   withWaiting<StaffMember, StaffMemberRequest>({
-    lay: (member, changes) => ({
-      ...member,
-      ...changes,
-      full_name: `${changes.first_name} ${changes.last_name}`,
-    }),
+    lay: (member, changes) => {
+      const changed = { ...member, ...changes };
+      return { ...changed, full_name: `${changed.first_name} ${changed.last_name}` };
+    },
   });
 
 @Injectable({ providedIn: 'root' })
