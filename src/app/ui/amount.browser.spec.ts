@@ -38,7 +38,9 @@ it('lets typing replace an amount that the page proposes, and a press set the cu
   await field.click();
   await userEvent.keyboard('{End}5');
   expect(amount()).toBe(75);
-  // The amount stays as it was meant when Enter writes it out.
-  await userEvent.keyboard('000{Enter}5');
-  expect(amount()).toBe(750_005);
+  // Enter writes it out, and selects nothing that the next key would replace.
+  await userEvent.keyboard('000{Enter}');
+  await fixture.whenStable();
+  const { selectionStart, selectionEnd } = field.element() as HTMLInputElement;
+  expect([amount(), selectionStart]).toEqual([75_000, selectionEnd]);
 });
