@@ -34,7 +34,7 @@ const receipt = (page: Page) => page.getByRole('article', { name: 'Reçu de paie
 async function expectReceiptOfThisYear(page: Page, year: string): Promise<void> {
   await comeIn(page, 'compta@aurore.test');
   await page.goto('/comptable/paiements');
-  await page.getByRole('button', { name: /Awa Condé/ }).click();
+  await page.getByRole('button', { name: /^Awa Condé/ }).click();
   await page.getByRole('button', { name: 'Voir et imprimer le reçu' }).first().click();
   await expect(receipt(page)).toContainText('CM1');
   await expect(receipt(page)).toContainText(year);
