@@ -66,7 +66,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
   ],
   providers: [ScreenWriteService],
   styles: `
-    @media (min-width: 992px) {
+    @media (width >= 62rem) {
       .person {
         white-space: nowrap;
       }
