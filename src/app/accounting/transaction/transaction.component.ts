@@ -18,7 +18,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { TableStateComponent } from '../../ui/table-state.component';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { booksRead, canUseBooks, entryRefusal, injectBookEntry } from '../books';
+import { booksRead, canUseBooks, entryName, entryRefusal, injectBookEntry } from '../books';
 import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
@@ -77,6 +77,7 @@ export class TransactionComponent {
   private readonly form = computed(() => [this.draftIncomeAmount(), this.draftIncomeLabel()]);
 
   protected readonly francs = formatWholeAmount;
+  protected readonly entryName = entryName;
   protected readonly trail: readonly TrailStep[] = [
     { key: 'accounts.breadcrumb.dashboard', link: routes.adminDashboard },
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },
