@@ -119,7 +119,7 @@ export class SyncQueue {
    * Sent again by its owner, an older correction must not undo what was recorded since. And whether this one
    * comes on top of others is no longer a question.
    */
-  async overtake(newer: OwnWrite): Promise<void> {
+  async dropSuperseded(newer: OwnWrite): Promise<void> {
     for (const id of newer.single?.onTopOf ?? [])
       await this.store.change(id, { 'single.isDecided': true }).catch(() => false);
     const refused = untracked(this.items).filter(
