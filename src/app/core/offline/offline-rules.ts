@@ -35,9 +35,11 @@ export function isQueueable(request: HttpRequest<unknown>): boolean {
 type Fields = Record<string, unknown>;
 type Sent = Pick<SyncQueueItem, 'method' | 'url' | 'body'>;
 
-/** Made twice, it changes nothing more: corrections, and a class's sheet of presences or marks. */
+/** Made twice, it changes nothing more: corrections, a pupil's copy, and a class's sheet of presences or marks. */
 export function isRepeatable({ method, url }: Pick<Sent, 'method' | 'url'>): boolean {
-  return method !== 'POST' || /((attendances|marks)\/bulk|\/reorder|\/settings)$/.test(url);
+  return (
+    method !== 'POST' || /((attendances|marks)\/bulk|\/reorder|\/settings|\/submission)$/.test(url)
+  );
 }
 
 /**
@@ -61,7 +63,8 @@ const isOfPeople = (lines: unknown) => Array.isArray(lines) && !!personIn(lines[
 /** The fields of an older correction, or the people on a sheet, that a newer one has not superseded; nothing when it says all anew. */
 export function leftOf(older: Sent, newer: Sent): unknown {
   if (older.url !== newer.url || !isRepeatable(newer)) return older.body;
-  if (newer.method === 'DELETE' || newer.method === 'PUT') return undefined;
+  const isWhole = newer.method === 'DELETE' || newer.method === 'PUT';
+  if (isWhole || newer.url.endsWith('/submission')) return undefined;
   const [before, now] = [older, newer].map(({ body }) => saidIn(body) ?? {}) as Fields[];
   // A sheet of presences or marks names its class and day beside the list.
   const isOther = ([name, value]: [string, unknown]) =>
