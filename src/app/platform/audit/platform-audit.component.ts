@@ -108,7 +108,8 @@ export class PlatformAuditComponent {
   constructor() {
     // Each visit begins with the whole journal, so "Aujourd'hui" never means yesterday.
     this.facade.resetFilters();
-    this.facade.loadSummary();
+    this.facade.page.open();
+    this.facade.figures.open();
   }
 
   protected setMainTab(tab: 'logs' | 'sessions'): void {

@@ -112,7 +112,7 @@ export class PlatformVadovosComponent {
   private readonly shownId = computed(() => this.facade.selectedVadovo()?.id);
 
   constructor() {
-    this.facade.loadVadovos();
+    this.facade.list.open();
     // The row that was pressed may be far below the card.
     afterRenderEffect(() => {
       if (this.shownId()) this.detail()?.nativeElement.scrollIntoView({ block: 'nearest' });

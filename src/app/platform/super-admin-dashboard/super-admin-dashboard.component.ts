@@ -103,6 +103,7 @@ export class SuperAdminDashboardComponent {
   protected readonly getDeviceIcon = getDeviceIcon;
 
   constructor() {
-    this.facade.loadAll();
+    this.facade.figures.open();
+    this.facade.activity.open();
   }
 }

@@ -63,7 +63,7 @@ export class UsersComponent {
   protected readonly formatStatus = formatStatus;
 
   constructor() {
-    this.facade.load();
+    this.facade.list.open();
   }
 
   sortData(sort: Sort): void {
