@@ -144,7 +144,7 @@ export interface ReplayOutcome {
 /** What a failed replay does to its entry and to the run. */
 export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcome {
   const status = error instanceof HttpErrorResponse ? error.status : 0;
-  const errorMessage = messageOf(error);
+  const errorMessage = status < 400 ? INTERRUPTED_RUN : messageOf(error);
   const tried = { retryCount: item.retryCount + 1, errorMessage };
 
   if (status === 401)
@@ -156,18 +156,16 @@ export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcom
     return {
       entry: { ...tried, status: 'pending' },
       ends: 'outage',
-      runError: status < 400 ? INTERRUPTED_RUN : errorMessage,
+      runError: errorMessage,
     };
   // One entry on which the server itself fails must not hold up the others for ever.
   if (status >= 500) return { entry: { ...tried, status: 'pending', isAside: true } };
   return { entry: { ...tried, status: 'failed' } };
 }
 
+/** The server's words; the browser's own ("Http failure response for …") tell nobody anything. */
 function messageOf(error: unknown): string {
-  const { error: body, message } = (error ?? {}) as { error?: unknown; message?: string };
-  // The browser's own words ("Http failure response for …") tell nobody anything.
-  const isServers = error instanceof HttpErrorResponse && error.status >= 400;
-  const told = isServers ? (body as { message?: unknown } | null)?.message : message;
+  const told = (error as { error?: { message?: unknown } | null }).error?.message;
   return typeof told === 'string' && told ? told : 'Erreur de synchronisation';
 }
 
