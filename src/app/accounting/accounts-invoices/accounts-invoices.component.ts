@@ -19,7 +19,7 @@ import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { pageAfterDeletion, pageWithin } from './page-to-show';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FoldedComponent } from '../../ui/folded.component';
 import { withReason } from '../../ui/server-words';
@@ -87,7 +87,13 @@ export class AccountsInvoicesComponent {
     { text: 'Impossible de charger les factures.' },
     this.filter,
   );
-  protected readonly invoices = computed(() => this.list.value()?.data ?? []);
+  /** A new one that waits stands first on the first page, where no filter could leave it out. */
+  protected readonly invoices = withAdded(
+    '/invoices',
+    () => this.list.value()?.data,
+    (invoice) =>
+      this.page() === 1 && !Object.values(this.filter()).some(Boolean) ? invoice : null,
+  );
   protected readonly meta = computed(() => this.list.value()?.meta);
 
   protected readonly error = computed<Notice | null>(() => {

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
+import { todayUtc } from '../../core/today';
 import { StaffMembersService } from '../../staff/staff-members.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { AppDatePipe } from '../../ui/date.pipes';
@@ -11,7 +12,7 @@ import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
-import { formatCentsWhole } from '../../ui/money';
+import { amountInFrenchWords, formatCentsWhole } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { injectOpenFile } from '../../ui/open-file';
 import { openedRow } from '../../ui/opened-row';
@@ -25,7 +26,7 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
 import { DisburseComponent } from './disburse.component';
 import { VoucherFormComponent } from './voucher-form.component';
 import { VoucherSheetComponent } from './voucher-sheet.component';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 import { IconActionComponent } from '../../ui/icon-action.component';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { FoldedComponent } from '../../ui/folded.component';
@@ -212,7 +213,9 @@ export class LoanDisbursementsComponent {
       }),
     { about: () => [this.statusFilter(), this.methodFilter(), this.repaymentFilter()].join() },
   );
-  protected readonly items = computed(() => this.list.value() ?? []);
+  protected readonly items = withAdded('/loan-disbursements', this.list.value, (voucher) =>
+    this.isWholeList() ? issued(voucher) : null,
+  );
   protected readonly rows = inPortions(this.items, this.list.isAwaited);
   protected readonly loadError = computed(
     () =>
@@ -238,6 +241,11 @@ export class LoanDisbursementsComponent {
     { text: 'Comptabilité', link: routes.dailyCashFlow },
     { text: 'Bons de décaissement' },
   ];
+
+  private isWholeList(): boolean {
+    const choices = [this.statusFilter(), this.methodFilter(), this.repaymentFilter()];
+    return !this.searchQuery().trim() && choices.every((choice) => choice === 'all');
+  }
 
   protected loadData(): void {
     this.list.again();
@@ -288,4 +296,15 @@ export class LoanDisbursementsComponent {
   protected done(text: string, shown: number): void {
     this.write.flashSuccess(text, shown);
   }
+}
+
+/** One that waits has no number yet. */
+function issued(voucher: LoanDisbursement): LoanDisbursement {
+  return {
+    ...voucher,
+    reference: '',
+    amount_in_words: amountInFrenchWords(voucher.amount_cents),
+    status: voucher.disbursed_at ? 'disbursed' : 'pending',
+    created_at: todayUtc(),
+  };
 }
