@@ -110,12 +110,15 @@ export class OfflineInterceptor {
   }
 
   private write(request: HttpRequest<unknown>, write: QueuedWrite, send: HttpHandlerFn): Events {
-    const token = this.auth.token();
+    const [token, session] = [this.auth.token(), this.auth.session()];
     const timeout = request.timeout ?? this.pauses.answer;
     const stamped = request.clone({ body: write.body, timeout });
 
     const keep = (message: string, ifNotStored: () => Events): Events =>
-      defer(() => this.sync.enqueue(write)).pipe(
+      defer(() => {
+        const isCutOff = !!write.sentAt && this.auth.session() !== session;
+        return this.sync.enqueue(write, isCutOff ? 'unclear' : 'pending');
+      }).pipe(
         map(({ id: queue_id }) => {
           const body: OfflineQueuedReply = { success: true, offline: true, queue_id, message };
           return new HttpResponse({ status: 202, statusText: 'Accepted', url: write.url, body });
