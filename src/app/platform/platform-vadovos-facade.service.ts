@@ -2,13 +2,13 @@ import { computed, inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { finalize, map } from 'rxjs';
 import { AuthService } from '../core/auth.service';
+import { keptRead } from '../core/kept-read';
 import { latestRead } from '../core/latest-read';
 import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/own-write';
 import { forSameOwner, owned } from '../core/owned';
 import { followKept } from '../ui/follow-kept';
 import { accepted, fieldMessages, refusalMessage, WriteOutcome } from '../ui/write-outcome';
-import { platformRead, tellFailures } from './platform-read';
 import {
   creationText,
   PlatformVadovo,
@@ -17,6 +17,7 @@ import {
   PlatformVadovoFounderRequest,
 } from './platform-vadovo.model';
 import { PlatformVadovosApiService } from './platform-vadovos-api.service';
+import { tellFailures } from './tell-failures';
 
 /** The platform's schools as their page shows them. The state outlives the page, not the person. */
 @Injectable({ providedIn: 'root' })
@@ -27,9 +28,7 @@ export class PlatformVadovosFacadeService {
   private readonly sameOwner = <T>() => forSameOwner<T>(this.owner);
   private readonly owner = inject(AuthService).owner;
 
-  private readonly list = platformRead(() =>
-    this.api.list().pipe(map((reply) => reply.data ?? [])),
-  );
+  readonly list = keptRead(() => this.api.list().pipe(map((reply) => reply.data ?? [])));
   readonly schools = computed(() => (this.list.hasFailed() ? [] : (this.list.value() ?? [])));
   readonly hasVadovos = computed(() => this.schools().length > 0);
   readonly loading = this.list.isLoading;
@@ -57,7 +56,7 @@ export class PlatformVadovosFacadeService {
 
   loadVadovos(): void {
     this.error.set(null);
-    this.list.load();
+    this.list.again();
   }
 
   createVadovo(

@@ -8,17 +8,14 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { AuthService } from '../../core/auth.service';
 import { correctionOf } from '../../core/correction';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { todayUtc } from '../../core/today';
 import { StaffMember } from '../../staff/staff-member.model';
-import { AmountComponent } from '../../ui/amount.component';
 import { toIsoDay } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
 import {
   amountInFrenchWords,
@@ -27,6 +24,7 @@ import {
   Francs,
   gnfToCents,
 } from '../../ui/money';
+import { PAGE } from '../../ui/page';
 import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
@@ -80,7 +78,7 @@ const BENEFICIARY_FIELDS: readonly { name: keyof Texts; label: string; placehold
 /** Issues a voucher, or changes one that waits. It opens as soon as it is drawn, for one voucher. */
 @Component({
   selector: 'app-voucher-form',
-  imports: [AmountComponent, DialogComponent, FieldComponent, FormsModule],
+  imports: [PAGE],
   templateUrl: './voucher-form.component.html',
 })
 export class VoucherFormComponent {

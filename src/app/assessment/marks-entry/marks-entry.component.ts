@@ -8,20 +8,16 @@ import {
   untracked,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
-import { ActivatedRoute, RouterLink } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { ActivatedRoute } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
 import { map, of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { MarkFieldComponent } from '../../ui/mark-field.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { OpensDirective } from '../../ui/opens.directive';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { recordId } from '../../ui/record-id';
-import { RecordChoiceComponent } from '../../ui/record-choice.component';
 import { RowKeysDirective } from '../../ui/row-keys.directive';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
@@ -53,19 +49,7 @@ const isSame = (one: Target) => (another: Target) =>
 /** Marks are typed here and nowhere else: one class, subject, period and component at a time. */
 @Component({
   selector: 'app-marks-entry',
-  imports: [
-    FormsModule,
-    MarkFieldComponent,
-    MarkPipe,
-    NoClassComponent,
-    NoticeComponent,
-    OpensDirective,
-    PageHeaderComponent,
-    RecordChoiceComponent,
-    RouterLink,
-    RowKeysDirective,
-    TranslatePipe,
-  ],
+  imports: [PAGE, MarkFieldComponent, MarkPipe, NoClassComponent, RowKeysDirective],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './marks-entry.component.html',
   styleUrl: './marks-entry.component.scss',

@@ -8,14 +8,11 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { NetworkService } from '../../core/offline/network.service';
 import { isOutcomeUnknown } from '../../core/offline/own-write';
-import { FieldComponent } from '../../ui/field.component';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
-import { NoticeComponent } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { SettingsHeadComponent } from '../general-settings/settings-head.component';
 
 const SHORTEST_PASSWORD = 8;
@@ -23,14 +20,7 @@ const SHORTEST_PASSWORD = 8;
 /** Changes the password. What is typed is held here only, and only while the form is open. */
 @Component({
   selector: 'app-security-settings',
-  imports: [
-    FieldComponent,
-    FocusFirstDirective,
-    FormsModule,
-    NoticeComponent,
-    SettingsHeadComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, FocusFirstDirective, SettingsHeadComponent],
   templateUrl: './security-settings.component.html',
 })
 export class SecuritySettingsComponent {

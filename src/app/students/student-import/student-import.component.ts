@@ -1,18 +1,15 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, signal } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { routes } from '../../core/route-names';
 import { latestRead } from '../../core/latest-read';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { injectSaveFile } from '../../ui/save-file';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
 import { StudentImportResult } from '../student.model';
 import { StudentsApiService } from '../students-api.service';
+import { PAGE } from '../../ui/page';
 import { NO_TEMPLATE, readErrorMessage } from './import-error';
 
 const NOT_IMPORTED = 'Import impossible. Vérifiez le modèle et les identifiants de classe/année.';
@@ -22,7 +19,7 @@ const NO_ANSWER =
 /** Brings in many pupils from one file and shows the server's verdict on every line. */
 @Component({
   selector: 'app-student-import',
-  imports: [ListTableComponent, NoticeComponent, PageHeaderComponent, RouterLink],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './student-import.component.html',
 })

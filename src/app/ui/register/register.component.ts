@@ -10,7 +10,7 @@ import {
   WritableSignal,
 } from '@angular/core';
 import { Router } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
@@ -20,22 +20,17 @@ import { UnsentWrites } from '../unsent-writes';
 import { WriteRecord } from '../../core/offline/write-record';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
-import { ChoiceComponent } from '../choice.component';
-import { ConfirmDeleteComponent, MARKED_ITEMS } from '../confirm-delete.component';
-import { AppDatePipe } from '../date.pipes';
-import { DialogComponent } from '../dialog.component';
-import { EmailAddressComponent } from '../email.component';
+import { MARKED_ITEMS } from '../confirm-delete.component';
 import { injectIsWanted } from '../is-wanted';
-import { LIST_PAGE } from '../list-page';
 import { isFigure } from '../list-rows';
-import { Notice, NoticeComponent } from '../notice.component';
+import { Notice } from '../notice.component';
 import { openedRow } from '../opened-row';
-import { PersonCellComponent } from '../person-cell.component';
 import { recordForm } from '../record-form';
 import { ScreenWriteService } from '../screen-write.service';
 import { BadgeColor } from '../status-badge.component';
-import { waitingAt, WAITING_ROWS } from '../waiting.component';
+import { waitingAt } from '../waiting.component';
 import { refusalMessage } from '../write-outcome';
+import { PAGE } from '../page';
 import { amountText, Field, firstValues, nameOf, shownText, textOf, Values } from './fields';
 import { FieldsComponent } from './fields.component';
 import { Column, Filter, Register } from './register.model';
@@ -51,19 +46,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
  */
 @Component({
   selector: 'app-record-page',
-  imports: [
-    LIST_PAGE,
-    AppDatePipe,
-    ChoiceComponent,
-    ConfirmDeleteComponent,
-    DialogComponent,
-    EmailAddressComponent,
-    FieldsComponent,
-    NoticeComponent,
-    PersonCellComponent,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE, FieldsComponent],
   providers: [ScreenWriteService],
   styles: `
     @media (min-width: 992px) {
