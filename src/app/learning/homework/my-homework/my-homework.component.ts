@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
@@ -102,8 +102,7 @@ export class MyHomeworkComponent {
     computation: (rows, before) => {
       const kept = [...rows];
       before?.value.forEach((row, place) => {
-        if (this.isWithdrawn(row) && untracked(() => this.depositFor(row)))
-          kept.splice(place, 0, row);
+        if (this.isWithdrawn(row) && this.depositFor(row)) kept.splice(place, 0, row);
       });
       return kept;
     },
