@@ -112,7 +112,7 @@ describe('replayOutcome', () => {
     expect(run).toEqual({ ...(ends && { ends }), ...(runError && { runError }) });
   });
 
-  it('takes the message of the server, never the browser's', () => {
+  it('takes the message of the server, never that of the browser', () => {
     expect(outcome(422).entry.errorMessage).toBe('Dit le serveur');
     expect(outcome(0).entry.errorMessage).toBe(INTERRUPTED);
   });
