@@ -201,6 +201,7 @@ test('leaving the desk neither cancels a payment nor opens its receipt later', a
   const answer = lateReply(page, /student-fees\/\d+\/payments/);
   await payButton(page).click();
   await page.getByRole('link', { name: "Vue d'ensemble" }).click();
+  await expect(page).toHaveURL('/comptable/accueil');
   await noFaults(page);
   await answer;
   expect(await booked(page)).toHaveLength(3);

@@ -93,6 +93,7 @@ test('a page that is left learns how its write ended, and another page shows it'
   await fault(page, { method: 'POST', path: '/subjects', held: true });
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   await page.locator('app-sidebar').getByRole('link', { name: 'Niveaux' }).click();
+  await expect(page).toHaveURL('/levels');
   await noFaults(page);
   await expect(ends(page)).toContainText('Enregistré : Matière · Astronomie');
 });
@@ -113,6 +114,7 @@ test('a removal is told by name, and what a page saves as it opens is not told a
   await dialog(page).getByRole('button', { name: 'Yes, Delete' }).click();
   await page.keyboard.press('Escape');
   await page.locator('app-sidebar').getByRole('link', { name: 'Niveaux' }).click();
+  await expect(page).toHaveURL('/levels');
   await noFaults(page);
   await expect(ends(page)).toContainText('Enregistré : suppression, Chambre · A1');
   await page.goto('/students/add-student');

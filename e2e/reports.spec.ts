@@ -85,10 +85,10 @@ test('a report follows the newest filter on a slow line, and says when it cannot
   });
   await fault(page, { path: '/reports/leave', held: true, times: 0 });
   await box(page).pressSequentially('Keita', { delay: 50 });
-  await expect(rows(page).filter({ hasNotText: 'Keita' })).toHaveCount(0);
+  await expect.poll(() => asked).toEqual(['?search=keita']);
   await noFaults(page);
+  await expect(rows(page).filter({ hasNotText: 'Keita' })).toHaveCount(0);
   await expect(row(page, 'Fatoumata Keita')).toBeVisible();
-  expect(asked).toEqual(['?search=keita']);
   await expect(page.getByRole('button', { name: '2', exact: true })).toHaveCount(0);
 
   await noFaults(page);
