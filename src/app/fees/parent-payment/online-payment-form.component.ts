@@ -7,10 +7,12 @@ import {
   viewChild,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
 import { AmountComponent } from '../../ui/amount.component';
 import { FieldComponent } from '../../ui/field.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs, formatGnf } from '../../ui/money';
+import { NoticeComponent } from '../../ui/notice.component';
 import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
 import { ParentFeeLine } from '../parent-portal.model';
 import { OnlinePaymentService } from './online-payment.service';
@@ -25,7 +27,15 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
 /** What the chosen child owes, how it is paid, and the code where one is asked for. */
 @Component({
   selector: 'app-online-payment-form',
-  imports: [AmountComponent, FieldComponent, FormsModule, ListTableComponent, StatusBadgeComponent],
+  imports: [
+    AmountComponent,
+    FieldComponent,
+    FormsModule,
+    ListTableComponent,
+    NoticeComponent,
+    StatusBadgeComponent,
+    TranslatePipe,
+  ],
   host: { class: 'd-block' },
   templateUrl: './online-payment-form.component.html',
 })
