@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { caller, comeIn, expect, fault, recorded, signIn, test } from './school';
+import { caller, comeIn, expect, fault, noFaults, recorded, signIn, test } from './school';
 
 /** Somebody comes back to a page that was left open, `minutes` later. */
 async function comeBack(page: Page, minutes = 2): Promise<void> {
@@ -227,6 +227,8 @@ test('a homework that is withdrawn keeps what a pupil has typed', async ({ page 
   await comeBack(page);
   await expect(card).toContainText("Ce devoir vient d'être retiré");
   await expect(card.getByLabel('Ma reponse (texte)')).toHaveValue('x = 4, car 2x = 8.');
+  await card.getByRole('button', { name: 'Annuler' }).click();
+  await expect(page.getByRole('heading', { name: title ?? '-' })).toHaveCount(0);
 });
 
 test('whoever changes the profile finds the new home, and no failure of the old page', async ({
@@ -256,7 +258,7 @@ test('a correction that is refused while its list is read stays typed, and is se
     await sent;
     await route.continue();
   });
-  await fault(page, { method: 'PATCH', path: '/subjects', delay: 3000 });
+  await fault(page, { method: 'PATCH', path: '/subjects', held: true });
   await rows.nth(1).getByRole('button', { name: 'Modifier' }).click();
   const field = page.getByRole('textbox', { name: /^Nom/ });
   await field.fill(other);
@@ -264,6 +266,7 @@ test('a correction that is refused while its list is read stays typed, and is se
   const save = page.getByRole('main').getByRole('button', { name: 'Enregistrer' });
   await save.click();
   await readAgain;
+  await noFaults(page);
   await expect(page.getByText('Cette matière existe déjà.').first()).toBeVisible();
   await expect(field).toHaveValue(other);
   const second = page.waitForResponse((reply) => reply.request().method() === 'PATCH');

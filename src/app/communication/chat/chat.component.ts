@@ -10,8 +10,6 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
 import { tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
@@ -19,12 +17,8 @@ import { newId } from '../../core/new-id';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { routes } from '../../core/route-names';
 import { CommonService } from '../../shell/common.service';
-import { AvatarComponent } from '../../ui/avatar.component';
-import { AppDateTimePipe } from '../../ui/date.pipes';
-import { FieldComponent } from '../../ui/field.component';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
-import { OpensDirective } from '../../ui/opens.directive';
-import { ReadStateComponent } from '../../ui/read-state.component';
+import { Notice } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { accepted } from '../../ui/write-outcome';
 import {
@@ -41,17 +35,7 @@ import { ChatThreadComponent } from './chat-thread.component';
 /** Conversations between members of the school. Nothing arrives by itself: a choice or a message reads anew. */
 @Component({
   selector: 'app-chat',
-  imports: [
-    AppDateTimePipe,
-    AvatarComponent,
-    ChatThreadComponent,
-    FieldComponent,
-    FormsModule,
-    NoticeComponent,
-    OpensDirective,
-    ReadStateComponent,
-    RouterLink,
-  ],
+  imports: [PAGE, ChatThreadComponent],
   providers: [ScreenWriteService],
   templateUrl: './chat.component.html',
   styleUrl: './chat.component.scss',

@@ -12,13 +12,11 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
-import { Router, RouterLink } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Router } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
 import { finalize, Observable, switchMap } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { chosenDay, todayUtc } from '../../core/today';
 import { AcademicApiService } from '../../school-data/academic-api.service';
@@ -29,13 +27,9 @@ import {
   knownPupil,
   KnownPupilComponent,
 } from '../../school-data/known-pupil.component';
-import { AmountComponent } from '../../ui/amount.component';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatCentsWhole, formatGnf, Francs, Hundredths } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { withReason } from '../../ui/server-words';
 import { DESK_METHODS, EnrollmentFeesPreview, PAID_IN_FUTURE } from '../fees.model';
@@ -73,18 +67,7 @@ const FIELDS = [
 /** A new pupil at the counter: account, class, fees and first payment in one go. */
 @Component({
   selector: 'app-accountant-enrollment-wizard',
-  imports: [
-    AmountComponent,
-    AppDatePipe,
-    FieldComponent,
-    FormsModule,
-    KnownPupilComponent,
-    NoTariffComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    RouterLink,
-    TranslatePipe,
-  ],
+  imports: [PAGE, KnownPupilComponent, NoTariffComponent],
   providers: [ScreenWriteService],
   templateUrl: './accountant-enrollment-wizard.component.html',
 })
@@ -302,8 +285,6 @@ export class AccountantEnrollmentWizardComponent {
       this.fees.quickAccountingEnrollment(request, attempt.context),
       {
         refused: (error) => {
-          // Then it is told whether it has left the device.
-          if (isOutcomeUnknown(error)) return '';
           this.known.set(knownPupil(error));
           return withReason(
             "Création refusée : vérifie les données ou l'email déjà utilisé.",

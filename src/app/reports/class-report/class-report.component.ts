@@ -1,15 +1,11 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { defer, tap } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { vadovoClassLabel } from '../../school-data/academic.model';
 import { DialogComponent } from '../../ui/dialog.component';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { TableStateComponent } from '../../ui/table-state.component';
-import { TickComponent } from '../../ui/tick.component';
+import { PAGE } from '../../ui/page';
 import { refusalMessage } from '../../ui/write-outcome';
 import { ALL_CLASSES, Report } from '../report';
 import { pupilPage, ReportColumn, STATUS_BADGE } from '../report-column';
@@ -21,16 +17,7 @@ import { ReportService } from '../report.service';
 /** The classes with their number of pupils and, in a window, the pupils themselves. */
 @Component({
   selector: 'app-class-report',
-  imports: [
-    DialogComponent,
-    EndInViewDirective,
-    ListTableComponent,
-    ReportCellComponent,
-    ReportPageComponent,
-    TableStateComponent,
-    TickComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, ReportCellComponent, ReportPageComponent],
   templateUrl: './class-report.component.html',
 })
 export class ClassReportComponent {

@@ -11,18 +11,15 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute, Router } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { takeUntil, timer } from 'rxjs';
 import { NetworkService } from '../../core/offline/network.service';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { routes } from '../../core/route-names';
 import { childKey, KnownPupilComponent } from '../../school-data/known-pupil.component';
-import { AmountComponent } from '../../ui/amount.component';
 import { toIsoDay } from '../../ui/dates';
-import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { recordId } from '../../ui/record-id';
 import { RegistrationDraft } from '../registration-draft.model';
 import { profileName, Student, StudentDocumentType } from '../student.model';
@@ -54,16 +51,7 @@ const EXPLAINED = [
  */
 @Component({
   selector: 'app-add-student',
-  imports: [
-    AmountComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    FieldComponent,
-    KnownPupilComponent,
-    ReactiveFormsModule,
-    RequestedClassComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, KnownPupilComponent, ReactiveFormsModule, RequestedClassComponent],
   providers: [AdmissionDraftService],
   templateUrl: './add-student.component.html',
 })
