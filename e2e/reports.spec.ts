@@ -120,7 +120,7 @@ test('a leader finds a class, its pupils and one of them', async ({ page }) => {
   await box(page).fill('9ème');
   await expect(rows(page)).toHaveCount(1);
   await page.setViewportSize({ width: 360, height: 740 });
-  await press(page, 'View Details');
+  await page.getByRole('button', { name: 'View Details : 9ème Année' }).click();
   const dialog = page.getByRole('dialog', { name: '9ème Année (A)' });
   const pupils = dialog.locator('tbody tr');
   await expect(pupils).toHaveCount(6);
