@@ -1,7 +1,7 @@
 import { computed } from '@angular/core';
 import { ComponentType } from '../../school-data/pedagogy.model';
 import { RecordForm, recordForm, RecordSource } from '../../ui/record-form';
-import { FallbackPolicy, GradingRubric, RubricBody, RubricScope } from '../grading.model';
+import { GradingRubric, RubricBody, RubricScope } from '../grading.model';
 
 export interface FormComponent {
   name: string;
