@@ -1,8 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
-import { RecordChoiceComponent } from '../ui/record-choice.component';
 import { ClassChoiceService } from '../school-data/class-choice.service';
-import { FoldedComponent } from '../ui/folded.component';
+import { PAGE } from '../ui/page';
 
 /**
  * Year, class and subject over a page that provides `ClassChoiceService`; more fields may stand beside them.
@@ -11,7 +9,7 @@ import { FoldedComponent } from '../ui/folded.component';
  */
 @Component({
   selector: 'app-subject-choice',
-  imports: [FoldedComponent, RecordChoiceComponent, TranslatePipe],
+  imports: [PAGE],
   host: { class: 'd-block card' },
   template: `
     <div class="card-body row g-2 align-items-end">

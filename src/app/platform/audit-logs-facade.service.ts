@@ -2,13 +2,14 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Injectable } from '@angular/core';
 import { finalize } from 'rxjs';
 import { AuthService } from '../core/auth.service';
+import { keptRead } from '../core/kept-read';
 import { forSameOwner, owned } from '../core/owned';
 import { todayUtc } from '../core/today';
 import { AuditLogEntry } from '../school-data/audit-log.model';
 import { injectSaveFile } from '../ui/save-file';
 import { refusalMessage } from '../ui/write-outcome';
 import { AuditLogFilters, AuditLogsApiService } from './audit-logs-api.service';
-import { platformRead, tellFailures } from './platform-read';
+import { tellFailures } from './tell-failures';
 
 const START: AuditLogFilters = {
   search: '',
@@ -39,8 +40,8 @@ export class AuditLogsFacadeService {
   private readonly saveFile = injectSaveFile();
   private readonly owner = inject(AuthService).owner;
   private readonly filtersState = owned(START);
-  private readonly page = platformRead(() => this.api.list(this.filtersState()));
-  private readonly figures = platformRead(() => this.api.summary());
+  readonly page = keptRead(() => this.api.list(this.filtersState()));
+  readonly figures = keptRead(() => this.api.summary());
 
   readonly filters = this.filtersState.asReadonly();
   readonly logs = computed(() => this.page.value()?.data ?? []);
@@ -76,11 +77,11 @@ export class AuditLogsFacadeService {
 
   load(): void {
     this.error.set(null);
-    this.page.load();
+    this.page.again();
   }
 
   loadSummary(): void {
-    this.figures.load();
+    this.figures.again();
   }
 
   setFilters(changes: Partial<AuditLogFilters>): void {

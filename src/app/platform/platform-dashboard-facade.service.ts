@@ -1,9 +1,10 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Injectable } from '@angular/core';
+import { keptRead } from '../core/kept-read';
 import { owned } from '../core/owned';
 import { refusalMessage } from '../ui/write-outcome';
 import { PlatformDashboardApiService } from './platform-dashboard-api.service';
-import { platformRead, tellFailures } from './platform-read';
+import { tellFailures } from './tell-failures';
 
 const STATUS_TEXTS: Readonly<Record<number, string | undefined>> = {
   401: 'Vous devez vous reconnecter.',
@@ -15,8 +16,8 @@ const STATUS_TEXTS: Readonly<Record<number, string | undefined>> = {
 @Injectable({ providedIn: 'root' })
 export class PlatformDashboardFacadeService {
   private readonly api = inject(PlatformDashboardApiService);
-  private readonly figures = platformRead(() => this.api.kpis());
-  private readonly activity = platformRead(() => this.api.recentActivity());
+  readonly figures = keptRead(() => this.api.kpis());
+  readonly activity = keptRead(() => this.api.recentActivity());
 
   readonly kpis = computed(() => this.figures.value() ?? null);
   readonly recentActivity = computed(() => this.activity.value() ?? []);
@@ -32,8 +33,8 @@ export class PlatformDashboardFacadeService {
 
   loadAll(): void {
     this.error.set(null);
-    this.figures.load();
-    this.activity.load();
+    this.figures.again();
+    this.activity.again();
   }
 
   reload(): void {

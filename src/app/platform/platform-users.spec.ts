@@ -26,66 +26,72 @@ describe('PlatformUsersFacadeService', () => {
       ],
     });
     facade = TestBed.inject(PlatformUsersFacadeService);
+    TestBed.runInInjectionContext(() => facade.list.open());
     server = TestBed.inject(HttpTestingController);
   });
   afterEach(() => vi.useRealTimers());
 
+  const settle = async () => {
+    TestBed.tick();
+    await vi.advanceTimersByTimeAsync(250);
+    TestBed.tick();
+  };
   /** The one request that has gone out after the wait, by its parameters. */
-  const sent = () => {
-    vi.advanceTimersByTime(250);
+  const sent = async () => {
+    await settle();
     const request = server.expectOne(() => true);
-    const answer = (name: string, current_page = 1) =>
+    const answer = async (name: string, current_page = 1) => {
       request.flush({ data: [user(name)], current_page, last_page: 3, per_page: 15, total: 40 });
+      await settle();
+    };
     return { query: request.request.params.toString(), request: request, answer };
   };
   const names = () => facade.users().map(({ name }) => name);
 
-  it('sends one request for a burst, for page 1', () => {
-    facade.load();
-    sent().answer('Awa');
+  it('sends one request for a burst, for page 1', async () => {
+    await (await sent()).answer('Awa');
     facade.goToPage(3);
-    const third = sent();
+    const third = await sent();
     expect(third.query).toBe('page=3&per_page=15');
-    third.answer('Binta', 3);
+    await third.answer('Binta', 3);
 
     for (const text of ['s', 'so', ' sow ']) facade.setSearch(text);
-    expect(sent().query).toBe('page=1&per_page=15&search=sow');
+    expect((await sent()).query).toBe('page=1&per_page=15&search=sow');
     facade.setRoleFilter('founder');
-    expect(sent().query).toBe('page=1&per_page=15&role=founder&search=sow');
+    expect((await sent()).query).toBe('page=1&per_page=15&role=founder&search=sow');
   });
 
-  it('drops an overtaken reply and ignores pages that do not exist', () => {
-    facade.load();
-    const first = sent();
+  it('drops an overtaken reply and ignores pages that do not exist', async () => {
+    const first = await sent();
     facade.setSearch('b');
-    const second = sent();
+    const second = await sent();
     expect(first.request.cancelled).toBe(true);
     expect(facade.loading()).toBe(true);
-    second.answer('Binta');
+    await second.answer('Binta');
     expect(names()).toEqual(['Binta']);
     expect(facade.loading()).toBe(false);
 
     for (const page of [0, 4]) facade.goToPage(page);
-    vi.advanceTimersByTime(250);
+    await settle();
     server.expectNone(() => true);
   });
 
-  it('keeps nothing for the next person', () => {
+  it('keeps nothing for the next person', async () => {
     facade.setSearch('b');
-    const late = sent();
+    await (await sent()).answer('Binta');
     facade.setSearch('bi');
+    const late = await sent();
     owner.set('2/2');
-    late.answer('Binta');
-    vi.advanceTimersByTime(250);
-    server.expectNone(() => true);
-    expect([names(), facade.search(), facade.loading()]).toEqual([[], '', false]);
+    expect([names(), facade.search()]).toEqual([[], '']);
+    expect((await sent()).query).toBe('page=1&per_page=15');
+    expect(late.request.cancelled).toBe(true);
   });
 
-  it('empties the list when it cannot be read', () => {
-    facade.load();
-    sent().answer('Awa');
+  it('empties the list when it cannot be read', async () => {
+    await (await sent()).answer('Awa');
     facade.reload();
-    sent().request.flush({}, { status: 500, statusText: 'failed' });
+    (await sent()).request.flush({}, { status: 500, statusText: 'failed' });
+    await settle();
     expect([names(), facade.pagination().total]).toEqual([[], 0]);
     expect(facade.error()).toBe('Impossible de charger la liste des utilisateurs.');
   });

@@ -19,3 +19,24 @@ export interface SidebarMenuItem {
   restrictToRoles?: readonly UserRole[];
   subMenus?: readonly SidebarMenuItem[];
 }
+
+/** An entry inside a group has no icon. */
+export const link = (menuValue: string, route: string, icon?: string): SidebarMenuItem => ({
+  menuValue,
+  route,
+  icon,
+});
+
+/** `base` holds the first address segments that mark it, with a blank between them. */
+export const group = (
+  menuValue: string,
+  icon: string,
+  base: string,
+  subMenus: readonly SidebarMenuItem[],
+): SidebarMenuItem => ({ menuValue, icon, base: base.split(' '), subMenus });
+
+/** Entries that nobody but these roles sees. */
+export const only = (
+  restrictToRoles: readonly UserRole[],
+  entries: readonly SidebarMenuItem[],
+): readonly SidebarMenuItem[] => entries.map((entry) => ({ ...entry, restrictToRoles }));

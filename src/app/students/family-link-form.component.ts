@@ -1,7 +1,5 @@
 import { Component, input, output, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
-import { FieldComponent } from '../ui/field.component';
+import { PAGE } from '../ui/page';
 
 export interface FamilyLinkChoice {
   id: number;
@@ -14,7 +12,7 @@ export interface FamilyLinkChoice {
  */
 @Component({
   selector: 'app-family-link-form',
-  imports: [FieldComponent, FormsModule, TranslatePipe],
+  imports: [PAGE],
   template: `
     <form
       class="row g-3 align-items-end"

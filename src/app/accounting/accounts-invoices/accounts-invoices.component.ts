@@ -1,47 +1,24 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
-import { OpensDirective } from '../../ui/opens.directive';
 import { tap } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { FieldComponent } from '../../ui/field.component';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs, formatWholeAmount } from '../../ui/money';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { Notice } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
+import { TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { Invoice, INVOICE_STATUS_OPTIONS } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { pageAfterDeletion, pageWithin } from './page-to-show';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
-import { FoldedComponent } from '../../ui/folded.component';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 import { withReason } from '../../ui/server-words';
 
 /** The invoices, paged by the server. */
 @Component({
   selector: 'app-accounts-invoices',
-  imports: [
-    FoldedComponent,
-    IconActionComponent,
-    AppDatePipe,
-    FieldComponent,
-    FormsModule,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    RouterLink,
-    TableStateComponent,
-    TranslatePipe,
-    WAITING_ROWS,
-    OpensDirective,
-  ],
+  imports: [PAGE],
   providers: [FamiliesService, ScreenWriteService],
   templateUrl: './accounts-invoices.component.html',
   styles: `
@@ -87,7 +64,13 @@ export class AccountsInvoicesComponent {
     { text: 'Impossible de charger les factures.' },
     this.filter,
   );
-  protected readonly invoices = computed(() => this.list.value()?.data ?? []);
+  /** A new one that waits stands first on the first page, where no filter could leave it out. */
+  protected readonly invoices = withAdded(
+    '/invoices',
+    () => this.list.value()?.data,
+    (invoice) =>
+      this.page() === 1 && !Object.values(this.filter()).some(Boolean) ? invoice : null,
+  );
   protected readonly meta = computed(() => this.list.value()?.meta);
 
   protected readonly error = computed<Notice | null>(() => {

@@ -8,15 +8,12 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { todayUtc } from '../../core/today';
-import { AmountComponent } from '../../ui/amount.component';
-import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatFrancs, formatWholeAmount, Francs } from '../../ui/money';
+import { PAGE } from '../../ui/page';
 import { textOf, Values } from '../../ui/register/fields';
 import { FieldsComponent } from '../../ui/register/fields.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -32,15 +29,7 @@ import { NewCategoryComponent } from './new-category.component';
  */
 @Component({
   selector: 'app-cash-entry',
-  imports: [
-    AmountComponent,
-    AppDatePipe,
-    DialogComponent,
-    FieldComponent,
-    FieldsComponent,
-    FormsModule,
-    NewCategoryComponent,
-  ],
+  imports: [PAGE, FieldsComponent, NewCategoryComponent],
   providers: [ScreenWriteService],
   templateUrl: './cash-entry.component.html',
 })

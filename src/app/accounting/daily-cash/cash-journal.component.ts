@@ -1,13 +1,10 @@
 import { Component, computed, input, output, signal, viewChild } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { DialogComponent } from '../../ui/dialog.component';
-import { FoldedComponent } from '../../ui/folded.component';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount, Francs } from '../../ui/money';
-import { SearchDirective } from '../../ui/search.directive';
+import { PAGE } from '../../ui/page';
 import { BadgeColor } from '../../ui/status-badge.component';
 import { CashMovement, DailyCashFlow } from '../accounting.model';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt } from '../../ui/waiting.component';
 
 type Source = CashMovement['source_type'];
 
@@ -29,14 +26,7 @@ const BADGES: Readonly<Record<Source, { text: string; color: BadgeColor; icon: s
 /** The day's figures and lines. Tab, mode and search choose lines; the figures stay the whole day's. */
 @Component({
   selector: 'app-cash-journal',
-  imports: [
-    SearchDirective,
-    DialogComponent,
-    FoldedComponent,
-    FormsModule,
-    ListTableComponent,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE],
   templateUrl: './cash-journal.component.html',
   styleUrl: './cash-journal.component.scss',
 })

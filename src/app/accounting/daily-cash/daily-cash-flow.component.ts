@@ -1,7 +1,5 @@
 import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, defaultIfEmpty, map, of, Subscription, timeout } from 'rxjs';
 import { behindScreens } from '../../core/offline/request-marks';
 import { WriteRecord } from '../../core/offline/write-record';
@@ -10,10 +8,9 @@ import { chosenDay, todayUtc } from '../../core/today';
 import { VadovoSettingsService } from '../../school-data/vadovo-settings.service';
 import { PrintService } from '../../shell/print/print.service';
 import { ConfirmService } from '../../ui/confirm.service';
-import { AppDatePipe } from '../../ui/date.pipes';
 import { formatFrancs, formatWholeAmount, Francs } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
+import { TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { CashMovement, DailyCashFlow, ExpenseCategory } from '../accounting.model';
@@ -25,7 +22,6 @@ import { BANK_DEPOSIT, EntryKind, EXPENSE, OTHER_INCOME } from './cash-entry.mod
 import { CashJournalComponent } from './cash-journal.component';
 import { CashRegisterSettingsComponent } from './cash-register-settings.component';
 import { entriesIn, waitingCash } from './waiting-cash';
-import { IconActionComponent } from '../../ui/icon-action.component';
 import { withReason } from '../../ui/server-words';
 
 const SUCCESS_SHOWN = 4000;
@@ -43,16 +39,11 @@ export function dayAfter(day: string, days: number): string {
 @Component({
   selector: 'app-daily-cash-flow',
   imports: [
-    IconActionComponent,
-    AppDatePipe,
+    PAGE,
     CashClosingMinutesComponent,
     CashEntryComponent,
     CashJournalComponent,
     CashRegisterSettingsComponent,
-    FormsModule,
-    NoticeComponent,
-    PageHeaderComponent,
-    TranslatePipe,
   ],
   providers: [ScreenWriteService],
   templateUrl: './daily-cash-flow.component.html',

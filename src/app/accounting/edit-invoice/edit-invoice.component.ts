@@ -1,11 +1,10 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, RouterLink } from '@angular/router';
+import { ActivatedRoute } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { TrailStep } from '../../ui/page-header.component';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { withReason } from '../../ui/server-words';
@@ -14,11 +13,12 @@ import { AccountingService } from '../accounting.service';
 import { canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { InvoiceFormComponent } from '../invoice-form/invoice-form.component';
+import { PAGE } from '../../ui/page';
 
 /** Changes the invoice that the address names. */
 @Component({
   selector: 'app-edit-invoice',
-  imports: [InvoiceFormComponent, NoticeComponent, PageHeaderComponent, RouterLink],
+  imports: [PAGE, InvoiceFormComponent],
   providers: [FamiliesService, ScreenWriteService],
   template: `
     <app-page-header heading="Modifier une facture" [trail]="trail" />

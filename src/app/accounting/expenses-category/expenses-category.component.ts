@@ -1,23 +1,16 @@
 import { Component, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
 import { correctionOf } from '../../core/correction';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
-import { FieldComponent } from '../../ui/field.component';
-import { FoldedComponent } from '../../ui/folded.component';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
+import { TrailStep } from '../../ui/page-header.component';
 import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { ExpenseCategory } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
-import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 
 const NOTHING = { name: '', description: '' };
 const textsOf = ({ name, description }: Pick<ExpenseCategory, 'name' | 'description'>) => ({
@@ -32,18 +25,7 @@ const bodyOf = ({ name, description }: typeof NOTHING) => ({
 /** The expense categories, changed in their rows. */
 @Component({
   selector: 'app-expenses-category',
-  imports: [
-    FieldComponent,
-    FoldedComponent,
-    FormsModule,
-    IconActionComponent,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    RouterLink,
-    TableStateComponent,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './expenses-category.component.html',
 })

@@ -1,47 +1,21 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { chosenDay } from '../../core/today';
-import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs, formatWholeAmount, Francs } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
+import { TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { booksRead, canUseBooks, injectBookEntry, entryRefusal } from '../books';
-import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
-import { FoldedComponent } from '../../ui/folded.component';
+import { booksRead, canUseBooks, entryName, entryRefusal, injectBookEntry } from '../books';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 
 /** The expenses, entered one after the other from a pile of receipts. */
 @Component({
   selector: 'app-expenses',
-  imports: [
-    FoldedComponent,
-    IconActionComponent,
-    AmountComponent,
-    AppDatePipe,
-    EndInViewDirective,
-    FieldComponent,
-    FormsModule,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    RouterLink,
-    TableStateComponent,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './expenses.component.html',
 })
@@ -74,6 +48,7 @@ export class ExpensesComponent {
 
   protected readonly routes = routes;
   protected readonly francs = formatWholeAmount;
+  protected readonly entryName = entryName;
   protected readonly trail: readonly TrailStep[] = [
     { key: 'accounts.breadcrumb.dashboard', link: routes.adminDashboard },
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },

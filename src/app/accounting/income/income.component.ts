@@ -1,18 +1,15 @@
 import { Component, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { routes } from '../../core/route-names';
-import { FieldComponent } from '../../ui/field.component';
 import { formatWholeAmount } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
+import { TrailStep } from '../../ui/page-header.component';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
-import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** What came in, what went out and what is still owed, over all time or a period. */
 @Component({
   selector: 'app-income',
-  imports: [FieldComponent, FormsModule, IconActionComponent, NoticeComponent, PageHeaderComponent],
+  imports: [PAGE],
   templateUrl: './income.component.html',
 })
 export class IncomeComponent {

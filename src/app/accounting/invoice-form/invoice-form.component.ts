@@ -1,14 +1,11 @@
 import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
 import { correctionOf } from '../../core/correction';
 import { routes } from '../../core/route-names';
 import { todayUtc } from '../../core/today';
-import { AmountComponent } from '../../ui/amount.component';
-import { FieldComponent } from '../../ui/field.component';
 import { recordForm } from '../../ui/record-form';
 import { Invoice, INVOICE_STATUS_OPTIONS, InvoiceBody, InvoiceStatus } from '../accounting.model';
 import { FamiliesService } from '../families.service';
+import { PAGE } from '../../ui/page';
 import { invoiceBody, TypedInvoice, typedInvoice, withStatus } from './invoice-body';
 
 interface Person {
@@ -20,7 +17,7 @@ interface Person {
 /** The fields of an invoice. Its page provides the families and sends what comes out. */
 @Component({
   selector: 'app-invoice-form',
-  imports: [AmountComponent, FieldComponent, FormsModule, RouterLink],
+  imports: [PAGE],
   templateUrl: './invoice-form.component.html',
 })
 export class InvoiceFormComponent {

@@ -1,16 +1,15 @@
 import { Component, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
 import { formatWholeAmount } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
+import { TrailStep } from '../../ui/page-header.component';
 import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 
 /** Where invoicing begins: its screens, and what is paid and still owed. */
 @Component({
   selector: 'app-invoice',
-  imports: [NoticeComponent, PageHeaderComponent, RouterLink],
+  imports: [PAGE],
   template: `
     <app-page-header heading="Facturation" [trail]="trail" />
     @if (!canUse()) {

@@ -1,11 +1,10 @@
 import { Component, inject, input, output, signal, viewChild } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { todayUtc } from '../../core/today';
 import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatCentsWhole, formatGnf } from '../../ui/money';
+import { PAGE } from '../../ui/page';
 import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
@@ -15,7 +14,7 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
 /** The dialog in which the funds of a voucher leave the desk. It exists for one voucher. */
 @Component({
   selector: 'app-disburse',
-  imports: [DialogComponent, FieldComponent, FormsModule],
+  imports: [PAGE],
   template: `
     <app-dialog
       atOnce

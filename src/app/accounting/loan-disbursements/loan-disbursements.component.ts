@@ -1,34 +1,25 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
+import { todayUtc } from '../../core/today';
 import { StaffMembersService } from '../../staff/staff-members.service';
 import { ConfirmService } from '../../ui/confirm.service';
-import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { MenuComponent } from '../../ui/menu.component';
-import { formatCentsWhole } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
+import { amountInFrenchWords, formatCentsWhole } from '../../ui/money';
 import { injectOpenFile } from '../../ui/open-file';
 import { openedRow } from '../../ui/opened-row';
-import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { SearchDirective } from '../../ui/search.directive';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { LoanDisbursement, monthlyDeduction } from '../loan-disbursement.model';
 import { LoanDisbursementsService } from '../loan-disbursements.service';
 import { DisburseComponent } from './disburse.component';
 import { VoucherFormComponent } from './voucher-form.component';
 import { VoucherSheetComponent } from './voucher-sheet.component';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
-import { FoldedComponent } from '../../ui/folded.component';
+import { PAGE } from '../../ui/page';
 
 type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
 
@@ -36,24 +27,11 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
 @Component({
   selector: 'app-loan-disbursements',
   imports: [
+    PAGE,
     FigureCardsComponent,
-    FoldedComponent,
-    IconActionComponent,
-    AppDatePipe,
-    DialogComponent,
     DisburseComponent,
-    EndInViewDirective,
-    FieldComponent,
-    FormsModule,
-    ListTableComponent,
-    MenuComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    SearchDirective,
-    TableStateComponent,
     VoucherFormComponent,
     VoucherSheetComponent,
-    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './loan-disbursements.component.html',
@@ -212,7 +190,9 @@ export class LoanDisbursementsComponent {
       }),
     { about: () => [this.statusFilter(), this.methodFilter(), this.repaymentFilter()].join() },
   );
-  protected readonly items = computed(() => this.list.value() ?? []);
+  protected readonly items = withAdded('/loan-disbursements', this.list.value, (voucher) =>
+    this.isWholeList() ? issued(voucher) : null,
+  );
   protected readonly rows = inPortions(this.items, this.list.isAwaited);
   protected readonly loadError = computed(
     () =>
@@ -238,6 +218,11 @@ export class LoanDisbursementsComponent {
     { text: 'Comptabilité', link: routes.dailyCashFlow },
     { text: 'Bons de décaissement' },
   ];
+
+  private isWholeList(): boolean {
+    const choices = [this.statusFilter(), this.methodFilter(), this.repaymentFilter()];
+    return !this.searchQuery().trim() && choices.every((choice) => choice === 'all');
+  }
 
   protected loadData(): void {
     this.list.again();
@@ -288,4 +273,15 @@ export class LoanDisbursementsComponent {
   protected done(text: string, shown: number): void {
     this.write.flashSuccess(text, shown);
   }
+}
+
+/** One that waits has no number yet. */
+function issued(voucher: LoanDisbursement): LoanDisbursement {
+  return {
+    ...voucher,
+    reference: '',
+    amount_in_words: amountInFrenchWords(voucher.amount_cents),
+    status: voucher.disbursed_at ? 'disbursed' : 'pending',
+    created_at: todayUtc(),
+  };
 }

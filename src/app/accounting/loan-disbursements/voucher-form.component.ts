@@ -8,17 +8,14 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { AuthService } from '../../core/auth.service';
 import { correctionOf } from '../../core/correction';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { todayUtc } from '../../core/today';
 import { StaffMember } from '../../staff/staff-member.model';
-import { AmountComponent } from '../../ui/amount.component';
 import { toIsoDay } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
 import { injectIsWanted } from '../../ui/is-wanted';
 import {
   amountInFrenchWords,
@@ -27,6 +24,7 @@ import {
   Francs,
   gnfToCents,
 } from '../../ui/money';
+import { PAGE } from '../../ui/page';
 import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
@@ -80,7 +78,7 @@ const BENEFICIARY_FIELDS: readonly { name: keyof Texts; label: string; placehold
 /** Issues a voucher, or changes one that waits. It opens as soon as it is drawn, for one voucher. */
 @Component({
   selector: 'app-voucher-form',
-  imports: [AmountComponent, DialogComponent, FieldComponent, FormsModule],
+  imports: [PAGE],
   templateUrl: './voucher-form.component.html',
 })
 export class VoucherFormComponent {
@@ -94,7 +92,6 @@ export class VoucherFormComponent {
   /** The voucher to change; none for a new one. */
   readonly voucher = input.required<LoanDisbursement | null>();
   readonly staffList = input.required<readonly StaffMember[]>();
-  readonly listed = input.required<readonly LoanDisbursement[]>();
   readonly saved = output<string>();
   readonly closed = output();
 
@@ -224,9 +221,6 @@ export class VoucherFormComponent {
       about: 'new voucher',
       words: `Bon de ${formatGnf(amount_cents)} pour ${beneficiary_name}`,
       form: this,
-      recorded: this.listed().filter(
-        (one) => one.beneficiary_name === beneficiary_name && one.amount_cents === amount_cents,
-      ).length,
     });
     if (!this.isWanted(attempt)) return;
     this.write.send(

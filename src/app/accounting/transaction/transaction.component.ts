@@ -1,47 +1,23 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { HttpErrorResponse } from '@angular/common/http';
 import { routes } from '../../core/route-names';
 import { chosenDay } from '../../core/today';
-import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs, formatWholeAmount, Francs } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
+import { TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { booksRead, canUseBooks, entryRefusal, injectBookEntry } from '../books';
-import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
-import { FoldedComponent } from '../../ui/folded.component';
+import { booksRead, canUseBooks, entryName, entryRefusal, injectBookEntry } from '../books';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 import { withReason } from '../../ui/server-words';
 
 /** Every movement of the books; an income without an invoice is entered here. */
 @Component({
   selector: 'app-transaction',
-  imports: [
-    FoldedComponent,
-    IconActionComponent,
-    AmountComponent,
-    AppDatePipe,
-    EndInViewDirective,
-    FieldComponent,
-    FormsModule,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    TableStateComponent,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './transaction.component.html',
 })
@@ -77,6 +53,7 @@ export class TransactionComponent {
   private readonly form = computed(() => [this.draftIncomeAmount(), this.draftIncomeLabel()]);
 
   protected readonly francs = formatWholeAmount;
+  protected readonly entryName = entryName;
   protected readonly trail: readonly TrailStep[] = [
     { key: 'accounts.breadcrumb.dashboard', link: routes.adminDashboard },
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },

@@ -1,17 +1,12 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { of } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { PrintHeaderComponent } from '../../shell/print/print-header.component';
 import { PrintService } from '../../shell/print/print.service';
 import { DialogComponent } from '../../ui/dialog.component';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { OpensDirective } from '../../ui/opens.directive';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { ScrollStopDirective } from '../../ui/scroll-stop.directive';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
@@ -27,17 +22,11 @@ const COMPLETE = 99.9;
 @Component({
   selector: 'app-exam-results',
   imports: [
-    DialogComponent,
-    EndInViewDirective,
-    ListTableComponent,
+    PAGE,
     MarkPipe,
     UnpreparedYearComponent,
-    NoticeComponent,
-    OpensDirective,
-    PageHeaderComponent,
     PeriodChoiceComponent,
     PrintHeaderComponent,
-    RouterLink,
     ScrollStopDirective,
   ],
   providers: [ClassChoiceService],

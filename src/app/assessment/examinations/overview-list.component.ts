@@ -1,23 +1,11 @@
 import { Component, input } from '@angular/core';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { ReadStateComponent } from '../../ui/read-state.component';
+import { PAGE } from '../../ui/page';
 import { OverviewRows } from './overview-rows';
-import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The frame of the lists over the examinations overview. The page brings the table. */
 @Component({
   selector: 'app-overview-list',
-  imports: [
-    IconActionComponent,
-    EndInViewDirective,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    ReadStateComponent,
-  ],
+  imports: [PAGE],
   template: `
     <app-page-header [heading]="heading()">
       <button

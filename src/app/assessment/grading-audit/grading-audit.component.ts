@@ -6,12 +6,8 @@ import { UnsentWrites } from '../../ui/unsent-writes';
 import { WriteReply } from '../../core/reply';
 import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
-import { FoldedComponent } from '../../ui/folded.component';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { GradingApiService } from '../grading-api.service';
@@ -31,16 +27,7 @@ interface Reminder {
 /** What is missing before report cards go out, and whom to remind. */
 @Component({
   selector: 'app-grading-audit',
-  imports: [
-    AuditClassComponent,
-    EndInViewDirective,
-    FoldedComponent,
-    ListTableComponent,
-    UnpreparedYearComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    PeriodChoiceComponent,
-  ],
+  imports: [PAGE, AuditClassComponent, UnpreparedYearComponent, PeriodChoiceComponent],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './grading-audit.component.html',
 })

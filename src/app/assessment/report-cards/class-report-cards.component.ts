@@ -1,10 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { RecordChoiceComponent } from '../../ui/record-choice.component';
 import { ScrollStopDirective } from '../../ui/scroll-stop.directive';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
@@ -12,20 +8,12 @@ import { AppreciationComponent } from '../appreciation.component';
 import { MarkPipe } from '../mark.pipe';
 import { UnpreparedYearComponent } from '../unprepared-year.component';
 import { getAppreciation, getGradeBadgeClass } from '../report-card.model';
+import { PAGE } from '../../ui/page';
 
 /** The cards of a class, one to open at a time. */
 @Component({
   selector: 'app-class-report-cards',
-  imports: [
-    AppreciationComponent,
-    MarkPipe,
-    UnpreparedYearComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    RecordChoiceComponent,
-    TranslatePipe,
-    ScrollStopDirective,
-  ],
+  imports: [PAGE, AppreciationComponent, MarkPipe, UnpreparedYearComponent, ScrollStopDirective],
   providers: [ClassChoiceService],
   templateUrl: './class-report-cards.component.html',
   styleUrl: '../subject-lines.scss',

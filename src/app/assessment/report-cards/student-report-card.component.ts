@@ -1,13 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { PrintService } from '../../shell/print/print.service';
-import { AvatarComponent } from '../../ui/avatar.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { AppreciationComponent } from '../appreciation.component';
 import { MarkPipe } from '../mark.pipe';
@@ -19,21 +14,13 @@ import {
   isMarked,
   totalPoints,
 } from '../report-card.model';
+import { PAGE } from '../../ui/page';
 import { OfficialBulletinComponent } from './official-bulletin.component';
 
 /** A pupil's own card, period by period, and its official print. */
 @Component({
   selector: 'app-student-report-card',
-  imports: [
-    AppreciationComponent,
-    AvatarComponent,
-    FormsModule,
-    MarkPipe,
-    NoticeComponent,
-    OfficialBulletinComponent,
-    PageHeaderComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, AppreciationComponent, MarkPipe, OfficialBulletinComponent],
   templateUrl: './student-report-card.component.html',
   styleUrl: './student-report-card.component.scss',
 })

@@ -1,16 +1,10 @@
 import { Component, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { map, tap } from 'rxjs';
 import { called } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
-import { ChoiceComponent } from '../../ui/choice.component';
-import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
 import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
 import { ListFilters } from '../../ui/list-filters';
 import { Sort, SortOrder } from '../../ui/list-rows';
-import { NoticeComponent } from '../../ui/notice.component';
-import { LIST_PAGE } from '../../ui/list-page';
 import { PagedList } from '../../ui/paged-list';
 import { BadgeColor } from '../../ui/status-badge.component';
 import {
@@ -24,9 +18,10 @@ import {
 import { LeaveRequestService } from '../leave-request.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { openedRow } from '../../ui/opened-row';
+import { PAGE } from '../../ui/page';
 import { recordForm } from '../../ui/record-form';
 import { injectServerWords } from '../../ui/server-words';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt } from '../../ui/waiting.component';
 
 const COLORS: Readonly<Record<LeaveDecision, BadgeColor>> = {
   Pending: 'warning',
@@ -58,16 +53,7 @@ const SORTS: readonly { entry: string; label: string; sort: Sort; order: SortOrd
 /** Where the school decides on leave. */
 @Component({
   selector: 'app-approve-request',
-  imports: [
-    ChoiceComponent,
-    ConfirmDeleteComponent,
-    DialogComponent,
-    FieldComponent,
-    FormsModule,
-    LIST_PAGE,
-    NoticeComponent,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './approve-request.component.html',
   styles: `

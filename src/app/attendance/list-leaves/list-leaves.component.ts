@@ -1,18 +1,12 @@
 import { Component, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { tap } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { LeaveListRow } from '../../school-data/data-rows.model';
 import { DataService } from '../../school-data/data.service';
-import { ChoiceComponent } from '../../ui/choice.component';
-import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
-import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
 import { ListFilters } from '../../ui/list-filters';
-import { LIST_PAGE } from '../../ui/list-page';
+import { PAGE } from '../../ui/page';
 import { PagedList } from '../../ui/paged-list';
 import { BadgeColor } from '../../ui/status-badge.component';
-import { SwitchComponent } from '../../ui/switch.component';
 
 const COLORS: Readonly<Record<string, BadgeColor>> = {
   pending: 'warning',
@@ -23,15 +17,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = {
 /** Every leave request, to look up. Its dialogs only open and close. */
 @Component({
   selector: 'app-list-leaves',
-  imports: [
-    ChoiceComponent,
-    ConfirmDeleteComponent,
-    DialogComponent,
-    FieldComponent,
-    LIST_PAGE,
-    SwitchComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE],
   templateUrl: './list-leaves.component.html',
 })
 export class ListLeavesComponent {

@@ -1,19 +1,16 @@
 import { Component, inject, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { tap } from 'rxjs';
 import { routes } from '../../core/route-names';
 import { StaffSheetRow } from '../../school-data/data-rows.model';
 import { DataService } from '../../school-data/data.service';
-import { ChoiceComponent } from '../../ui/choice.component';
 import { ListFilters } from '../../ui/list-filters';
-import { LIST_PAGE } from '../../ui/list-page';
+import { PAGE } from '../../ui/page';
 import { PagedList } from '../../ui/paged-list';
-import { PersonCellComponent } from '../../ui/person-cell.component';
 
 /** Today's sheet of the staff. What is marked here lives as long as the screen. */
 @Component({
   selector: 'app-staff-attendance',
-  imports: [LIST_PAGE, ChoiceComponent, PersonCellComponent, TranslatePipe],
+  imports: [PAGE],
   templateUrl: './staff-attendance.component.html',
   styles: `
     .choices {

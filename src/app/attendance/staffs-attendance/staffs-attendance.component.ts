@@ -1,13 +1,11 @@
 import { Component, inject } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { chosenDay } from '../../core/today';
 import { DataService } from '../../school-data/data.service';
-import { FieldComponent } from '../../ui/field.component';
-import { LIST_PAGE } from '../../ui/list-page';
 import { PagedList } from '../../ui/paged-list';
 import { BadgeColor } from '../../ui/status-badge.component';
+import { PAGE } from '../../ui/page';
 
 interface StaffAttendanceRecord {
   readonly id: number;
@@ -33,7 +31,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = {
 /** Who of the staff was present on one day. */
 @Component({
   selector: 'app-staffs-attendance',
-  imports: [FieldComponent, FormsModule, LIST_PAGE, TranslatePipe],
+  imports: [PAGE],
   templateUrl: './staffs-attendance.component.html',
 })
 export class StaffsAttendanceComponent {

@@ -1,15 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { chosenDay, Today } from '../../core/today';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { FieldComponent } from '../../ui/field.component';
 import { keptChoice } from '../../ui/kept-choice';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { RollComponent, RollLine, RollTexts } from '../../ui/roll.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { sayings } from '../day-roll.service';
@@ -43,14 +40,7 @@ const ROLL: RollTexts<AttendanceStatus> = {
 /** Staff call the roll here; pupils and parents see their own figures. */
 @Component({
   selector: 'app-student-attendance',
-  imports: [
-    FieldComponent,
-    FormsModule,
-    NoticeComponent,
-    PageHeaderComponent,
-    RollComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, RollComponent],
   providers: [ScreenWriteService],
   templateUrl: './student-attendance.component.html',
 })

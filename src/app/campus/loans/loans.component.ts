@@ -1,19 +1,17 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { DataService } from '../../school-data/data.service';
-import { DialogComponent } from '../../ui/dialog.component';
 import { PagedList } from '../../ui/paged-list';
-import { PersonCellComponent } from '../../ui/person-cell.component';
 import { RecordPageComponent } from '../../ui/register/register.component';
 import { Register } from '../../ui/register/register.model';
 import { BookIssue } from '../campus.model';
 import { LIBRARY } from '../register-texts';
+import { PAGE } from '../../ui/page';
 
 /** The library's loans in one state, to look up. The details are those of a sample. */
 @Component({
   selector: 'app-loans',
-  imports: [DialogComponent, PersonCellComponent, RecordPageComponent, TranslatePipe],
+  imports: [PAGE, RecordPageComponent],
   templateUrl: './loans.component.html',
 })
 export class LoansComponent {

@@ -1,4 +1,5 @@
 import {
+  afterNextRender,
   Component,
   computed,
   DestroyRef,
@@ -6,12 +7,11 @@ import {
   effect,
   ElementRef,
   inject,
+  Injector,
   linkedSignal,
   signal,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
 import { tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
@@ -19,12 +19,8 @@ import { newId } from '../../core/new-id';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { routes } from '../../core/route-names';
 import { CommonService } from '../../shell/common.service';
-import { AvatarComponent } from '../../ui/avatar.component';
-import { AppDateTimePipe } from '../../ui/date.pipes';
-import { FieldComponent } from '../../ui/field.component';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
-import { OpensDirective } from '../../ui/opens.directive';
-import { ReadStateComponent } from '../../ui/read-state.component';
+import { Notice } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { accepted } from '../../ui/write-outcome';
 import {
@@ -41,17 +37,7 @@ import { ChatThreadComponent } from './chat-thread.component';
 /** Conversations between members of the school. Nothing arrives by itself: a choice or a message reads anew. */
 @Component({
   selector: 'app-chat',
-  imports: [
-    AppDateTimePipe,
-    AvatarComponent,
-    ChatThreadComponent,
-    FieldComponent,
-    FormsModule,
-    NoticeComponent,
-    OpensDirective,
-    ReadStateComponent,
-    RouterLink,
-  ],
+  imports: [PAGE, ChatThreadComponent],
   providers: [ScreenWriteService],
   templateUrl: './chat.component.html',
   styleUrl: './chat.component.scss',
@@ -61,6 +47,7 @@ export class ChatComponent {
   private readonly auth = inject(AuthService);
   private readonly unsent = inject(UnsentWrites);
   protected readonly writes = inject(ScreenWriteService);
+  private readonly injector = inject(Injector);
   private readonly talk = viewChild.required<ElementRef<HTMLElement>>('talk');
 
   protected readonly routes = routes;
@@ -129,8 +116,13 @@ export class ChatComponent {
     this.writes.outcome.set(null);
     if (id === this.selectedId()) this.messages.again();
     this.selectedId.set(id);
-    // On a phone the conversation stands below the list.
+    // On a phone the conversation stands below the list, and its keyboard would cover what is to be read.
     this.talk().nativeElement.scrollIntoView?.({ block: 'nearest' });
+    if (!matchMedia('(pointer: fine)').matches) return;
+    afterNextRender(
+      () => this.talk().nativeElement.querySelector<HTMLElement>('[name=message]')?.focus(),
+      { injector: this.injector },
+    );
   }
 
   protected startConversation(): void {

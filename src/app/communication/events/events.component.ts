@@ -1,20 +1,14 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
-import { OpensDirective } from '../../ui/opens.directive';
 import { latestRead } from '../../core/latest-read';
 import { UserRole } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { chosenDay, todayUtc } from '../../core/today';
 import { CalendarEntry, CustomCalendarComponent } from '../../ui/custom-calendar.component';
-import { AppDatePipe } from '../../ui/date.pipes';
 import { parseAppDate } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { Notice } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { Announcement, audienceGroups } from '../announcement.model';
 import { AnnouncementsService } from '../announcements.service';
@@ -30,18 +24,7 @@ export function toCalendarEvent({ notice_date, title }: Announcement): CalendarE
 /** The announcements on their days, and a quick way to publish another one. */
 @Component({
   selector: 'app-events',
-  imports: [
-    AppDatePipe,
-    CustomCalendarComponent,
-    DialogComponent,
-    EndInViewDirective,
-    FieldComponent,
-    FormsModule,
-    NoticeComponent,
-    PageHeaderComponent,
-    TranslatePipe,
-    OpensDirective,
-  ],
+  imports: [PAGE, CustomCalendarComponent],
   providers: [ScreenWriteService],
   templateUrl: './events.component.html',
 })

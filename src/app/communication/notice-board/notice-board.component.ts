@@ -1,6 +1,5 @@
 import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { switchMap, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { correctionOf } from '../../core/correction';
@@ -8,25 +7,17 @@ import { latestRead } from '../../core/latest-read';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { goneIsDeleted } from '../../core/reply';
 import { isTeaching, isVadovoLeader, landingRouteForRole } from '../../core/roles';
-import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { attachmentFileName } from '../../ui/attachment';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
-import { AppDatePipe } from '../../ui/date.pipes';
 import { toIsoDay } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { keptTicks } from '../../ui/kept-choice';
-import { MenuComponent } from '../../ui/menu.component';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { Notice } from '../../ui/notice.component';
 import { openedRow } from '../../ui/opened-row';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { ReadStateComponent } from '../../ui/read-state.component';
+import { PAGE } from '../../ui/page';
 import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { SearchDirective } from '../../ui/search.directive';
-import { TooltipContentComponent } from '../../ui/tooltip-content.component';
 import {
   Announcement,
   AnnouncementInput,
@@ -38,28 +29,12 @@ import {
   rolesToAudience,
 } from '../announcement.model';
 import { AnnouncementsService } from '../announcements.service';
-import { isOutOfReach, waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
+import { isOutOfReach, waitingAt, withAdded } from '../../ui/waiting.component';
 
 /** The school's announcements. Leaders and teachers also write, change and delete them here. */
 @Component({
   selector: 'app-notice-board',
-  imports: [
-    EditDeleteComponent,
-    AppDatePipe,
-    ConfirmDeleteComponent,
-    DialogComponent,
-    EndInViewDirective,
-    FieldComponent,
-    FormsModule,
-    MenuComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    ReadStateComponent,
-    SearchDirective,
-    TooltipContentComponent,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './notice-board.component.html',
 })

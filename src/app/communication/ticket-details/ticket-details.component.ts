@@ -1,7 +1,4 @@
 import { Component } from '@angular/core';
-import { AvatarComponent } from '../../ui/avatar.component';
-import { ChoiceComponent } from '../../ui/choice.component';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TicketCommentComponent } from '../ticket-parts/ticket-comment.component';
 import { TicketHeadComponent } from '../ticket-parts/ticket-head.component';
 import {
@@ -15,18 +12,12 @@ import {
   SCREENSHOT,
 } from '../ticket-parts/ticket-samples';
 import { TicketVisibilityComponent } from '../ticket-parts/ticket-visibility.component';
+import { PAGE } from '../../ui/page';
 
 /** What one ticket looks like: always the same. Nothing here is sent. */
 @Component({
   selector: 'app-ticket-details',
-  imports: [
-    AvatarComponent,
-    ChoiceComponent,
-    StatusBadgeComponent,
-    TicketCommentComponent,
-    TicketHeadComponent,
-    TicketVisibilityComponent,
-  ],
+  imports: [PAGE, TicketCommentComponent, TicketHeadComponent, TicketVisibilityComponent],
   templateUrl: './ticket-details.component.html',
 })
 export class TicketDetailsComponent {

@@ -1,11 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, signal, ViewEncapsulation } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
-import { AvatarComponent } from '../../ui/avatar.component';
-import { DialogComponent } from '../../ui/dialog.component';
-import { MenuComponent } from '../../ui/menu.component';
-import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { BadgeColor } from '../../ui/status-badge.component';
 import { TicketCommentComponent } from '../ticket-parts/ticket-comment.component';
 import { TicketCountsComponent } from '../ticket-parts/ticket-counts.component';
 import { TicketHeadComponent } from '../ticket-parts/ticket-head.component';
@@ -24,6 +20,7 @@ import {
 } from '../ticket-parts/ticket-samples';
 import { TicketToolbarComponent } from '../ticket-parts/ticket-toolbar.component';
 import { TicketVisibilityComponent } from '../ticket-parts/ticket-visibility.component';
+import { PAGE } from '../../ui/page';
 
 const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
   Open: 'danger',
@@ -83,12 +80,8 @@ const TICKETS = [
 @Component({
   selector: 'app-ticket-grid',
   imports: [
-    AvatarComponent,
-    DialogComponent,
-    MenuComponent,
+    PAGE,
     NgTemplateOutlet,
-    RouterLink,
-    StatusBadgeComponent,
     TicketCommentComponent,
     TicketCountsComponent,
     TicketHeadComponent,

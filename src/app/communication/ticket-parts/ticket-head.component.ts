@@ -1,11 +1,7 @@
 import { Component, input, model, output } from '@angular/core';
 import { routes } from '../../core/route-names';
-import { ChoiceComponent } from '../../ui/choice.component';
-import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
 import { Notice } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { TooltipContentComponent } from '../../ui/tooltip-content.component';
+import { PAGE } from '../../ui/page';
 import { AGENT_NAMES } from './ticket-samples';
 
 export const NEW_TICKET = {
@@ -22,13 +18,7 @@ export type TicketForm = typeof NEW_TICKET;
 /** The head of every ticket page, with the dialog for a new ticket. What was typed survives closing. */
 @Component({
   selector: 'app-ticket-head',
-  imports: [
-    ChoiceComponent,
-    DialogComponent,
-    FieldComponent,
-    PageHeaderComponent,
-    TooltipContentComponent,
-  ],
+  imports: [PAGE],
   template: `
     <app-page-header heading="Tickets" [pageTitle]="pageTitle()" [trail]="trail">
       <app-tooltip-content />

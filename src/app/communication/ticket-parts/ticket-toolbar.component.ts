@@ -1,15 +1,14 @@
 import { Component } from '@angular/core';
-import { RouterLink, RouterLinkActive } from '@angular/router';
+import { RouterLinkActive } from '@angular/router';
 import { routes } from '../../core/route-names';
-import { ChoiceComponent } from '../../ui/choice.component';
 import { DateRangePickerComponent } from '../../ui/date-range-picker.component';
-import { MenuComponent } from '../../ui/menu.component';
+import { PAGE } from '../../ui/page';
 import { AGENT_NAMES } from './ticket-samples';
 
 /** The row above the tickets. Only the switch between list and grid does something. */
 @Component({
   selector: 'app-ticket-toolbar',
-  imports: [ChoiceComponent, DateRangePickerComponent, MenuComponent, RouterLink, RouterLinkActive],
+  imports: [PAGE, DateRangePickerComponent, RouterLinkActive],
   host: { class: 'd-flex flex-wrap align-items-center gap-2 mb-3' },
   template: `
     <app-menu alignStart class="me-auto" text="All Tickets">

@@ -1,18 +1,16 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { DataService } from '../../school-data/data.service';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { Notice } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { TicketCountsComponent } from '../ticket-parts/ticket-counts.component';
 import { NEW_TICKET, TicketForm, TicketHeadComponent } from '../ticket-parts/ticket-head.component';
 import { TicketToolbarComponent } from '../ticket-parts/ticket-toolbar.component';
-import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 
 interface SupportTicket extends TicketForm {
   id: number;
@@ -24,16 +22,7 @@ const FIRST_FORM: TicketForm = { ...NEW_TICKET, priority: 'Medium', status: 'Ope
 /** The support tickets of the platform's schools. */
 @Component({
   selector: 'app-ticket',
-  imports: [
-    EndInViewDirective,
-    NoticeComponent,
-    RouterLink,
-    StatusBadgeComponent,
-    TicketCountsComponent,
-    TicketHeadComponent,
-    TicketToolbarComponent,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE, TicketCountsComponent, TicketHeadComponent, TicketToolbarComponent],
   providers: [ScreenWriteService],
   templateUrl: './ticket.component.html',
 })

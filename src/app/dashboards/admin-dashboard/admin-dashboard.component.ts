@@ -1,5 +1,4 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AccountingService } from '../../accounting/accounting.service';
 import { EnrollmentsService } from '../../fees/enrollments.service';
 import { FeesService } from '../../fees/fees.service';
@@ -7,27 +6,17 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear } from '../../school-data/academic.model';
 import { StudentsApiService } from '../../students/students-api.service';
 import { injectSaveCsv } from '../../ui/csv';
-import { FieldComponent } from '../../ui/field.component';
 import { FigureCardComponent } from '../../ui/figure-card.component';
 import { formatCentsWhole, formatWholeAmount, Francs } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, outstanding, schoolOverview, statusWord } from '../school-overview';
 import { arrears, arrearsFile, figureRows, sharesOf } from './admin-figures';
-import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** The home of a school's administrator: its money and enrolments, for a period. */
 @Component({
   selector: 'app-admin-dashboard',
-  imports: [
-    IconActionComponent,
-    FieldComponent,
-    FigureCardComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, FigureCardComponent],
   templateUrl: './admin-dashboard.component.html',
 })
 export class AdminDashboardComponent {

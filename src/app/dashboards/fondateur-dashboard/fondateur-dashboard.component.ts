@@ -1,7 +1,5 @@
 import { DatePipe } from '@angular/common';
 import { Component, computed, inject, linkedSignal } from '@angular/core';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AccountingService } from '../../accounting/accounting.service';
 import { routes } from '../../core/route-names';
 import { AnnouncementsService } from '../../communication/announcements.service';
@@ -11,13 +9,12 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, VadovoYear } from '../../school-data/academic.model';
 import { ChartComponent } from '../../ui/chart.component';
 import { CountUpComponent } from '../../ui/count-up.component';
-import { AppDatePipe } from '../../ui/date.pipes';
 import { formatCount } from '../../ui/count';
 import { formatWholeAmount, Francs } from '../../ui/money';
 import { TeachersService } from '../../school-data/teachers.service';
 import { BadgeColor } from '../../ui/status-badge.component';
 import { FigureCardComponent } from '../../ui/figure-card.component';
-import { NoticeComponent } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { SchoolFiguresService } from '../school-figures.service';
 import { collectionRate, schoolOverview, statusWord } from '../school-overview';
 import { financeChart, studentsDonut } from './founder-charts';
@@ -28,7 +25,6 @@ import {
   studentsByCycle,
   upcomingNotices,
 } from './founder-figures';
-import { IconActionComponent } from '../../ui/icon-action.component';
 
 const ONE_DECIMAL = new Intl.NumberFormat('fr-FR', {
   minimumFractionDigits: 1,
@@ -56,17 +52,7 @@ interface Figure {
 /** The home of a school's founder: how the school does in a chosen year. */
 @Component({
   selector: 'app-fondateur-dashboard',
-  imports: [
-    IconActionComponent,
-    AppDatePipe,
-    ChartComponent,
-    CountUpComponent,
-    DatePipe,
-    FigureCardComponent,
-    NoticeComponent,
-    RouterLink,
-    TranslatePipe,
-  ],
+  imports: [PAGE, ChartComponent, CountUpComponent, DatePipe, FigureCardComponent],
   templateUrl: './fondateur-dashboard.component.html',
   styleUrl: './fondateur-dashboard.component.scss',
 })

@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { PARENT_PAYMENT_METHOD_LABELS } from '../../fees/parent-portal.model';
@@ -7,12 +6,9 @@ import { ParentPortalService } from '../../fees/parent-portal.service';
 import { ChartComponent } from '../../ui/chart.component';
 import { formatFrenchDay } from '../../ui/dates';
 import { keptChoice } from '../../ui/kept-choice';
-import { MenuComponent } from '../../ui/menu.component';
 import { formatGnf } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { DashboardCardComponent } from '../../ui/dashboard-card.component';
+import { PAGE } from '../../ui/page';
 import { ScrollStopDirective } from '../../ui/scroll-stop.directive';
 import { classLabel, formatAverage, homeworkTitle, markValue, scaleOf } from '../day.model';
 import {
@@ -28,16 +24,7 @@ import {
 /** A parent's children, one at a time: all of them come with one read. In French for everybody. */
 @Component({
   selector: 'app-parent-dashboard',
-  imports: [
-    ChartComponent,
-    DashboardCardComponent,
-    MenuComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    RouterLink,
-    ScrollStopDirective,
-    StatusBadgeComponent,
-  ],
+  imports: [PAGE, ChartComponent, DashboardCardComponent, ScrollStopDirective],
   templateUrl: './parent-dashboard.component.html',
 })
 export class ParentDashboardComponent {

@@ -1,16 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { ChartComponent } from '../../ui/chart.component';
 import { formatFrenchDay } from '../../ui/dates';
 import { formatCents } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PhotoComponent } from '../../ui/photo.component';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { DashboardCardComponent } from '../../ui/dashboard-card.component';
+import { PAGE } from '../../ui/page';
 import { classLabel, formatAverage, homeworkTitle, markValue } from '../day.model';
 import { ProgressRingComponent } from '../progress-ring.component';
 import { averagesChart, marksChart } from './student-charts';
@@ -46,17 +42,7 @@ const QUICK_LINKS = [
 /** A pupil's day: lessons, attendance, marks, homework, fees and news. */
 @Component({
   selector: 'app-student-dashboard',
-  imports: [
-    ChartComponent,
-    DashboardCardComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    PhotoComponent,
-    ProgressRingComponent,
-    RouterLink,
-    StatusBadgeComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, ChartComponent, DashboardCardComponent, PhotoComponent, ProgressRingComponent],
   templateUrl: './student-dashboard.component.html',
   styleUrl: './student-dashboard.component.scss',
 })

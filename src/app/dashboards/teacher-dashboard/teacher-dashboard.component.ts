@@ -1,17 +1,13 @@
 import { Component, computed, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { RollCallService } from '../../attendance/roll-call.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { Today } from '../../core/today';
 import { ChartComponent } from '../../ui/chart.component';
 import { formatFrenchDay } from '../../ui/dates';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { PhotoComponent } from '../../ui/photo.component';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { DashboardCardComponent } from '../../ui/dashboard-card.component';
+import { PAGE } from '../../ui/page';
 import { classLabel, homeworkTitle, markValue, NamedClass } from '../day.model';
 import { TeacherDashboardApiService } from './teacher-dashboard-api.service';
 import { greetingLabel, reviewChart } from './teacher-dashboard.model';
@@ -19,16 +15,7 @@ import { greetingLabel, reviewChart } from './teacher-dashboard.model';
 /** A teacher's day: classes, attendance, copies to review and marks. */
 @Component({
   selector: 'app-teacher-dashboard',
-  imports: [
-    ChartComponent,
-    DashboardCardComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    PhotoComponent,
-    RouterLink,
-    StatusBadgeComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, ChartComponent, DashboardCardComponent, PhotoComponent],
   templateUrl: './teacher-dashboard.component.html',
   styles: `
     .marks {

@@ -8,27 +8,17 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { AmountComponent } from '../../ui/amount.component';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, formatCentsWhole } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { SearchDirective } from '../../ui/search.directive';
-import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { BadgeColor } from '../../ui/status-badge.component';
 import { payerName, StudentFee } from '../fees.model';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
-import { TableStateComponent } from '../../ui/table-state.component';
+import { PAGE } from '../../ui/page';
 import { isLate, isSelectable, LineFilter, lineFilter, searchText } from './collect-fees.model';
 import { FeeCollectionService } from './fee-collection.service';
-import { FoldedComponent } from '../../ui/folded.component';
 
 const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
   unpaid: 'dark',
@@ -40,22 +30,7 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
 /** Every fee line of the school: who owes what, and money taken for one line or for many at once. */
 @Component({
   selector: 'app-collect-fees',
-  imports: [
-    FoldedComponent,
-    AmountComponent,
-    AppDatePipe,
-    EndInViewDirective,
-    FieldComponent,
-    FigureCardsComponent,
-    FormsModule,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    SearchDirective,
-    StatusBadgeComponent,
-    TableStateComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, FigureCardsComponent],
   providers: [ScreenWriteService, FeeCollectionService],
   templateUrl: './collect-fees.component.html',
   // The rows scroll by themselves: the payment form below them must stay within reach.

@@ -8,17 +8,13 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, Router, RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
+import { ActivatedRoute, Router } from '@angular/router';
 import { routes } from '../../core/route-names';
 import { PrintService } from '../../shell/print/print.service';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { ReadStateComponent } from '../../ui/read-state.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { BadgeColor } from '../../ui/status-badge.component';
 import { StudentFee, studentFeeState, StudentFeeState } from '../fees.model';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
@@ -41,18 +37,7 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
 /** The cash desk: find the pupil, see what is owed, take the payment. */
 @Component({
   selector: 'app-accountant-payments-workspace',
-  imports: [
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    PaymentFormComponent,
-    PaymentHistoryComponent,
-    PupilListComponent,
-    ReadStateComponent,
-    RouterLink,
-    StatusBadgeComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, PaymentFormComponent, PaymentHistoryComponent, PupilListComponent],
   providers: [ScreenWriteService, ChosenPupilService, CashDeskService],
   host: { '(keydown)': 'ignoreHeldEnter($event)' },
   templateUrl: './accountant-payments-workspace.component.html',

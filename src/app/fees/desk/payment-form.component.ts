@@ -1,26 +1,16 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, viewChild } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { todayUtc } from '../../core/today';
 import { AmountComponent } from '../../ui/amount.component';
-import { FieldComponent } from '../../ui/field.component';
 import { formatGnf, formatCentsWhole } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { DESK_METHODS } from '../fees.model';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
 
 @Component({
   selector: 'app-payment-form',
-  imports: [
-    AmountComponent,
-    FieldComponent,
-    FormsModule,
-    NgTemplateOutlet,
-    NoticeComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, NgTemplateOutlet],
   templateUrl: './payment-form.component.html',
 })
 export class PaymentFormComponent {

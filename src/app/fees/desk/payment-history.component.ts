@@ -1,17 +1,14 @@
 import { Component, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, finalize, forkJoin, of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { routes } from '../../core/route-names';
 import { todayUtc } from '../../core/today';
 import { Student } from '../../students/student.model';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf } from '../../ui/money';
-import { ReadStateComponent } from '../../ui/read-state.component';
+import { PAGE } from '../../ui/page';
 import { injectSaveFile } from '../../ui/save-file';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import {
   PAYMENT_CHANNEL_LABELS,
   PAYMENT_METHOD_LABELS,
@@ -24,20 +21,13 @@ import { ReceiptDraftService } from '../receipt-draft.service';
 import { Reprint, reprint } from '../reprint';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
-import { IconActionComponent } from '../../ui/icon-action.component';
 
 type Payer = Pick<Student, 'id' | 'name' | 'enrollments' | 'student_profile'>;
 
 /** The chosen pupil's payments, or the school's latest, each with its details, receipt and PDF. */
 @Component({
   selector: 'app-payment-history',
-  imports: [
-    IconActionComponent,
-    ListTableComponent,
-    ReadStateComponent,
-    StatusBadgeComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE],
   templateUrl: './payment-history.component.html',
 })
 export class PaymentHistoryComponent {

@@ -12,15 +12,12 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { take } from 'rxjs';
 import { Student } from '../../students/student.model';
+import { PAGE } from '../../ui/page';
 import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
 import { pupilSearch } from './pupil-search';
-import { ReadStateComponent } from '../../ui/read-state.component';
-import { SearchDirective } from '../../ui/search.directive';
 
 /** Typing has paused. */
 const PAUSE = 600;
@@ -31,7 +28,7 @@ const PAUSE = 600;
  */
 @Component({
   selector: 'app-pupil-list',
-  imports: [SearchDirective, FormsModule, ReadStateComponent, ScrollingModule, TranslatePipe],
+  imports: [PAGE, ScrollingModule],
   template: `
     <input
       #field

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { forkJoin } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { answersOnce } from '../../core/offline/request-marks';
@@ -8,11 +7,10 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel, VadovoYear } from '../../school-data/academic.model';
 import { resolveStudentDisplayName } from '../../students/student.model';
 import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
 import { formatCentsWhole } from '../../ui/money';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { Notice } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { Enrollment } from '../enrollment.model';
 import { EnrollmentsService } from '../enrollments.service';
 import { StudentFeeProvisionResult } from '../fees.model';
@@ -28,7 +26,7 @@ interface ProvisionStudentRow {
 /** Charges a class's fees to its pupils. The server leaves out what a pupil already has. */
 @Component({
   selector: 'app-assign-dialog',
-  imports: [DialogComponent, FieldComponent, FormsModule, NoticeComponent, TableStateComponent],
+  imports: [PAGE],
   templateUrl: './assign-dialog.component.html',
   styles: `
     .pane {

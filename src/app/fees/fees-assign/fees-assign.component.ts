@@ -1,35 +1,18 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel } from '../../school-data/academic.model';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { SearchDirective } from '../../ui/search.directive';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { FeesService } from '../fees.service';
 import { AssignDialogComponent } from './assign-dialog.component';
 
 /** The active school fees, and the dialog that charges them to the pupils of a class. */
 @Component({
   selector: 'app-fees-assign',
-  imports: [
-    AppDatePipe,
-    AssignDialogComponent,
-    FormsModule,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    SearchDirective,
-    StatusBadgeComponent,
-    TableStateComponent,
-  ],
+  imports: [PAGE, AssignDialogComponent],
   providers: [ScreenWriteService],
   templateUrl: './fees-assign.component.html',
 })

@@ -1,51 +1,27 @@
 import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { combineLatest, Observable } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel } from '../../school-data/academic.model';
-import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole } from '../../ui/money';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { SearchDirective } from '../../ui/search.directive';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { Notice } from '../../ui/notice.component';
 import { feeName, FeeType, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { feeFigures, filterFees, filterGroups, groupFees, VadovoFeeGroup } from './fee-groups';
 import { TuitionDialogComponent } from './tuition-dialog.component';
-import { Waiting, waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
-import { FoldedComponent } from '../../ui/folded.component';
+import { Waiting, waitingAt } from '../../ui/waiting.component';
 
 /** School fees set for many classes at once, seen as one row or class by class. */
 @Component({
   selector: 'app-fees-group',
-  imports: [
-    FoldedComponent,
-    IconActionComponent,
-    AppDatePipe,
-    DialogComponent,
-    FigureCardsComponent,
-    FormsModule,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    SearchDirective,
-    StatusBadgeComponent,
-    TableStateComponent,
-    TranslatePipe,
-    TuitionDialogComponent,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE, FigureCardsComponent, TuitionDialogComponent],
   providers: [ScreenWriteService],
   templateUrl: './fees-group.component.html',
   styles: `

@@ -9,29 +9,21 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
-import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
-import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
-import { FormButtonsComponent } from '../../ui/form-buttons.component';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, Francs, gnfToCents, Hundredths } from '../../ui/money';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
+import { Notice } from '../../ui/notice.component';
 import { openedRow } from '../../ui/opened-row';
+import { PAGE } from '../../ui/page';
 import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeInstallment, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { installmentPosition } from './instalment';
-import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 
 /**
  * The window with one class fee's instalments. It lives as long as it is open, so that no reply
@@ -39,21 +31,7 @@ import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
  */
 @Component({
   selector: 'app-fee-installments',
-  imports: [
-    EditDeleteComponent,
-    AmountComponent,
-    AppDatePipe,
-    DialogComponent,
-    FieldComponent,
-    FormButtonsComponent,
-    FormsModule,
-    ListTableComponent,
-    NoticeComponent,
-    StatusBadgeComponent,
-    TableStateComponent,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './fee-installments.component.html',
 })

@@ -9,59 +9,29 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel } from '../../school-data/academic.model';
-import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { FieldComponent } from '../../ui/field.component';
-import { FormButtonsComponent } from '../../ui/form-buttons.component';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, formatGnf, Francs, gnfToCents } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
 import { openedRow } from '../../ui/opened-row';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { SearchDirective } from '../../ui/search.directive';
 import { withReason } from '../../ui/server-words';
 import { SignpostComponent } from '../../ui/signpost.component';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { feeName, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
-import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
-import { FoldedComponent } from '../../ui/folded.component';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 
 /** What each class, or every class, pays in a school year, and in which parts. */
 @Component({
   selector: 'app-fees-master',
-  imports: [
-    EditDeleteComponent,
-    FoldedComponent,
-    AmountComponent,
-    AppDatePipe,
-    FeeInstallmentsComponent,
-    FieldComponent,
-    FormButtonsComponent,
-    FormsModule,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    SearchDirective,
-    SignpostComponent,
-    StatusBadgeComponent,
-    TableStateComponent,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE, FeeInstallmentsComponent, SignpostComponent],
   providers: [ScreenWriteService],
   templateUrl: './fees-master.component.html',
 })

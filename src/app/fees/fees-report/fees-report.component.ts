@@ -1,44 +1,22 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { vadovoClassLabel } from '../../school-data/academic.model';
 import { injectSaveCsv } from '../../ui/csv';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { SearchDirective } from '../../ui/search.directive';
-import { TableStateComponent } from '../../ui/table-state.component';
+import { PAGE } from '../../ui/page';
 import { classOfFee, FeesReport, payerName } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { reportCells } from './fees-report.model';
-import { FoldedComponent } from '../../ui/folded.component';
 
 type Summary = FeesReport['summary'] | undefined;
 
 /** The school's fee lines with their totals, filtered by the server when asked, and as a file. */
 @Component({
   selector: 'app-fees-report',
-  imports: [
-    FoldedComponent,
-    AppDatePipe,
-    EndInViewDirective,
-    FieldComponent,
-    FormsModule,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    SearchDirective,
-    TableStateComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE],
   templateUrl: './fees-report.component.html',
   styles: `
     .rows {

@@ -8,46 +8,23 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
-import { EditDeleteComponent } from '../../ui/edit-delete.component';
 import { ConfirmService } from '../../ui/confirm.service';
-import { FormButtonsComponent } from '../../ui/form-buttons.component';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { NoticeComponent } from '../../ui/notice.component';
 import { openedRow } from '../../ui/opened-row';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { SearchDirective } from '../../ui/search.directive';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { FeeType } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
-import { FoldedComponent } from '../../ui/folded.component';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 
 /** The kinds of fees that a school charges. */
 @Component({
   selector: 'app-fees-type',
-  imports: [
-    EditDeleteComponent,
-    FoldedComponent,
-    FormButtonsComponent,
-    FormsModule,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    SearchDirective,
-    StatusBadgeComponent,
-    TableStateComponent,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './fees-type.component.html',
 })

@@ -1,8 +1,6 @@
 import { Component } from '@angular/core';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 
 const SHORTCUTS = [
   {
@@ -38,7 +36,7 @@ const SHORTCUTS = [
 /** The accountant's home: the steps of the work, in their order. */
 @Component({
   selector: 'app-accountant-hub',
-  imports: [PageHeaderComponent, RouterLink, TranslatePipe],
+  imports: [PAGE],
   template: `
     <app-page-header [heading]="'accountant.hub.title' | translate">
       <a class="btn btn-sm btn-light" [routerLink]="routes.adminDashboard">

@@ -6,12 +6,10 @@ import {
   inject,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { AmountComponent } from '../../ui/amount.component';
-import { FieldComponent } from '../../ui/field.component';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs, formatGnf } from '../../ui/money';
-import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { PAGE } from '../../ui/page';
+import { BadgeColor } from '../../ui/status-badge.component';
 import { ParentFeeLine } from '../parent-portal.model';
 import { OnlinePaymentService } from './online-payment.service';
 
@@ -25,7 +23,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
 /** What the chosen child owes, how it is paid, and the code where one is asked for. */
 @Component({
   selector: 'app-online-payment-form',
-  imports: [AmountComponent, FieldComponent, FormsModule, ListTableComponent, StatusBadgeComponent],
+  imports: [PAGE],
   host: { class: 'd-block' },
   templateUrl: './online-payment-form.component.html',
 })

@@ -10,11 +10,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { deployment } from '../../../environments/deployment';
 import { routes } from '../../core/route-names';
-import { FoldedComponent } from '../../ui/folded.component';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { injectSaveFile } from '../../ui/save-file';
 import { PARENT_PAYMENT_METHOD_LABELS } from '../parent-portal.model';
 import { ParentPortalService } from '../parent-portal.service';
@@ -25,14 +22,7 @@ import { SandboxGuideComponent } from './sandbox-guide.component';
 /** A parent pays the fees of a child online and finds the receipts again. */
 @Component({
   selector: 'app-parent-fees-payment',
-  imports: [
-    FoldedComponent,
-    ListTableComponent,
-    NoticeComponent,
-    OnlinePaymentFormComponent,
-    PageHeaderComponent,
-    SandboxGuideComponent,
-  ],
+  imports: [PAGE, OnlinePaymentFormComponent, SandboxGuideComponent],
   providers: [OnlinePaymentService],
   templateUrl: './parent-fees-payment.component.html',
 })

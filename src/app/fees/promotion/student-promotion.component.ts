@@ -1,6 +1,5 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { ActivatedRoute, Router, RouterLink } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import { environment } from '../../../environments/environment';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
@@ -8,20 +7,14 @@ import { vadovoClassLabel } from '../../school-data/academic.model';
 import { NoClassComponent } from '../../school-data/no-class.component';
 import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { ConfirmService } from '../../ui/confirm.service';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatGnf, Hundredths } from '../../ui/money';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { ReadStateComponent } from '../../ui/read-state.component';
-import { SearchDirective } from '../../ui/search.directive';
-import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { PAGE } from '../../ui/page';
+import { BadgeColor } from '../../ui/status-badge.component';
 import { FeesService } from '../fees.service';
 import { NoTariffComponent } from '../no-tariff.component';
 import { StudentPromotionFacadeService } from './student-promotion-facade.service';
 import { PromotionRow, searchRows, selectShown } from './student-promotion.model';
-import { FoldedComponent } from '../../ui/folded.component';
 
 const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
   promu: { text: 'Promu', color: 'success' },
@@ -31,20 +24,7 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
 /** Takes pupils of one school year into the next, with their earlier debts in view. */
 @Component({
   selector: 'app-student-promotion',
-  imports: [
-    FoldedComponent,
-    EndInViewDirective,
-    FieldComponent,
-    FormsModule,
-    ListTableComponent,
-    NoClassComponent,
-    NoTariffComponent,
-    PageHeaderComponent,
-    ReadStateComponent,
-    RouterLink,
-    SearchDirective,
-    StatusBadgeComponent,
-  ],
+  imports: [PAGE, NoClassComponent, NoTariffComponent],
   templateUrl: './student-promotion.component.html',
   // The rows scroll by themselves: what follows them must stay within reach.
   styles: `

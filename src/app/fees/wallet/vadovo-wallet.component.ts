@@ -1,26 +1,18 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { SingleWriteService } from '../../core/offline/single-write.service';
-import { AmountComponent } from '../../ui/amount.component';
-import { AppDateTimePipe } from '../../ui/date.pipes';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCentsWhole, formatGnf, Francs, gnfToCents } from '../../ui/money';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { ReadStateComponent } from '../../ui/read-state.component';
+import { Notice } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { BadgeColor } from '../../ui/status-badge.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { VadovoWalletService } from './vadovo-wallet.service';
 import { withdrawalObjection } from './wallet.model';
@@ -42,20 +34,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
 /** What parents paid online; the accountant draws it out, the school's leaders look on. */
 @Component({
   selector: 'app-school-wallet',
-  imports: [
-    AmountComponent,
-    AppDateTimePipe,
-    EndInViewDirective,
-    FieldComponent,
-    FormsModule,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    ReadStateComponent,
-    RouterLink,
-    StatusBadgeComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './vadovo-wallet.component.html',
   // Years of movements stand above the withdrawals.

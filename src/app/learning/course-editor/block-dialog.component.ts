@@ -1,11 +1,9 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { finalize, Subscription } from 'rxjs';
 import { environment } from '../../../environments/environment';
-import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
 import { Notice } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { refused } from '../../ui/write-outcome';
 import { FormulaRenderPipe } from '../course-content/formula-render.pipe';
 import { detectVideoSource, resolveMediaUrl, VideoSource } from '../course-media';
@@ -31,14 +29,7 @@ const ERRORS = 'academic.courses.errors';
  */
 @Component({
   selector: 'app-block-dialog',
-  imports: [
-    DialogComponent,
-    FieldComponent,
-    FormsModule,
-    FormulaFieldComponent,
-    FormulaRenderPipe,
-    TranslatePipe,
-  ],
+  imports: [PAGE, FormulaFieldComponent, FormulaRenderPipe],
   templateUrl: './block-dialog.component.html',
   styles: `
     img {

@@ -1,24 +1,17 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { Router } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { isTeaching } from '../../core/roles';
 import { routes } from '../../core/route-names';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { FieldComponent } from '../../ui/field.component';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
-import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { inPortions } from '../../ui/in-portions';
-import { LIST_PAGE } from '../../ui/list-page';
 import { filterRows } from '../../ui/list-rows';
-import { NoticeComponent } from '../../ui/notice.component';
-import { RecordChoiceComponent } from '../../ui/record-choice.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { SearchDirective } from '../../ui/search.directive';
 import { refusalMessage } from '../../ui/write-outcome';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
@@ -31,20 +24,7 @@ const ERRORS = 'academic.courses.errors';
 /** The way into each course, and where teachers and leaders create one. */
 @Component({
   selector: 'app-course-list',
-  imports: [
-    EndInViewDirective,
-    FieldComponent,
-    FocusFirstDirective,
-    FormButtonsComponent,
-    FormsModule,
-    LIST_PAGE,
-    NgTemplateOutlet,
-    NoticeComponent,
-    RecordChoiceComponent,
-    SearchDirective,
-    SubjectChoiceComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, FocusFirstDirective, NgTemplateOutlet, SubjectChoiceComponent],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './course-list.component.html',
 })

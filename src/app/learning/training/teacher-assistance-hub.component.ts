@@ -7,13 +7,13 @@ import {
   linkedSignal,
   viewChild,
 } from '@angular/core';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { isVadovoLeader, landingRouteForRole } from '../../core/roles';
 import { ConfirmService } from '../../ui/confirm.service';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
+import { TrailStep } from '../../ui/page-header.component';
 import { TeacherAssistanceApiService } from './teacher-assistance-api.service';
 import { TrainingCourseService } from './training-course.service';
 import { TrainingLessonComponent } from './training-lesson.component';
@@ -22,7 +22,7 @@ import { LESSON_ICONS, TeacherTrainingCourse, TrainingLesson } from './training.
 /** The teachers' own training: programme, progress and the lesson in hand; leaders also see their teachers. */
 @Component({
   selector: 'app-teacher-assistance-hub',
-  imports: [NoticeComponent, PageHeaderComponent, TrainingLessonComponent, TranslatePipe],
+  imports: [PAGE, TrainingLessonComponent],
   providers: [TrainingCourseService],
   templateUrl: './teacher-assistance-hub.component.html',
   styleUrl: './teacher-assistance-hub.component.scss',

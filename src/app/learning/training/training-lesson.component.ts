@@ -9,11 +9,9 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { finalize, Observable } from 'rxjs';
-import { NoticeComponent } from '../../ui/notice.component';
 import { accepted } from '../../ui/write-outcome';
+import { PAGE } from '../../ui/page';
 import { RoleplayThreadComponent } from './roleplay-thread.component';
 import { TeacherAssistanceApiService } from './teacher-assistance-api.service';
 import { TrainingCourseService } from './training-course.service';
@@ -33,7 +31,7 @@ interface SentWork {
  */
 @Component({
   selector: 'app-training-lesson',
-  imports: [FormsModule, NoticeComponent, RoleplayThreadComponent, TranslatePipe],
+  imports: [PAGE, RoleplayThreadComponent],
   host: { class: 'card card-body mb-0', '(input)': 'isUnsent.set(true)' },
   styles: `
     .pre-line {

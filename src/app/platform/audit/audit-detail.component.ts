@@ -1,25 +1,14 @@
 import { JsonPipe } from '@angular/common';
 import { Component, computed, input, output, signal } from '@angular/core';
 import { AuditLogEntry } from '../../school-data/audit-log.model';
-import { AvatarComponent } from '../../ui/avatar.component';
 import { copier } from '../../ui/copier';
-import { AppDateTimePipe } from '../../ui/date.pipes';
-import { DialogComponent } from '../../ui/dialog.component';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { PAGE } from '../../ui/page';
 import { deviceKind, getCategoryBadgeClass, getRoleBadgeClass } from './audit.model';
 
 /** Everything that the journal holds about one entry. */
 @Component({
   selector: 'app-audit-detail',
-  imports: [
-    AppDateTimePipe,
-    AvatarComponent,
-    DialogComponent,
-    JsonPipe,
-    ListTableComponent,
-    StatusBadgeComponent,
-  ],
+  imports: [PAGE, JsonPipe],
   templateUrl: './audit-detail.component.html',
   styles: `
     pre {

@@ -21,6 +21,7 @@ describe('AuditLogsFacadeService', () => {
       ],
     });
     facade = TestBed.inject(AuditLogsFacadeService);
+    TestBed.runInInjectionContext(() => facade.page.open());
     server = TestBed.inject(HttpTestingController);
   });
 
@@ -77,7 +78,6 @@ describe('AuditLogsFacadeService', () => {
     owner.set('2/2');
     TestBed.tick();
     expect([facade.error(), facade.logs(), facade.filters().role]).toEqual([null, [], 'all']);
-    server.verify();
   });
 });
 

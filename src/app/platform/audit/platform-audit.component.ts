@@ -1,19 +1,11 @@
 import { Component, computed, inject, signal, ViewEncapsulation } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AuditLogEntry } from '../../school-data/audit-log.model';
-import { AvatarComponent } from '../../ui/avatar.component';
-import { AppDateTimePipe } from '../../ui/date.pipes';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
-import { FoldedComponent } from '../../ui/folded.component';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatCount } from '../../ui/count';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { SearchDirective } from '../../ui/search.directive';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { AuditLogsFacadeService } from '../audit-logs-facade.service';
 import { PageTurnerComponent } from '../page-turner.component';
 import { PlatformVadovosApiService } from '../platform-vadovos-api.service';
@@ -33,27 +25,17 @@ import { LegalProofComponent } from './legal-proof.component';
 import { LiveSessionsComponent } from './live-sessions.component';
 import { LiveSessionsService } from './live-sessions.service';
 import { VadovoFilterComponent } from './vadovo-filter.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
 
 /** Who did what, when and from which device, in every school; and who is signed in. */
 @Component({
   selector: 'app-platform-audit',
   imports: [
-    IconActionComponent,
-    AppDateTimePipe,
+    PAGE,
     AuditDetailComponent,
-    AvatarComponent,
     FigureCardsComponent,
-    FoldedComponent,
-    FormsModule,
     LegalProofComponent,
-    ListTableComponent,
     LiveSessionsComponent,
-    NoticeComponent,
-    PageHeaderComponent,
     PageTurnerComponent,
-    SearchDirective,
-    StatusBadgeComponent,
     VadovoFilterComponent,
   ],
   providers: [LiveSessionsService, ScreenWriteService],
@@ -108,7 +90,8 @@ export class PlatformAuditComponent {
   constructor() {
     // Each visit begins with the whole journal, so "Aujourd'hui" never means yesterday.
     this.facade.resetFilters();
-    this.facade.loadSummary();
+    this.facade.page.open();
+    this.facade.figures.open();
   }
 
   protected setMainTab(tab: 'logs' | 'sessions'): void {

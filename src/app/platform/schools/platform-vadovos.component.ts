@@ -8,16 +8,11 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { routes } from '../../core/route-names';
 import { Cycle } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
-import { FieldComponent } from '../../ui/field.component';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { SwitchComponent } from '../../ui/switch.component';
+import { Notice } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { blockedNotice, injectWhatsApp } from '../../ui/whatsapp';
 import {
   EDUCATION_CYCLES,
@@ -27,8 +22,7 @@ import {
   VadovoType,
 } from '../platform-vadovo.model';
 import { PlatformVadovosFacadeService } from '../platform-vadovos-facade.service';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
+import { waitingAt } from '../../ui/waiting.component';
 
 const emptyForm = () => ({
   name: '',
@@ -48,17 +42,7 @@ const emptyFounder = () => ({ name: '', email: '', password: '', password_confir
 /** The platform's schools: opened with their first administrator, switched on and off, given founders. */
 @Component({
   selector: 'app-platform-schools',
-  imports: [
-    IconActionComponent,
-    FieldComponent,
-    FormsModule,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    StatusBadgeComponent,
-    SwitchComponent,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE],
   templateUrl: './platform-vadovos.component.html',
 })
 export class PlatformVadovosComponent {
@@ -112,7 +96,7 @@ export class PlatformVadovosComponent {
   private readonly shownId = computed(() => this.facade.selectedVadovo()?.id);
 
   constructor() {
-    this.facade.loadVadovos();
+    this.facade.list.open();
     // The row that was pressed may be far below the card.
     afterRenderEffect(() => {
       if (this.shownId()) this.detail()?.nativeElement.scrollIntoView({ block: 'nearest' });

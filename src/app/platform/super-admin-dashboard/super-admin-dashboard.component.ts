@@ -1,13 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { routes } from '../../core/route-names';
 import { CountUpComponent } from '../../ui/count-up.component';
-import { AppDateTimePipe } from '../../ui/date.pipes';
 import { FigureCardComponent } from '../../ui/figure-card.component';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatWholeAmount } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import {
   footerStats,
   formatActorRole,
@@ -15,7 +11,6 @@ import {
   platformFigures,
 } from '../platform-dashboard.model';
 import { PlatformDashboardFacadeService } from '../platform-dashboard-facade.service';
-import { IconActionComponent } from '../../ui/icon-action.component';
 
 const QUICK_ACTIONS = [
   {
@@ -54,16 +49,7 @@ const PLANS = [
 /** The home of the platform's administrators. */
 @Component({
   selector: 'app-super-admin-dashboard',
-  imports: [
-    IconActionComponent,
-    AppDateTimePipe,
-    CountUpComponent,
-    FigureCardComponent,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    RouterLink,
-  ],
+  imports: [PAGE, CountUpComponent, FigureCardComponent],
   templateUrl: './super-admin-dashboard.component.html',
   // Beside each other below the journal, or one under the other beside it.
   styles: `
@@ -103,6 +89,7 @@ export class SuperAdminDashboardComponent {
   protected readonly getDeviceIcon = getDeviceIcon;
 
   constructor() {
-    this.facade.loadAll();
+    this.facade.figures.open();
+    this.facade.activity.open();
   }
 }

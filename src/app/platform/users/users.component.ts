@@ -1,14 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { roleLabel, USER_ROLES } from '../../core/roles';
 import { routes } from '../../core/route-names';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { EmailAddressComponent } from '../../ui/email.component';
-import { LIST_PAGE } from '../../ui/list-page';
 import { Sort } from '../../ui/list-rows';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PersonCellComponent } from '../../ui/person-cell.component';
-import { SearchDirective } from '../../ui/search.directive';
+import { PAGE } from '../../ui/page';
 import { PageTurnerComponent } from '../page-turner.component';
 import { PlatformUsersFacadeService } from '../platform-users-facade.service';
 import { formatStatus, formatVadovo, sortUsers } from './user-rows';
@@ -16,16 +10,7 @@ import { formatStatus, formatVadovo, sortUsers } from './user-rows';
 /** Every sign-in of every school. */
 @Component({
   selector: 'app-users',
-  imports: [
-    AppDatePipe,
-    EmailAddressComponent,
-    FormsModule,
-    PageTurnerComponent,
-    LIST_PAGE,
-    NoticeComponent,
-    PersonCellComponent,
-    SearchDirective,
-  ],
+  imports: [PAGE, PageTurnerComponent],
   templateUrl: './users.component.html',
 })
 export class UsersComponent {
@@ -63,7 +48,7 @@ export class UsersComponent {
   protected readonly formatStatus = formatStatus;
 
   constructor() {
-    this.facade.load();
+    this.facade.list.open();
   }
 
   sortData(sort: Sort): void {

@@ -1,15 +1,11 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { defer, tap } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { vadovoClassLabel } from '../../school-data/academic.model';
 import { DialogComponent } from '../../ui/dialog.component';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { TableStateComponent } from '../../ui/table-state.component';
-import { TickComponent } from '../../ui/tick.component';
+import { PAGE } from '../../ui/page';
 import { refusalMessage } from '../../ui/write-outcome';
 import { ALL_CLASSES, Report } from '../report';
 import { pupilPage, ReportColumn, STATUS_BADGE } from '../report-column';
@@ -18,19 +14,13 @@ import { ReportPageComponent } from '../report-page/report-page.component';
 import { ClassReportRow, ClassReportStudentRow, ReportFilters } from '../report.model';
 import { ReportService } from '../report.service';
 
+const nameOf = ({ class: name, section }: ClassReportRow) =>
+  vadovoClassLabel({ name, code: section });
+
 /** The classes with their number of pupils and, in a window, the pupils themselves. */
 @Component({
   selector: 'app-class-report',
-  imports: [
-    DialogComponent,
-    EndInViewDirective,
-    ListTableComponent,
-    ReportCellComponent,
-    ReportPageComponent,
-    TableStateComponent,
-    TickComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, ReportCellComponent, ReportPageComponent],
   templateUrl: './class-report.component.html',
 })
 export class ClassReportComponent {
@@ -58,7 +48,7 @@ export class ClassReportComponent {
       { kind: 'choice', label: 'Section' },
       { kind: 'choice', label: 'No Of Students' },
     ],
-    hasTicks: true,
+    rowName: nameOf,
     columns: [
       { heading: 'ID', field: 'id' },
       { heading: 'Class', field: 'class' },
@@ -86,7 +76,7 @@ export class ClassReportComponent {
   protected readonly shown = signal<ClassReportRow | null>(null);
   protected readonly heading = computed(() => {
     const row = this.shown();
-    return row ? vadovoClassLabel({ name: row.class, code: row.section }) : '';
+    return row ? nameOf(row) : '';
   });
   private readonly detailData = computed(() => {
     const row = this.shown();

@@ -1,12 +1,9 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, input, viewChild } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
-import { ChoiceComponent } from '../../ui/choice.component';
 import { DateRangePickerComponent } from '../../ui/date-range-picker.component';
-import { FieldComponent } from '../../ui/field.component';
 import { ListHeadComponent } from '../../ui/list-head.component';
-import { LIST_PAGE } from '../../ui/list-page';
+import { PAGE } from '../../ui/page';
 import { ALL_CLASSES, Report, withEveryClass } from '../report';
 import { ATTENDANCE_TABS, AttendanceTabsComponent } from './attendance-tabs.component';
 import { ReportCellComponent } from './report-cell.component';
@@ -19,14 +16,11 @@ import { ReportCellComponent } from './report-cell.component';
 @Component({
   selector: 'app-report-page',
   imports: [
-    LIST_PAGE,
+    PAGE,
     AttendanceTabsComponent,
-    ChoiceComponent,
     DateRangePickerComponent,
-    FieldComponent,
     NgTemplateOutlet,
     ReportCellComponent,
-    TranslatePipe,
   ],
   templateUrl: './report-page.component.html',
   styleUrl: './report-page.component.scss',

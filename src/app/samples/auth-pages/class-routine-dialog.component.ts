@@ -1,12 +1,11 @@
 import { Component, viewChild } from '@angular/core';
-import { ChoiceComponent } from '../../ui/choice.component';
 import { DialogComponent } from '../../ui/dialog.component';
-import { SwitchComponent } from '../../ui/switch.component';
+import { PAGE } from '../../ui/page';
 import { TimeFieldComponent } from '../../ui/time-field.component';
 
 @Component({
   selector: 'app-class-routine-dialog',
-  imports: [ChoiceComponent, DialogComponent, SwitchComponent, TimeFieldComponent],
+  imports: [PAGE, TimeFieldComponent],
   template: `
     <app-dialog heading="Add Class Routine" submitText="Add Class Routine" cancelText="Cancel">
       @for (choice of choices; track choice.label) {

@@ -1,15 +1,13 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
-import { Router, RouterLink } from '@angular/router';
+import { Router } from '@angular/router';
 import { BsDatepickerInlineDirective } from 'ngx-bootstrap/datepicker';
 import { routes } from '../../core/route-names';
 import { LayoutName, ThemeSettingsService } from '../../shell/theme/theme-settings.service';
-import { AvatarComponent } from '../../ui/avatar.component';
 import { ChartComponent } from '../../ui/chart.component';
 import { CountUpComponent } from '../../ui/count-up.component';
 import { DashboardCardComponent } from '../../ui/dashboard-card.component';
 import { FigureCardComponent } from '../../ui/figure-card.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { PAGE } from '../../ui/page';
 import { TabsDirective } from '../../ui/tabs.directive';
 import { ClassRoutineDialogComponent } from './class-routine-dialog.component';
 import { EntriesMenuComponent } from './entries-menu.component';
@@ -29,7 +27,7 @@ const LOOKS: Readonly<Record<string, LayoutName | 'dark'>> = {
 @Component({
   selector: 'app-modal-dashboard',
   imports: [
-    AvatarComponent,
+    PAGE,
     BsDatepickerInlineDirective,
     ChartComponent,
     ClassRoutineDialogComponent,
@@ -38,9 +36,6 @@ const LOOKS: Readonly<Record<string, LayoutName | 'dark'>> = {
     EntriesMenuComponent,
     FigureCardComponent,
     NewEventDialogComponent,
-    PageHeaderComponent,
-    RouterLink,
-    StatusBadgeComponent,
     TabsDirective,
   ],
   host: { lang: 'en' },

@@ -11,7 +11,7 @@ import {
 import { routes } from '../../core/route-names';
 import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
 import { SORTS } from '../../ui/list-head.component';
-import { LIST_PAGE } from '../../ui/list-page';
+import { PAGE } from '../../ui/page';
 import { PagedList } from '../../ui/paged-list';
 import { SampleDialogComponent } from './sample-dialog.component';
 import { SampleFieldsComponent } from './sample-fields.component';
@@ -30,13 +30,7 @@ import { SampleCellDirective, SampleTableComponent } from './sample-table.compon
  */
 @Component({
   selector: 'app-sample-list',
-  imports: [
-    LIST_PAGE,
-    ConfirmDeleteComponent,
-    SampleDialogComponent,
-    SampleFieldsComponent,
-    SampleTableComponent,
-  ],
+  imports: [PAGE, SampleDialogComponent, SampleFieldsComponent, SampleTableComponent],
   templateUrl: './sample-list.component.html',
 })
 export class SampleListComponent<T extends object> {

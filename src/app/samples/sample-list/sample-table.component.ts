@@ -9,8 +9,8 @@ import {
   TemplateRef,
 } from '@angular/core';
 import { NgTemplateOutlet } from '@angular/common';
-import { LIST_PAGE } from '../../ui/list-page';
 import { PagedList } from '../../ui/paged-list';
+import { PAGE } from '../../ui/page';
 import { SampleColumn } from './sample-list.model';
 
 /**
@@ -38,7 +38,7 @@ export class SampleCellDirective<T extends object> {
 /** The table of a sample list with its search box and pager; the columns are data, or given as cells. */
 @Component({
   selector: 'app-sample-table',
-  imports: [LIST_PAGE, NgTemplateOutlet],
+  imports: [PAGE, NgTemplateOutlet],
   templateUrl: './sample-table.component.html',
   styles: `
     .beside {

@@ -4,13 +4,12 @@ import { latestRead } from '../../core/latest-read';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { WriteReply } from '../../core/reply';
 import { ConfirmService } from '../../ui/confirm.service';
-import { NoticeComponent } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
 import { UserSession } from '../../school-data/user-session.model';
 import { UserSessionsApiService } from '../../school-data/user-sessions-api.service';
-import { ReadStateComponent } from '../../ui/read-state.component';
-import { Waiting, waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { Waiting, waitingAt } from '../../ui/waiting.component';
 
 const NOTICE_TIME = 4000;
 const DEVICE_ICONS: Readonly<Record<string, string>> = {
@@ -22,7 +21,7 @@ const DEVICE_ICONS: Readonly<Record<string, string>> = {
 /** Where the account is open; the other devices can be signed out from here. */
 @Component({
   selector: 'app-connected-devices',
-  imports: [NoticeComponent, ReadStateComponent, WAITING_ROWS],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './connected-devices.component.html',
   styleUrl: './connected-devices.component.scss',

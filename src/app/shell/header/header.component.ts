@@ -1,7 +1,5 @@
 import { Component, computed, DOCUMENT, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { Router, RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
+import { Router } from '@angular/router';
 import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { LanguageService } from '../../core/language.service';
@@ -9,13 +7,12 @@ import { PRODUCT_NAME } from '../../core/product';
 import { landingRouteForRole } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
-import { OpensDirective } from '../../ui/opens.directive';
+import { PAGE } from '../../ui/page';
 import { CommonService } from '../common.service';
 import { OfflineSyncBadgeComponent } from '../offline-sync-badge/offline-sync-badge.component';
 import { SidebarService } from '../sidebar.service';
 import { ThemeSettingsService } from '../theme/theme-settings.service';
 import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
-import { ReadStateComponent } from '../../ui/read-state.component';
 import { NotificationsComponent } from './notifications.component';
 import { UserMenuComponent } from './user-menu.component';
 
@@ -30,15 +27,11 @@ const QUICK_ADD = [
 @Component({
   selector: 'app-header',
   imports: [
+    PAGE,
     DropdownDirective,
     DropdownToggleDirective,
-    FormsModule,
     NotificationsComponent,
     OfflineSyncBadgeComponent,
-    OpensDirective,
-    ReadStateComponent,
-    RouterLink,
-    TranslatePipe,
     UserMenuComponent,
   ],
   templateUrl: './header.component.html',

@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
-import { Router, RouterLink } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Router } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
 import { timeout } from 'rxjs';
 import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
@@ -12,25 +12,16 @@ import { roleLabel } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { UserProfile } from '../../core/session.model';
 import { WayBackService } from '../../core/way-back.service';
-import { AvatarComponent } from '../../ui/avatar.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DropdownDirective, DropdownToggleDirective } from '../../ui/dropdown.directive';
-import { NoticeComponent } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 
 const PATIENCE = 8000;
 
 /** Who is signed in, their profiles and settings, and the way out; on a phone a shorter menu. */
 @Component({
   selector: 'app-user-menu',
-  imports: [
-    AvatarComponent,
-    DropdownDirective,
-    DropdownToggleDirective,
-    NgTemplateOutlet,
-    NoticeComponent,
-    RouterLink,
-    TranslatePipe,
-  ],
+  imports: [PAGE, DropdownDirective, DropdownToggleDirective, NgTemplateOutlet],
   templateUrl: './user-menu.component.html',
   styleUrls: ['./tool.scss', './user-menu.component.scss'],
 })

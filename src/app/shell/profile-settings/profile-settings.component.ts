@@ -1,14 +1,11 @@
 import { Component, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService, KeptForLaterError } from '../../core/auth.service';
 import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { SessionUser } from '../../core/session.model';
-import { FieldComponent } from '../../ui/field.component';
 import { initials } from '../../ui/initials';
-import { NoticeComponent } from '../../ui/notice.component';
 import { followKept } from '../../ui/follow-kept';
+import { PAGE } from '../../ui/page';
 import { pictureFault, PictureUpload } from '../../ui/picture-upload';
 import { PictureZoneComponent } from '../../ui/picture-zone.component';
 import { recordForm } from '../../ui/record-form';
@@ -22,15 +19,7 @@ const PHOTO_FAULTS = { type: 'photoInvalidType', size: 'photoTooLarge' };
 /** Name, address and photo of whoever is signed in, and the devices they are signed in on. */
 @Component({
   selector: 'app-profile-settings',
-  imports: [
-    ConnectedDevicesComponent,
-    FieldComponent,
-    FormsModule,
-    NoticeComponent,
-    PictureZoneComponent,
-    SettingsHeadComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, ConnectedDevicesComponent, PictureZoneComponent, SettingsHeadComponent],
   templateUrl: './profile-settings.component.html',
   styleUrl: './profile-settings.component.scss',
 })

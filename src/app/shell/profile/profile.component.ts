@@ -1,27 +1,16 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { AuthService } from '../../core/auth.service';
 import { roleLabel } from '../../core/roles';
 import { routes } from '../../core/route-names';
-import { AvatarComponent } from '../../ui/avatar.component';
 import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
-import { OpensDirective } from '../../ui/opens.directive';
-import { PageHeaderComponent, TrailStep } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
+import { TrailStep } from '../../ui/page-header.component';
 import { PasswordInputComponent } from './password-input.component';
 
 /** Who is signed in, and the ways to change it. */
 @Component({
   selector: 'app-profile',
-  imports: [
-    AvatarComponent,
-    DialogComponent,
-    FieldComponent,
-    OpensDirective,
-    PageHeaderComponent,
-    PasswordInputComponent,
-    RouterLink,
-  ],
+  imports: [PAGE, PasswordInputComponent],
   templateUrl: './profile.component.html',
 })
 export class ProfileComponent {

@@ -8,14 +8,10 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
-import { NetworkService } from '../../core/offline/network.service';
 import { isOutcomeUnknown } from '../../core/offline/own-write';
-import { FieldComponent } from '../../ui/field.component';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
-import { NoticeComponent } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { SettingsHeadComponent } from '../general-settings/settings-head.component';
 
 const SHORTEST_PASSWORD = 8;
@@ -23,19 +19,11 @@ const SHORTEST_PASSWORD = 8;
 /** Changes the password. What is typed is held here only, and only while the form is open. */
 @Component({
   selector: 'app-security-settings',
-  imports: [
-    FieldComponent,
-    FocusFirstDirective,
-    FormsModule,
-    NoticeComponent,
-    SettingsHeadComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, FocusFirstDirective, SettingsHeadComponent],
   templateUrl: './security-settings.component.html',
 })
 export class SecuritySettingsComponent {
   private readonly auth = inject(AuthService);
-  private readonly network = inject(NetworkService);
   private readonly injector = inject(Injector);
   private readonly opener = viewChild<ElementRef<HTMLElement>>('opener');
 
@@ -75,7 +63,6 @@ export class SecuritySettingsComponent {
     if (password.length < SHORTEST_PASSWORD) return this.fail('passwordMinLength');
     if (password !== this.passwordConfirmation()) return this.fail('passwordMismatch');
     this.saving.set(true);
-    const couldLeave = this.network.isOnline();
     this.error.set('');
     this.saved.set(false);
     this.auth
@@ -89,7 +76,7 @@ export class SecuritySettingsComponent {
         },
         error: (error: HttpErrorResponse) => {
           this.saving.set(false);
-          this.isUnclear ||= couldLeave && isOutcomeUnknown(error);
+          this.isUnclear ||= isOutcomeUnknown(error);
           if (this.isUnclear) return this.fail('passwordUnclear');
           this.fail(error.status === 422 ? 'invalidCurrentPassword' : 'saveError');
         },

@@ -1,12 +1,11 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { FormControl, FormsModule, Validators } from '@angular/forms';
+import { FormControl, Validators } from '@angular/forms';
 import { correctionOf } from '../../core/correction';
 import { Observable } from 'rxjs';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { ConfirmService } from '../../ui/confirm.service';
 import { injectFailureText } from '../../ui/failure-text';
-import { FieldComponent } from '../../ui/field.component';
-import { NoticeComponent } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { pictureFault, PictureUpload } from '../../ui/picture-upload';
 import { PictureZoneComponent } from '../../ui/picture-zone.component';
 import { recordForm } from '../../ui/record-form';
@@ -31,9 +30,7 @@ const SUCCESS_TIME = 4000;
 @Component({
   selector: 'app-school-settings',
   imports: [
-    FieldComponent,
-    FormsModule,
-    NoticeComponent,
+    PAGE,
     PictureZoneComponent,
     PrintFooterComponent,
     PrintHeaderComponent,

@@ -1,18 +1,16 @@
 import { Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { EMPTY } from 'rxjs';
 import { routes } from '../../core/route-names';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { injectMember } from '../member-page';
 import { StaffFormComponent } from '../staff-form/staff-form.component';
 import { StaffMemberRequest } from '../staff-member.model';
 import { StaffMembersService } from '../staff-members.service';
+import { PAGE } from '../../ui/page';
 
 @Component({
   selector: 'app-edit-staff',
-  imports: [NoticeComponent, PageHeaderComponent, StaffFormComponent, TranslatePipe],
+  imports: [PAGE, StaffFormComponent],
   template: `
     <app-page-header [heading]="'hrm.staff.editStaff' | translate" [trail]="trail" />
     <app-notice kind="danger" [key]="member.errorKey()" />

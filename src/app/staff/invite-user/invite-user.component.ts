@@ -1,31 +1,20 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { AppDateTimePipe } from '../../ui/date.pipes';
-import { FieldComponent } from '../../ui/field.component';
-import { LIST_PAGE } from '../../ui/list-page';
-import { NoticeComponent } from '../../ui/notice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { fieldRefusal } from '../../ui/write-outcome';
 import { VadovoUsersService } from '../vadovo-users.service';
 import { isPhone } from '../../ui/phone';
+import { PAGE } from '../../ui/page';
 
 const TEXTS = 'hrm.vadovoUsers';
 
 /** Gives the school's leaders and accountants their sign-ins. */
 @Component({
   selector: 'app-invite-user',
-  imports: [
-    AppDateTimePipe,
-    FieldComponent,
-    FormsModule,
-    LIST_PAGE,
-    NoticeComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './invite-user.component.html',
 })

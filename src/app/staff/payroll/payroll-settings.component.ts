@@ -1,16 +1,14 @@
 import { Component, inject } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
-import { FieldComponent } from '../../ui/field.component';
 import { MonthFieldsComponent } from '../month-fields.component';
 import { PAYMENT_METHODS } from '../teacher-hr.model';
+import { PAGE } from '../../ui/page';
 import { PayrollMonthService } from './payroll-month.service';
 import { PAYROLL_TEXT } from './payroll-texts';
 
 /** The month that is shown, and how the next row will be paid. */
 @Component({
   selector: 'app-payroll-settings',
-  imports: [FieldComponent, FormsModule, MonthFieldsComponent, TranslatePipe],
+  imports: [PAGE, MonthFieldsComponent],
   host: { class: 'card' },
   template: `
     <div class="card-body row g-3 align-items-end">

@@ -1,20 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
-import { OpensDirective } from '../../ui/opens.directive';
 import { routes } from '../../core/route-names';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs, formatWholeAmount } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { ReadStateComponent } from '../../ui/read-state.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { SearchDirective } from '../../ui/search.directive';
-import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { BadgeColor } from '../../ui/status-badge.component';
 import { teacherName } from '../teacher-hr.model';
 import { NetPayComponent } from './net-pay.component';
 import { PayrollActionComponent } from './payroll-action.component';
@@ -33,22 +24,12 @@ const STATUSES: Record<string, BadgeColor> = {
 @Component({
   selector: 'app-payroll',
   imports: [
-    EndInViewDirective,
+    PAGE,
     FigureCardsComponent,
-    FormsModule,
-    ListTableComponent,
     NetPayComponent,
-    NoticeComponent,
-    PageHeaderComponent,
     PayrollActionComponent,
     PayrollSettingsComponent,
     QualificationComponent,
-    ReadStateComponent,
-    RouterLink,
-    SearchDirective,
-    StatusBadgeComponent,
-    TranslatePipe,
-    OpensDirective,
   ],
   providers: [ScreenWriteService, PayrollMonthService],
   templateUrl: './payroll.component.html',

@@ -1,16 +1,12 @@
 import { Component, computed } from '@angular/core';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { formatAppDate } from '../../ui/dates';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
+import { PAGE } from '../../ui/page';
 import { injectMember } from '../member-page';
 
 @Component({
   selector: 'app-staff-details',
-  imports: [NoticeComponent, PageHeaderComponent, RouterLink, StatusBadgeComponent, TranslatePipe],
+  imports: [PAGE],
   templateUrl: './staff-details.component.html',
   styles: `
     .notes {

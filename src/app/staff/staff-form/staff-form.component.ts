@@ -1,17 +1,11 @@
 import { Component, effect, inject, input, output, signal, untracked } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import { correctionOf } from '../../core/correction';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
-import { ChoiceComponent } from '../../ui/choice.component';
-import { FieldComponent } from '../../ui/field.component';
-import { NoticeComponent } from '../../ui/notice.component';
 import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { SwitchComponent } from '../../ui/switch.component';
 import { fieldRefusal } from '../../ui/write-outcome';
 import {
   STAFF_DEPARTMENTS,
@@ -22,19 +16,12 @@ import {
   StaffMemberRequest,
   staffMemberRequest,
 } from '../staff-member.model';
+import { PAGE } from '../../ui/page';
 
 /** The record of a staff member, new or known, from the first letter until the server has it. */
 @Component({
   selector: 'app-staff-form',
-  imports: [
-    ChoiceComponent,
-    FieldComponent,
-    FormsModule,
-    NoticeComponent,
-    RouterLink,
-    SwitchComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './staff-form.component.html',
 })

@@ -1,43 +1,25 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { EmailAddressComponent } from '../../ui/email.component';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
-import { LIST_PAGE } from '../../ui/list-page';
 import { filterRows } from '../../ui/list-rows';
-import { NoticeComponent } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { STAFF_DEPARTMENTS, StaffMember, StaffMemberFilters } from '../staff-member.model';
 import { StaffMembersService } from '../staff-members.service';
-import { SearchDirective } from '../../ui/search.directive';
-import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 
 const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: false };
 
 /** The people who work at the school without a sign-in. */
 @Component({
   selector: 'app-staff-list',
-  imports: [
-    AppDatePipe,
-    EmailAddressComponent,
-    EndInViewDirective,
-    FormsModule,
-    LIST_PAGE,
-    NoticeComponent,
-    RouterLink,
-    SearchDirective,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './staff-list.component.html',
 })

@@ -1,11 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { chosenDay } from '../../core/today';
-import { FieldComponent } from '../../ui/field.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { RollComponent, RollLine, RollTexts } from '../../ui/roll.component';
@@ -13,6 +8,7 @@ import { DayRollService, sayings } from '../../attendance/day-roll.service';
 import { TeacherAttendanceStatus } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
+import { PAGE } from '../../ui/page';
 import { teacherRoll } from './teacher-roll';
 
 const ROLL: RollTexts<TeacherAttendanceStatus> = {
@@ -30,14 +26,7 @@ const ROLL: RollTexts<TeacherAttendanceStatus> = {
 /** Who came on a day: everybody on one sheet, saved with one press. */
 @Component({
   selector: 'app-teacher-attendance',
-  imports: [
-    FieldComponent,
-    FormsModule,
-    NoticeComponent,
-    PageHeaderComponent,
-    RollComponent,
-    RouterLink,
-  ],
+  imports: [PAGE, RollComponent],
   providers: [ScreenWriteService],
   templateUrl: './teacher-attendance.component.html',
   styles: `

@@ -1,6 +1,4 @@
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
 import { forkJoin, Observable } from 'rxjs';
 import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
@@ -10,30 +8,22 @@ import { SingleWriteService } from '../../core/offline/single-write.service';
 import { WriteReply } from '../../core/reply';
 import { isAdminLike, isTeaching } from '../../core/roles';
 import { chosenDay } from '../../core/today';
-import { AppDatePipe } from '../../ui/date.pipes';
 import { formatAppDate } from '../../ui/dates';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { FieldComponent } from '../../ui/field.component';
-import { FoldedComponent } from '../../ui/folded.component';
 import { inPortions } from '../../ui/in-portions';
 import { injectIsWanted } from '../../ui/is-wanted';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
-import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
+import { BadgeColor } from '../../ui/status-badge.component';
 import { vadovoClassLabel } from '../../school-data/academic.model';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
-import { ReadStateComponent } from '../../ui/read-state.component';
 import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, CourseLog, CourseLogStatus, teacherName } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
 import { UnsentWrites } from '../../ui/unsent-writes';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
+import { waitingAt } from '../../ui/waiting.component';
 
 const COLORS: Record<CourseLogStatus, BadgeColor> = {
   pending: 'warning',
@@ -44,22 +34,7 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
 /** Hours that were taught: declared by whoever teaches, judged by the school's leaders. */
 @Component({
   selector: 'app-teacher-courses',
-  imports: [
-    IconActionComponent,
-    AppDatePipe,
-    EndInViewDirective,
-    FieldComponent,
-    FoldedComponent,
-    FormsModule,
-    ListTableComponent,
-    MonthFieldsComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    ReadStateComponent,
-    RouterLink,
-    StatusBadgeComponent,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE, MonthFieldsComponent],
   providers: [ScreenWriteService],
   templateUrl: './teacher-courses.component.html',
 })

@@ -1,12 +1,9 @@
 import { Component, inject } from '@angular/core';
-import { ActivatedRoute, Router, RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
-import { OpensDirective } from '../../ui/opens.directive';
+import { ActivatedRoute, Router } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { AppDateTimePipe } from '../../ui/date.pipes';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { Notice } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { SignpostComponent } from '../../ui/signpost.component';
 import { recordId } from '../../ui/record-id';
 import { TeachersService } from '../../school-data/teachers.service';
@@ -14,15 +11,7 @@ import { TeachersService } from '../../school-data/teachers.service';
 /** A teacher's account. */
 @Component({
   selector: 'app-teacher-details',
-  imports: [
-    AppDateTimePipe,
-    NoticeComponent,
-    PageHeaderComponent,
-    RouterLink,
-    SignpostComponent,
-    TranslatePipe,
-    OpensDirective,
-  ],
+  imports: [PAGE, SignpostComponent],
   templateUrl: './teacher-details.component.html',
 })
 export class TeacherDetailsComponent {

@@ -1,28 +1,13 @@
 import { Component } from '@angular/core';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
-import { OpensDirective } from '../../ui/opens.directive';
 import { routes } from '../../core/route-names';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { EmailAddressComponent } from '../../ui/email.component';
-import { NoticeComponent } from '../../ui/notice.component';
 import { PeopleOverviewComponent } from '../../ui/people-overview.component';
-import { ReadStateComponent } from '../../ui/read-state.component';
 import { ADD_TEACHER, teacherOverview } from '../teacher-overview';
+import { PAGE } from '../../ui/page';
 
 /** Every teacher of the school, as cards. */
 @Component({
   selector: 'app-teacher-grid',
-  imports: [
-    AppDatePipe,
-    EmailAddressComponent,
-    NoticeComponent,
-    PeopleOverviewComponent,
-    ReadStateComponent,
-    RouterLink,
-    TranslatePipe,
-    OpensDirective,
-  ],
+  imports: [PAGE, PeopleOverviewComponent],
   templateUrl: './teacher-grid.component.html',
   styles: `
     /* Cards out of view are neither laid out nor painted. */

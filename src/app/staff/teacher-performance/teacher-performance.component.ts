@@ -1,43 +1,24 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
 import { forkJoin } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { called } from '../../core/offline/request-marks';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
-import { FieldComponent } from '../../ui/field.component';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { personName, Teacher } from '../../school-data/teacher.model';
 import { TeachersService } from '../../school-data/teachers.service';
-import { ReadStateComponent } from '../../ui/read-state.component';
 import { MonthFieldsComponent } from '../month-fields.component';
 import { chosenMonth, Month, teacherName } from '../teacher-hr.model';
 import { TeacherHrService } from '../teacher-hr.service';
 import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
-import { IconActionComponent } from '../../ui/icon-action.component';
 
 const USUAL_MARK = 15;
 
 /** One evaluation for each teacher and month: four marks and a comment. */
 @Component({
   selector: 'app-teacher-performance',
-  imports: [
-    IconActionComponent,
-    EndInViewDirective,
-    FieldComponent,
-    FormsModule,
-    ListTableComponent,
-    MonthFieldsComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    ReadStateComponent,
-    RouterLink,
-  ],
+  imports: [PAGE, MonthFieldsComponent],
   providers: [ScreenWriteService],
   templateUrl: './teacher-performance.component.html',
 })

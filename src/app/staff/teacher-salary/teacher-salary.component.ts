@@ -1,15 +1,9 @@
 import { Component, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { formatFrancs, formatWholeAmount } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { ReadStateComponent } from '../../ui/read-state.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
 import { NetPayComponent } from '../payroll/net-pay.component';
 import { PayrollActionComponent } from '../payroll/payroll-action.component';
 import { PayrollMonthService } from '../payroll/payroll-month.service';
@@ -23,18 +17,12 @@ import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
 @Component({
   selector: 'app-teacher-salary',
   imports: [
-    EndInViewDirective,
+    PAGE,
     FigureCardsComponent,
-    ListTableComponent,
     NetPayComponent,
-    NoticeComponent,
-    PageHeaderComponent,
     PayrollActionComponent,
     PayrollSettingsComponent,
     QualificationComponent,
-    ReadStateComponent,
-    RouterLink,
-    StatusBadgeComponent,
   ],
   providers: [ScreenWriteService, PayrollMonthService, FIXED_PAYROLL_TEXT],
   templateUrl: './teacher-salary.component.html',

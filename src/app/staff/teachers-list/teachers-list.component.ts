@@ -1,31 +1,14 @@
 import { Component } from '@angular/core';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
-import { OpensDirective } from '../../ui/opens.directive';
 import { routes } from '../../core/route-names';
-import { AppDateTimePipe } from '../../ui/date.pipes';
-import { EmailAddressComponent } from '../../ui/email.component';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { PeopleOverviewComponent } from '../../ui/people-overview.component';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { ADD_TEACHER, teacherOverview } from '../teacher-overview';
 import { HR_PAGES } from '../teachers/hr-pages';
-import { IconActionComponent } from '../../ui/icon-action.component';
+import { PAGE } from '../../ui/page';
 
 /** Every teacher of the school, as a table, and the way to the pages about them. */
 @Component({
   selector: 'app-teachers-list',
-  imports: [
-    IconActionComponent,
-    AppDateTimePipe,
-    EmailAddressComponent,
-    ListTableComponent,
-    PeopleOverviewComponent,
-    RouterLink,
-    TableStateComponent,
-    TranslatePipe,
-    OpensDirective,
-  ],
+  imports: [PAGE, PeopleOverviewComponent],
   templateUrl: './teachers-list.component.html',
 })
 export class TeachersListComponent {

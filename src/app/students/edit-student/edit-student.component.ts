@@ -7,16 +7,14 @@ import {
   ValidatorFn,
   Validators,
 } from '@angular/forms';
-import { ActivatedRoute, Router, RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
+import { ActivatedRoute, Router } from '@angular/router';
 import { map, timer } from 'rxjs';
 import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { toIsoDay } from '../../ui/dates';
-import { FieldComponent } from '../../ui/field.component';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { Notice } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { profileName, Student, StudentChanges } from '../student.model';
@@ -79,14 +77,7 @@ const storedIn = (student?: Student) =>
 /** Corrects the basic fields of one pupil. */
 @Component({
   selector: 'app-edit-student',
-  imports: [
-    NoticeComponent,
-    PageHeaderComponent,
-    FieldComponent,
-    ReactiveFormsModule,
-    RouterLink,
-    TranslatePipe,
-  ],
+  imports: [PAGE, ReactiveFormsModule],
   providers: [ScreenWriteService],
   templateUrl: './edit-student.component.html',
 })

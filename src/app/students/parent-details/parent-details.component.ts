@@ -1,13 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
+import { ActivatedRoute } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { AppDateTimePipe } from '../../ui/date.pipes';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { FamilyLinkFormComponent } from '../family-link-form.component';
 import { byName, FamilyLinks } from '../family-links';
@@ -22,21 +17,12 @@ import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../../ui/record-id';
 import { resolveStudentDisplayName, Student } from '../student.model';
 import { StudentsApiService } from '../students-api.service';
-import { WAITING_ROWS } from '../../ui/waiting.component';
+import { PAGE } from '../../ui/page';
 
 /** One parent account and the pupils tied to it. */
 @Component({
   selector: 'app-parent-details',
-  imports: [
-    AppDateTimePipe,
-    FamilyLinkFormComponent,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    RouterLink,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE, FamilyLinkFormComponent],
   providers: [FamilyLinks, ScreenWriteService],
   templateUrl: './parent-details.component.html',
 })

@@ -1,16 +1,14 @@
 import { Component, computed, input, linkedSignal, output } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
 import { correctionOf } from '../../core/correction';
 import { routes } from '../../core/route-names';
-import { FieldComponent } from '../../ui/field.component';
 import { recordForm } from '../../ui/record-form';
 import { Parent, ParentBody } from '../parent.model';
+import { PAGE } from '../../ui/page';
 
 /** The fields of a parent account. A known parent's password changes only when one is typed. */
 @Component({
   selector: 'app-parent-form',
-  imports: [FieldComponent, FormsModule, RouterLink],
+  imports: [PAGE],
   templateUrl: './parent-form.component.html',
 })
 export class ParentFormComponent {

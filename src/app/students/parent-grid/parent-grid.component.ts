@@ -1,27 +1,14 @@
 import { Component } from '@angular/core';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { EmailAddressComponent } from '../../ui/email.component';
-import { NoticeComponent } from '../../ui/notice.component';
 import { PeopleOverviewComponent } from '../../ui/people-overview.component';
-import { ReadStateComponent } from '../../ui/read-state.component';
 import { injectAddParent, parentOverview } from '../parent-overview';
 import { parentRelationshipI18nKey } from '../parent.model';
+import { PAGE } from '../../ui/page';
 
 /** Every parent account of the school, as cards. */
 @Component({
   selector: 'app-parent-grid',
-  imports: [
-    AppDatePipe,
-    EmailAddressComponent,
-    NoticeComponent,
-    PeopleOverviewComponent,
-    ReadStateComponent,
-    RouterLink,
-    TranslatePipe,
-  ],
+  imports: [PAGE, PeopleOverviewComponent],
   templateUrl: './parent-grid.component.html',
   styles: `
     /* Cards out of view are neither laid out nor painted. */

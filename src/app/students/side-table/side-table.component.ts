@@ -1,10 +1,7 @@
 import { booleanAttribute, Component, input } from '@angular/core';
-import { ListSearchComponent } from '../../ui/list-search.component';
 import { PagedList } from '../../ui/paged-list';
-import { PagedTableComponent } from '../../ui/paged-table.component';
-import { SortableComponent } from '../../ui/sortable.component';
-import { BadgeColor, StatusBadgeComponent } from '../../ui/status-badge.component';
-import { TableStateComponent } from '../../ui/table-state.component';
+import { BadgeColor } from '../../ui/status-badge.component';
+import { PAGE } from '../../ui/page';
 
 export interface SideColumn<T> {
   readonly heading: string;
@@ -18,13 +15,7 @@ export interface SideColumn<T> {
 /** A card with a searched list of plain columns, for the pupils' side pages. */
 @Component({
   selector: 'app-side-table',
-  imports: [
-    ListSearchComponent,
-    PagedTableComponent,
-    SortableComponent,
-    StatusBadgeComponent,
-    TableStateComponent,
-  ],
+  imports: [PAGE],
   template: `
     <section class="card">
       <div class="card-header">

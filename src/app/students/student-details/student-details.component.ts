@@ -1,13 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
+import { ActivatedRoute } from '@angular/router';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { formatAppDate } from '../../ui/dates';
-import { Notice, NoticeComponent } from '../../ui/notice.component';
-import { OpensDirective } from '../../ui/opens.directive';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { Notice } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { SignpostComponent } from '../../ui/signpost.component';
 import { ParentsApiService } from '../parents-api.service';
 import { recordId } from '../../ui/record-id';
@@ -21,15 +19,11 @@ import { StudentParentsComponent } from './student-parents.component';
 @Component({
   selector: 'app-student-details',
   imports: [
-    NoticeComponent,
-    OpensDirective,
-    PageHeaderComponent,
+    PAGE,
     PhotoComponent,
-    RouterLink,
     SignpostComponent,
     StudentDocumentsComponent,
     StudentParentsComponent,
-    TranslatePipe,
   ],
   templateUrl: './student-details.component.html',
 })

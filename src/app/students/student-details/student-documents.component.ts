@@ -1,11 +1,8 @@
 import { Component, computed, inject, model, signal } from '@angular/core';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
 import { copier } from '../../ui/copier';
-import { AppDateTimePipe } from '../../ui/date.pipes';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { OpensDirective } from '../../ui/opens.directive';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { Student, STUDENT_DOCUMENT_FIELDS, StudentDocumentType } from '../student.model';
 import { StudentsFacadeService } from '../students-facade.service';
@@ -30,7 +27,7 @@ interface LinkState {
 /** The papers of one pupil: upload, replace, and an address to share for a short time. */
 @Component({
   selector: 'app-student-documents',
-  imports: [AppDateTimePipe, ListTableComponent, NoticeComponent, OpensDirective, TranslatePipe],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './student-documents.component.html',
 })

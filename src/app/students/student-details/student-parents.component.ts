@@ -1,36 +1,21 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { ReadState } from '../../core/read-state';
 import { routes } from '../../core/route-names';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { OpensDirective } from '../../ui/opens.directive';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { FamilyLinkFormComponent } from '../family-link-form.component';
 import { byName, FamilyLinks } from '../family-links';
 import { Parent, PARENT_RELATIONSHIP_OPTIONS, parentRelationshipI18nKey } from '../parent.model';
 import { injectParentRights } from '../parent-rights';
 import { ParentsApiService } from '../parents-api.service';
-import { WAITING_ROWS } from '../../ui/waiting.component';
+import { PAGE } from '../../ui/page';
 
 const TEXTS = 'peoples.studentDetails';
 
 /** The parent accounts of one pupil, and the form that links another. */
 @Component({
   selector: 'app-student-parents',
-  imports: [
-    FamilyLinkFormComponent,
-    ListTableComponent,
-    NoticeComponent,
-    OpensDirective,
-    RouterLink,
-    TableStateComponent,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE, FamilyLinkFormComponent],
   providers: [FamilyLinks, ScreenWriteService],
   templateUrl: './student-parents.component.html',
 })

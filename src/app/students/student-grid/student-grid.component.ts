@@ -1,21 +1,13 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { EmailAddressComponent } from '../../ui/email.component';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
 import { filterRows } from '../../ui/list-rows';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { ClassFilterComponent } from '../class-filter.component';
 import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { PhotoComponent } from '../../ui/photo.component';
-import { SearchDirective } from '../../ui/search.directive';
 import {
   Student,
   studentClassIds,
@@ -28,19 +20,7 @@ import { StudentsFacadeService } from '../students-facade.service';
 /** The school's pupils as cards, and the way to admit or import more. */
 @Component({
   selector: 'app-student-grid',
-  imports: [
-    AppDatePipe,
-    ClassFilterComponent,
-    EmailAddressComponent,
-    EndInViewDirective,
-    FormsModule,
-    NoticeComponent,
-    PageHeaderComponent,
-    RouterLink,
-    PhotoComponent,
-    SearchDirective,
-    TranslatePipe,
-  ],
+  imports: [PAGE, ClassFilterComponent, PhotoComponent],
   templateUrl: './student-grid.component.html',
   styles: `
     /* Cards out of view are neither laid out nor painted. */

@@ -1,18 +1,14 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, signal } from '@angular/core';
-import { RouterLink } from '@angular/router';
-import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { routes } from '../../core/route-names';
 import { latestRead } from '../../core/latest-read';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
 import { injectSaveFile } from '../../ui/save-file';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
 import { StudentImportResult } from '../student.model';
 import { StudentsApiService } from '../students-api.service';
+import { PAGE } from '../../ui/page';
 import { NO_TEMPLATE, readErrorMessage } from './import-error';
 
 const NOT_IMPORTED = 'Import impossible. Vérifiez le modèle et les identifiants de classe/année.';
@@ -22,7 +18,7 @@ const NO_ANSWER =
 /** Brings in many pupils from one file and shows the server's verdict on every line. */
 @Component({
   selector: 'app-student-import',
-  imports: [ListTableComponent, NoticeComponent, PageHeaderComponent, RouterLink],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   templateUrl: './student-import.component.html',
 })
@@ -68,8 +64,7 @@ export class StudentImportComponent {
   protected importFile(): void {
     const file = this.selectedFile();
     if (!file) return this.write.refuse('Sélectionnez un fichier Excel avant de lancer l’import.');
-    const refused = (error: unknown) =>
-      refusalMessage(error, isOutcomeUnknown(error) ? NO_ANSWER : NOT_IMPORTED);
+    const refused = (error: unknown) => refusalMessage(error, NOT_IMPORTED);
     this.write.send(this.api.importStudents(file), { refused }, (_, { data }) => {
       this.results.set(data ?? []);
       if (!data?.length) this.write.refuse('Le fichier ne contient aucune ligne.');

@@ -1,13 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { ScrollStopDirective } from '../../ui/scroll-stop.directive';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { ExaminationsOverviewApiService } from '../examinations-overview-api.service';
 
 const PAGES = {
@@ -26,14 +22,7 @@ const PAGES = {
 /** One of the two lists of the examinations overview, as a page with its own texts. */
 @Component({
   selector: 'app-student-overview',
-  imports: [
-    AppDatePipe,
-    EndInViewDirective,
-    PageHeaderComponent,
-    ScrollStopDirective,
-    TableStateComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, ScrollStopDirective],
   template: `
     <app-page-header [heading]="texts() + '.title' | translate" [trail]="trail()" />
     <div class="card">

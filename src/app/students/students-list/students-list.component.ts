@@ -1,33 +1,22 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, NavigationSkipped, Router, RouterLink } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { ActivatedRoute, NavigationSkipped, Router } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
 import { filter, map, merge } from 'rxjs';
 import { called, showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { VadovoYearContextService } from '../../school-data/vadovo-year-context.service';
 import { ConfirmService } from '../../ui/confirm.service';
-import { AppDatePipe } from '../../ui/date.pipes';
-import { NoticeComponent } from '../../ui/notice.component';
-import { OpensDirective } from '../../ui/opens.directive';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { PagedList } from '../../ui/paged-list';
-import { PagedTableComponent } from '../../ui/paged-table.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
-import { SortableComponent } from '../../ui/sortable.component';
-import { TableStateComponent } from '../../ui/table-state.component';
-import { TickComponent } from '../../ui/tick.component';
 import { ClassFilterComponent } from '../class-filter.component';
 import { PhotoComponent } from '../../ui/photo.component';
 import { StudentsApiService } from '../students-api.service';
 import { StudentsFacadeService } from '../students-facade.service';
 import { StudentListRow, toRow } from './student-list-row';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
-import { EmailAddressComponent } from '../../ui/email.component';
-import { FoldedComponent } from '../../ui/folded.component';
-import { ListSearchComponent } from '../../ui/list-search.component';
+import { waitingAt } from '../../ui/waiting.component';
 
 const COLUMNS = [
   { sort: 'AdmissionNo', key: 'peoples.studentsList.cols.matricule' },
@@ -43,25 +32,7 @@ const COLUMNS = [
 /** The school's pupils, page by page. The header's search lands here with its text. */
 @Component({
   selector: 'app-students-list',
-  imports: [
-    EmailAddressComponent,
-    FoldedComponent,
-    ListSearchComponent,
-    IconActionComponent,
-    AppDatePipe,
-    ClassFilterComponent,
-    NoticeComponent,
-    OpensDirective,
-    PagedTableComponent,
-    PageHeaderComponent,
-    PhotoComponent,
-    RouterLink,
-    SortableComponent,
-    TableStateComponent,
-    TickComponent,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE, ClassFilterComponent, PhotoComponent],
   providers: [ScreenWriteService],
   templateUrl: './students-list.component.html',
 })

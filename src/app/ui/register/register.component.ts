@@ -10,32 +10,27 @@ import {
   WritableSignal,
 } from '@angular/core';
 import { Router } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { correctionOf } from '../../core/correction';
 import { SingleWriteService } from '../../core/offline/single-write.service';
-import { UnsentWrites } from '../unsent-writes';
 import { WriteRecord } from '../../core/offline/write-record';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
-import { ChoiceComponent } from '../choice.component';
-import { ConfirmDeleteComponent, MARKED_ITEMS } from '../confirm-delete.component';
-import { AppDatePipe } from '../date.pipes';
-import { DialogComponent } from '../dialog.component';
-import { EmailAddressComponent } from '../email.component';
+import { MARKED_ITEMS } from '../confirm-delete.component';
 import { injectIsWanted } from '../is-wanted';
-import { LIST_PAGE } from '../list-page';
 import { isFigure } from '../list-rows';
-import { Notice, NoticeComponent } from '../notice.component';
+import { Notice } from '../notice.component';
 import { openedRow } from '../opened-row';
-import { PersonCellComponent } from '../person-cell.component';
 import { recordForm } from '../record-form';
 import { ScreenWriteService } from '../screen-write.service';
 import { BadgeColor } from '../status-badge.component';
-import { waitingAt, WAITING_ROWS } from '../waiting.component';
+import { standing, UnsentWrites } from '../unsent-writes';
+import { waitingAt } from '../waiting.component';
 import { refusalMessage } from '../write-outcome';
+import { PAGE } from '../page';
 import { amountText, Field, firstValues, nameOf, shownText, textOf, Values } from './fields';
 import { FieldsComponent } from './fields.component';
 import { Column, Filter, Register } from './register.model';
@@ -51,19 +46,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
  */
 @Component({
   selector: 'app-record-page',
-  imports: [
-    LIST_PAGE,
-    AppDatePipe,
-    ChoiceComponent,
-    ConfirmDeleteComponent,
-    DialogComponent,
-    EmailAddressComponent,
-    FieldsComponent,
-    NoticeComponent,
-    PersonCellComponent,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE, FieldsComponent],
   providers: [ScreenWriteService],
   styles: `
     @media (width >= 62rem) {
@@ -141,12 +124,16 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
 
   /** Additions that wait stand in no list yet. The frame names those of an earlier visit. */
   private readonly unsent = computed<Notice | null>(() => {
-    const names = this.unsentWrites
+    const added = this.unsentWrites
       .additions(this.register().path ?? '')
-      .filter(({ id }) => this.record.isOfThisVisit(id))
-      .map(({ body }) => this.firstText(body as Values));
-    const text = `${this.translate.instant('writes.waiting')} ${names.join(', ')}`;
-    return names.length ? { kind: 'warning', text } : null;
+      .filter(({ id }) => this.record.isOfThisVisit(id));
+    const texts = [...new Set(added.map(standing))].map((head) => {
+      const names = added
+        .filter((write) => standing(write) === head)
+        .map(({ body }) => this.firstText(body as Values));
+      return `${this.translate.instant(`writes.${head}`)} ${names.join(', ')}`;
+    });
+    return texts.length ? { kind: 'warning', text: texts.join(' · ') } : null;
   });
 
   protected open(dialog: { open(): void }, row: T | null = null): void {

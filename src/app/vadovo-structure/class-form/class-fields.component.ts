@@ -1,15 +1,13 @@
 import { booleanAttribute, Component, inject, input } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { levelLabel } from '../../school-data/academic.model';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
+import { PAGE } from '../../ui/page';
 import { ClassForm } from './class-form';
-import { FieldComponent } from '../../ui/field.component';
 
 /** The fields of a new class, as one column of the row around them. Elements marked `year` or `level` stand below those. */
 @Component({
   selector: 'app-class-fields',
-  imports: [FieldComponent, FormsModule, TranslatePipe],
+  imports: [PAGE],
   host: { class: 'col-md' },
   template: `
     <div class="row g-3">

@@ -1,39 +1,20 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { isAdminLike } from '../../core/roles';
 import { runningYear } from '../../school-data/academic.model';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { filterRows } from '../../ui/list-rows';
-import { NoticeComponent } from '../../ui/notice.component';
-import { SearchDirective } from '../../ui/search.directive';
-import { TableStateComponent } from '../../ui/table-state.component';
+import { PAGE } from '../../ui/page';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 import { ClassFieldsComponent } from '../class-form/class-fields.component';
 import { ClassForm } from '../class-form/class-form';
 import { CLASS_STATUSES, ClassStatus } from '../../school-data/class-rows.model';
 import { ClassStatusComponent } from '../class-status/class-status.component';
 import { FormPageHeaderComponent } from '../form-page-header/form-page-header.component';
-import { FoldedComponent } from '../../ui/folded.component';
 
 @Component({
   selector: 'app-class-list',
-  imports: [
-    FoldedComponent,
-    ClassFieldsComponent,
-    ListTableComponent,
-    ClassStatusComponent,
-    EndInViewDirective,
-    FormPageHeaderComponent,
-    FormsModule,
-    NoticeComponent,
-    SearchDirective,
-    TableStateComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, ClassFieldsComponent, ClassStatusComponent, FormPageHeaderComponent],
   templateUrl: './class-list.component.html',
 })
 export class ClassListComponent {

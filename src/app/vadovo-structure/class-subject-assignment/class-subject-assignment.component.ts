@@ -1,51 +1,29 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { EditDeleteComponent } from '../../ui/edit-delete.component';
-import { FieldComponent } from '../../ui/field.component';
-import { FormButtonsComponent } from '../../ui/form-buttons.component';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
-import { NoticeComponent } from '../../ui/notice.component';
 import { openedRow } from '../../ui/opened-row';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { NoClassComponent } from '../../school-data/no-class.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
-import { RecordChoiceComponent } from '../../ui/record-choice.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { personName } from '../../school-data/teacher.model';
 import { TeachersService } from '../../school-data/teachers.service';
-import { ReadStateComponent } from '../../ui/read-state.component';
 import { lineForm } from './line-form';
-import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 
 const ERRORS = 'academic.assignment.errors';
 
 @Component({
   selector: 'app-class-subject-assignment',
-  imports: [
-    EditDeleteComponent,
-    FieldComponent,
-    FocusFirstDirective,
-    FormButtonsComponent,
-    FormsModule,
-    ListTableComponent,
-    NoClassComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    ReadStateComponent,
-    RecordChoiceComponent,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE, FocusFirstDirective, NoClassComponent],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './class-subject-assignment.component.html',
 })

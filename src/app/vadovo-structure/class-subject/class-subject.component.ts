@@ -1,50 +1,25 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { NewSubject, Subject } from '../../school-data/academic.model';
-import { EditDeleteComponent } from '../../ui/edit-delete.component';
-import { FieldComponent } from '../../ui/field.component';
-import { FormButtonsComponent } from '../../ui/form-buttons.component';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { filterRows } from '../../ui/list-rows';
-import { NoticeComponent } from '../../ui/notice.component';
 import { openedRow } from '../../ui/opened-row';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { RecordForm, recordForm } from '../../ui/record-form';
-import { SearchDirective } from '../../ui/search.directive';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { TableStateComponent } from '../../ui/table-state.component';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
-import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 
 @Component({
   selector: 'app-class-subject',
-  imports: [
-    EditDeleteComponent,
-    FieldComponent,
-    FocusFirstDirective,
-    FormButtonsComponent,
-    FormsModule,
-    ListTableComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    RouterLink,
-    SearchDirective,
-    StatusBadgeComponent,
-    TableStateComponent,
-    TranslatePipe,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE, FocusFirstDirective],
   providers: [ScreenWriteService],
   templateUrl: './class-subject.component.html',
 })

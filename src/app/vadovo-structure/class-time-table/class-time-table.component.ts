@@ -1,6 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { catchError, combineLatest, of } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { correctionOf } from '../../core/correction';
@@ -10,21 +9,17 @@ import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { vadovoClassLabel } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
-import { FieldComponent } from '../../ui/field.component';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
-import { FormButtonsComponent } from '../../ui/form-buttons.component';
 import { keptChoice } from '../../ui/kept-choice';
-import { NoticeComponent } from '../../ui/notice.component';
 import { openedRow } from '../../ui/opened-row';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { ClassTimetableService } from '../class-timetable.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
 import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { injectServerWords } from '../../ui/server-words';
 import { personName } from '../../school-data/teacher.model';
-import { ReadStateComponent } from '../../ui/read-state.component';
 import { TimetableSlot, TimetableSlotBody, Weekday, WEEKDAYS } from '../timetable.model';
 import { WeekBoardComponent } from '../week-board/week-board.component';
 
@@ -32,17 +27,7 @@ const TEXTS = 'academic.timetable';
 
 @Component({
   selector: 'app-class-time-table',
-  imports: [
-    FieldComponent,
-    FocusFirstDirective,
-    FormButtonsComponent,
-    FormsModule,
-    NoticeComponent,
-    PageHeaderComponent,
-    ReadStateComponent,
-    TranslatePipe,
-    WeekBoardComponent,
-  ],
+  imports: [PAGE, FocusFirstDirective, WeekBoardComponent],
   providers: [ScreenWriteService],
   templateUrl: './class-time-table.component.html',
 })

@@ -1,16 +1,11 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { catchError, combineLatest, map, Observable, of, switchMap } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { AcademicApiService } from '../../school-data/academic-api.service';
-import { EndInViewDirective } from '../../ui/end-in-view.directive';
 import { inPortions } from '../../ui/in-portions';
-import { ListTableComponent } from '../../ui/list-table.component';
 import { filterRows } from '../../ui/list-rows';
-import { NoticeComponent } from '../../ui/notice.component';
-import { SearchDirective } from '../../ui/search.directive';
-import { TableStateComponent } from '../../ui/table-state.component';
+import { PAGE } from '../../ui/page';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 import { ClassFieldsComponent } from '../class-form/class-fields.component';
 import { ClassForm } from '../class-form/class-form';
@@ -20,23 +15,15 @@ import { FormPageHeaderComponent } from '../form-page-header/form-page-header.co
 import { LevelFormComponent } from '../level-form/level-form.component';
 import { VadovoYearFormComponent } from '../vadovo-year-form/vadovo-year-form.component';
 import { toClassroomRow, toRoomOptions } from './classroom.model';
-import { FoldedComponent } from '../../ui/folded.component';
 
 @Component({
   selector: 'app-classroom',
   imports: [
-    FoldedComponent,
+    PAGE,
     ClassFieldsComponent,
-    ListTableComponent,
     ClassStatusComponent,
-    EndInViewDirective,
     FormPageHeaderComponent,
-    FormsModule,
     LevelFormComponent,
-    NoticeComponent,
-    SearchDirective,
-    TableStateComponent,
-    TranslatePipe,
     VadovoYearFormComponent,
   ],
   templateUrl: './classroom.component.html',

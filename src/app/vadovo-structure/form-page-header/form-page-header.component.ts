@@ -1,12 +1,10 @@
 import { booleanAttribute, Component, input, model, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { IconActionComponent } from '../../ui/icon-action.component';
+import { PAGE } from '../../ui/page';
 
 /** The head of a page that lists records and creates them in a form of its own; its texts are keys. */
 @Component({
   selector: 'app-form-page-header',
-  imports: [IconActionComponent, PageHeaderComponent, TranslatePipe],
+  imports: [PAGE],
   template: `
     <app-page-header [heading]="heading() | translate">
       @if (!readOnly()) {

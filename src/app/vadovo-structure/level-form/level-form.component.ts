@@ -1,14 +1,12 @@
 import { Component, DestroyRef, inject, input, output, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { Cycle, Level } from '../../school-data/academic.model';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
-import { FieldComponent } from '../../ui/field.component';
+import { PAGE } from '../../ui/page';
 
 /** Creates a level; the server names it after its cycle. */
 @Component({
   selector: 'app-level-form',
-  imports: [FieldComponent, FormsModule, TranslatePipe],
+  imports: [PAGE],
   template: `
     <form class="row g-3 align-items-end" (ngSubmit)="create()">
       <app-field class="col-md-6" [label]="'academic.classroom.form.cycle' | translate">

@@ -1,30 +1,17 @@
 import { Component, computed, inject } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { vadovoClassLabel } from '../../school-data/academic.model';
-import { FieldComponent } from '../../ui/field.component';
 import { keptChoice } from '../../ui/kept-choice';
-import { NoticeComponent } from '../../ui/notice.component';
-import { PageHeaderComponent } from '../../ui/page-header.component';
-import { ReadStateComponent } from '../../ui/read-state.component';
+import { PAGE } from '../../ui/page';
 import { ClassTimetableService } from '../class-timetable.service';
 import { WeekBoardComponent } from '../week-board/week-board.component';
 
 /** The week of a class, to be read. */
 @Component({
   selector: 'app-teachers-routine',
-  imports: [
-    FieldComponent,
-    FormsModule,
-    NoticeComponent,
-    PageHeaderComponent,
-    ReadStateComponent,
-    TranslatePipe,
-    WeekBoardComponent,
-  ],
+  imports: [PAGE, WeekBoardComponent],
   templateUrl: './teachers-routine.component.html',
 })
 export class TeachersRoutineComponent {

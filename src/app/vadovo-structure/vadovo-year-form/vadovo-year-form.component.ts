@@ -1,15 +1,13 @@
 import { Component, computed, DestroyRef, inject, input, output, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { VadovoYear } from '../../school-data/academic.model';
 import { toIsoDay } from '../../ui/dates';
-import { FieldComponent } from '../../ui/field.component';
+import { PAGE } from '../../ui/page';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
 
 /** Creates a school year; what was typed stays after a refusal. */
 @Component({
   selector: 'app-vadovo-year-form',
-  imports: [FieldComponent, FormsModule, TranslatePipe],
+  imports: [PAGE],
   templateUrl: './vadovo-year-form.component.html',
 })
 export class VadovoYearFormComponent {

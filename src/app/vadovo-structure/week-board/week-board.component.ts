@@ -7,10 +7,9 @@ import {
   input,
   output,
 } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
-import { EditDeleteComponent } from '../../ui/edit-delete.component';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt } from '../../ui/waiting.component';
 import { TimetableGrid, TimetableSlot, Weekday, WEEKDAYS } from '../timetable.model';
+import { PAGE } from '../../ui/page';
 
 /**
  * The week of a class, day by day. Without `editable` nothing in it can be pressed.
@@ -19,7 +18,7 @@ import { TimetableGrid, TimetableSlot, Weekday, WEEKDAYS } from '../timetable.mo
  */
 @Component({
   selector: 'app-week-board',
-  imports: [EditDeleteComponent, TranslatePipe, WAITING_ROWS],
+  imports: [PAGE],
   templateUrl: './week-board.component.html',
   styleUrl: './week-board.component.scss',
 })

@@ -1,17 +1,15 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { latestRead } from '../../../core/latest-read';
-import { DialogComponent } from '../../../ui/dialog.component';
 import { Homework } from '../../../school-data/pedagogy.model';
 import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
-import { ReadStateComponent } from '../../../ui/read-state.component';
 import { homeworkTitle } from '../homework.model';
+import { PAGE } from '../../../ui/page';
 import { HomeworkCopyComponent } from './homework-copy.component';
 
 /** The copies that pupils handed in for one homework, each to be validated by itself. */
 @Component({
   selector: 'app-homework-copies',
-  imports: [DialogComponent, HomeworkCopyComponent, ReadStateComponent, TranslatePipe],
+  imports: [PAGE, HomeworkCopyComponent],
   template: `
     <app-dialog
       #dialog

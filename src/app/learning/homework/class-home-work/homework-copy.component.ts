@@ -1,14 +1,12 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { apiUrl } from '../../../../environments/environment';
 import { WriteRecord } from '../../../core/offline/write-record';
 import { UnsentWrites } from '../../../ui/unsent-writes';
 import { webAddress } from '../../../ui/attachment';
-import { FieldComponent } from '../../../ui/field.component';
 import { MarkFieldComponent } from '../../../ui/mark-field.component';
-import { NoticeComponent } from '../../../ui/notice.component';
+import { PAGE } from '../../../ui/page';
 import { ScreenWriteService } from '../../../ui/screen-write.service';
 import { injectServerWords } from '../../../ui/server-words';
 import { HomeworkSubmission } from '../../../school-data/pedagogy.model';
@@ -21,14 +19,7 @@ const TEXTS = 'academic.homework.review';
 /** One pupil's copy. It sends its own validation, so that the next one need not wait for it. */
 @Component({
   selector: 'app-homework-copy',
-  imports: [
-    FieldComponent,
-    FormsModule,
-    MarkFieldComponent,
-    MathTextComponent,
-    NoticeComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, MarkFieldComponent, MathTextComponent],
   providers: [ScreenWriteService],
   host: { class: 'd-block border rounded p-3 mb-3' },
   styles: `

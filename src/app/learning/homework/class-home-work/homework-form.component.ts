@@ -1,10 +1,7 @@
 import { Component, inject, input, model, output } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
-import { FieldComponent } from '../../../ui/field.component';
 import { FocusFirstDirective } from '../../../ui/focus-first.directive';
-import { NoticeComponent } from '../../../ui/notice.component';
+import { PAGE } from '../../../ui/page';
 import { ClassSubject } from '../../../school-data/pedagogy.model';
 import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
 import { MathTextComponent } from '../../math-text/math-text.component';
@@ -14,14 +11,7 @@ import { AiWishes, HomeworkForm } from './homework-form';
 /** Adds or changes a homework. What is projected into it stands beside its buttons. */
 @Component({
   selector: 'app-homework-form',
-  imports: [
-    FieldComponent,
-    FocusFirstDirective,
-    FormsModule,
-    MathTextComponent,
-    NoticeComponent,
-    TranslatePipe,
-  ],
+  imports: [PAGE, FocusFirstDirective, MathTextComponent],
   templateUrl: './homework-form.component.html',
 })
 export class HomeworkFormComponent {

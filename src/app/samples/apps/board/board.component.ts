@@ -3,10 +3,9 @@ import { routes } from '../../../core/route-names';
 import { ConfirmDeleteComponent } from '../../../ui/confirm-delete.component';
 import { toIsoDay } from '../../../ui/dates';
 import { DialogComponent } from '../../../ui/dialog.component';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
-import { BadgeColor, StatusBadgeComponent } from '../../../ui/status-badge.component';
+import { PAGE } from '../../../ui/page';
+import { BadgeColor } from '../../../ui/status-badge.component';
 import { TabsDirective } from '../../../ui/tabs.directive';
-import { TooltipContentComponent } from '../../../ui/tooltip-content.component';
 import { BoardFormComponent } from './board-form.component';
 
 export interface BoardTab {
@@ -39,15 +38,7 @@ export interface BoardTexts {
  */
 @Component({
   selector: 'app-board',
-  imports: [
-    BoardFormComponent,
-    ConfirmDeleteComponent,
-    DialogComponent,
-    PageHeaderComponent,
-    StatusBadgeComponent,
-    TabsDirective,
-    TooltipContentComponent,
-  ],
+  imports: [PAGE, BoardFormComponent, TabsDirective],
   templateUrl: './board.component.html',
 })
 export class BoardComponent {

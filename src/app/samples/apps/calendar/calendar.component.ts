@@ -1,13 +1,11 @@
 import { Component } from '@angular/core';
 import { routes } from '../../../core/route-names';
-import { ChoiceComponent } from '../../../ui/choice.component';
 import { CustomCalendarComponent } from '../../../ui/custom-calendar.component';
-import { DialogComponent } from '../../../ui/dialog.component';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
+import { PAGE } from '../../../ui/page';
 
 @Component({
   selector: 'app-calendar',
-  imports: [ChoiceComponent, CustomCalendarComponent, DialogComponent, PageHeaderComponent],
+  imports: [PAGE, CustomCalendarComponent],
   templateUrl: './calendar.component.html',
 })
 export class CalendarComponent {

@@ -1,16 +1,14 @@
 import { Component, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { routes } from '../../../core/route-names';
 import { DataService } from '../../../school-data/data.service';
-import { DialogComponent } from '../../../ui/dialog.component';
 import { PagedList } from '../../../ui/paged-list';
-import { PersonCellComponent } from '../../../ui/person-cell.component';
 import { PhotoComponent } from '../../../ui/photo.component';
 import { SampleColumn } from '../../sample-list/sample-list.model';
 import {
   SampleCellDirective,
   SampleTableComponent,
 } from '../../sample-list/sample-table.component';
+import { PAGE } from '../../../ui/page';
 
 interface CallHistoryDemoRow {
   readonly username: string;
@@ -26,14 +24,7 @@ interface CallHistoryDemoRow {
 /** Who called whom, to look at. */
 @Component({
   selector: 'app-call-history',
-  imports: [
-    DialogComponent,
-    PersonCellComponent,
-    PhotoComponent,
-    RouterLink,
-    SampleCellDirective,
-    SampleTableComponent,
-  ],
+  imports: [PAGE, PhotoComponent, SampleCellDirective, SampleTableComponent],
   templateUrl: './call-history.component.html',
 })
 export class CallHistoryComponent {

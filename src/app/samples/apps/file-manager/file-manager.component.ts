@@ -2,13 +2,13 @@ import { Component, inject, signal } from '@angular/core';
 import { NgTemplateOutlet } from '@angular/common';
 import { routes } from '../../../core/route-names';
 import { DataService } from '../../../school-data/data.service';
-import { LIST_PAGE } from '../../../ui/list-page';
 import { PagedList } from '../../../ui/paged-list';
 import { SampleColumn } from '../../sample-list/sample-list.model';
 import {
   SampleCellDirective,
   SampleTableComponent,
 } from '../../sample-list/sample-table.component';
+import { PAGE } from '../../../ui/page';
 import { FILES, FOLDERS, KINDS, PLACES, VIDEOS } from './files';
 
 interface FileDemoRow {
@@ -23,7 +23,7 @@ interface FileDemoRow {
 /** Folders, files and videos to look at: nothing is stored, moved or deleted. */
 @Component({
   selector: 'app-file-manager',
-  imports: [LIST_PAGE, NgTemplateOutlet, SampleCellDirective, SampleTableComponent],
+  imports: [PAGE, NgTemplateOutlet, SampleCellDirective, SampleTableComponent],
   styles: `
     video {
       aspect-ratio: 16 / 9;

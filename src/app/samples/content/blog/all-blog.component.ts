@@ -1,9 +1,8 @@
 import { Component } from '@angular/core';
 import { routes } from '../../../core/route-names';
-import { AvatarComponent } from '../../../ui/avatar.component';
-import { LIST_PAGE } from '../../../ui/list-page';
 import { SampleFieldsComponent } from '../../sample-list/sample-fields.component';
 import { choice, SampleField } from '../../sample-list/sample-list.model';
+import { PAGE } from '../../../ui/page';
 import { BlogDialogComponent } from './blog-dialog.component';
 
 const POSTS = [
@@ -26,7 +25,7 @@ const FIGURES = [
 /** The posts of the blog as cards, to look at. */
 @Component({
   selector: 'app-all-blog',
-  imports: [LIST_PAGE, AvatarComponent, BlogDialogComponent, SampleFieldsComponent],
+  imports: [PAGE, BlogDialogComponent, SampleFieldsComponent],
   templateUrl: './all-blog.component.html',
   styles: `
     .picture {

@@ -1,11 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { DataService } from '../../../school-data/data.service';
-import { ListSearchComponent } from '../../../ui/list-search.component';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
 import { PagedList } from '../../../ui/paged-list';
-import { PagedTableComponent } from '../../../ui/paged-table.component';
-import { SortableComponent } from '../../../ui/sortable.component';
-import { TableStateComponent } from '../../../ui/table-state.component';
+import { PAGE } from '../../../ui/page';
 
 interface DataTableDemoRow {
   readonly name: string;
@@ -18,13 +14,7 @@ interface DataTableDemoRow {
 
 @Component({
   selector: 'app-data-tables',
-  imports: [
-    ListSearchComponent,
-    PageHeaderComponent,
-    PagedTableComponent,
-    SortableComponent,
-    TableStateComponent,
-  ],
+  imports: [PAGE],
   templateUrl: './data-tables.component.html',
 })
 export class DataTablesComponent {

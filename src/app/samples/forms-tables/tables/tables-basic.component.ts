@@ -1,9 +1,8 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component } from '@angular/core';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
-import { PersonCellComponent } from '../../../ui/person-cell.component';
-import { BadgeColor, StatusBadgeComponent } from '../../../ui/status-badge.component';
+import { BadgeColor } from '../../../ui/status-badge.component';
 import { SampleCardComponent } from '../../sample-card.component';
+import { PAGE } from '../../../ui/page';
 
 const picture = (number: number) =>
   `assets/img/profiles/avatar-${String(number).padStart(2, '0')}.jpg`;
@@ -29,13 +28,7 @@ const THEME: readonly BadgeColor[] = [
 /** One way of styling a table per card; nothing on the page does anything. */
 @Component({
   selector: 'app-tables-basic',
-  imports: [
-    NgTemplateOutlet,
-    PageHeaderComponent,
-    PersonCellComponent,
-    SampleCardComponent,
-    StatusBadgeComponent,
-  ],
+  imports: [PAGE, NgTemplateOutlet, SampleCardComponent],
   templateUrl: './tables-basic.component.html',
   styleUrl: './tables-basic.component.scss',
 })

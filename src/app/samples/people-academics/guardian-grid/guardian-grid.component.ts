@@ -1,13 +1,11 @@
 import { Component, signal } from '@angular/core';
 import { routes } from '../../../core/route-names';
-import { AvatarComponent } from '../../../ui/avatar.component';
-import { LIST_PAGE } from '../../../ui/list-page';
-import { PersonCellComponent } from '../../../ui/person-cell.component';
 import { SampleFieldsComponent } from '../../sample-list/sample-fields.component';
 import { SampleField, SampleValues } from '../../sample-list/sample-list.model';
 import { GuardianDialogsComponent } from '../guardians/guardian-dialogs.component';
 import { CHILDREN, GUARDIANS } from '../guardians/guardian-names';
 import { GuardianViewsComponent } from '../guardians/guardian-views.component';
+import { PAGE } from '../../../ui/page';
 
 /** One choice for the filter and both dialogs. */
 const CITIES: SampleField = {
@@ -35,14 +33,7 @@ const FAMILIES = [
 /** The guardians as cards, to look at. */
 @Component({
   selector: 'app-guardian-grid',
-  imports: [
-    LIST_PAGE,
-    AvatarComponent,
-    GuardianDialogsComponent,
-    GuardianViewsComponent,
-    PersonCellComponent,
-    SampleFieldsComponent,
-  ],
+  imports: [PAGE, GuardianDialogsComponent, GuardianViewsComponent, SampleFieldsComponent],
   templateUrl: './guardian-grid.component.html',
 })
 export class GuardianGridComponent {

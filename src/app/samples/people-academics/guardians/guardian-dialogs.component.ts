@@ -1,10 +1,8 @@
 import { Component, computed, input, model, viewChild } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { routes } from '../../../core/route-names';
 import { ConfirmDeleteComponent } from '../../../ui/confirm-delete.component';
 import { DialogComponent } from '../../../ui/dialog.component';
-import { PersonCellComponent } from '../../../ui/person-cell.component';
-import { StatusBadgeComponent } from '../../../ui/status-badge.component';
+import { PAGE } from '../../../ui/page';
 import { SampleDialogComponent } from '../../sample-list/sample-dialog.component';
 import { SamplePictureComponent } from '../../sample-list/sample-picture.component';
 import { SampleDialog, SampleField, SampleValues } from '../../sample-list/sample-list.model';
@@ -15,15 +13,7 @@ import { SampleDialog, SampleField, SampleValues } from '../../sample-list/sampl
  */
 @Component({
   selector: 'app-guardian-dialogs',
-  imports: [
-    ConfirmDeleteComponent,
-    DialogComponent,
-    PersonCellComponent,
-    RouterLink,
-    SampleDialogComponent,
-    SamplePictureComponent,
-    StatusBadgeComponent,
-  ],
+  imports: [PAGE, SampleDialogComponent, SamplePictureComponent],
   templateUrl: './guardian-dialogs.component.html',
 })
 export class GuardianDialogsComponent {

@@ -1,20 +1,13 @@
 import { Component, input } from '@angular/core';
-import { RouterLink, RouterLinkActive } from '@angular/router';
+import { RouterLinkActive } from '@angular/router';
 import { routes } from '../../../core/route-names';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
 import { PhotoComponent } from '../../../ui/photo.component';
-import { StatusBadgeComponent } from '../../../ui/status-badge.component';
+import { PAGE } from '../../../ui/page';
 
 /** One sample member of the staff; the page's own part stands beside the profile. */
 @Component({
   selector: 'app-staff-profile',
-  imports: [
-    PageHeaderComponent,
-    PhotoComponent,
-    RouterLink,
-    RouterLinkActive,
-    StatusBadgeComponent,
-  ],
+  imports: [PAGE, PhotoComponent, RouterLinkActive],
   templateUrl: './staff-profile.component.html',
 })
 export class StaffProfileComponent {

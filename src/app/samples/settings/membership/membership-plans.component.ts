@@ -1,10 +1,8 @@
 import { Component } from '@angular/core';
 import { routes } from '../../../core/route-names';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
-import { StatusBadgeComponent } from '../../../ui/status-badge.component';
-import { TooltipContentComponent } from '../../../ui/tooltip-content.component';
 import { Field } from '../parts/settings-field.component';
 import { FieldDialogComponent } from '../parts/field-dialog.component';
+import { PAGE } from '../../../ui/page';
 import { PlanLimitsComponent } from './plan-limits.component';
 
 /** The last line is not part of any plan; the premium plan shows its cross in green. */
@@ -18,13 +16,7 @@ const features = (people: string, classes: string, subjects: string, others: str
 
 @Component({
   selector: 'app-membership-plans',
-  imports: [
-    FieldDialogComponent,
-    PageHeaderComponent,
-    PlanLimitsComponent,
-    StatusBadgeComponent,
-    TooltipContentComponent,
-  ],
+  imports: [PAGE, FieldDialogComponent, PlanLimitsComponent],
   templateUrl: './membership-plans.component.html',
 })
 export class MembershipPlansComponent {

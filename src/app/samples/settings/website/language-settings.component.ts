@@ -1,10 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { DataService } from '../../../school-data/data.service';
 import { SettingsHeadComponent } from '../../../shell/general-settings/settings-head.component';
-import { ChoiceComponent } from '../../../ui/choice.component';
-import { LIST_PAGE } from '../../../ui/list-page';
 import { PagedList } from '../../../ui/paged-list';
-import { SwitchComponent } from '../../../ui/switch.component';
+import { PAGE } from '../../../ui/page';
 import { WebsiteSettingsComponent } from './website-settings.component';
 
 interface LanguageDemoRow {
@@ -17,7 +15,7 @@ interface LanguageDemoRow {
 
 @Component({
   selector: 'app-language-settings',
-  imports: [LIST_PAGE, ChoiceComponent, SettingsHeadComponent, SwitchComponent],
+  imports: [PAGE, SettingsHeadComponent],
   templateUrl: './language-settings.component.html',
 })
 export class LanguageSettingsComponent {

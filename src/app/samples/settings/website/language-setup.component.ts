@@ -1,12 +1,11 @@
 import { Component, viewChild } from '@angular/core';
-import { ChoiceComponent } from '../../../ui/choice.component';
 import { DialogComponent } from '../../../ui/dialog.component';
-import { ListHeadComponent } from '../../../ui/list-head.component';
+import { PAGE } from '../../../ui/page';
 
 /** The phrases of a language beside their changes, as a dialog. */
 @Component({
   selector: 'app-language-setup',
-  imports: [ChoiceComponent, DialogComponent, ListHeadComponent],
+  imports: [PAGE],
   template: `
     <app-dialog size="xl" heading="Language Setup">
       <div class="card m-0">
