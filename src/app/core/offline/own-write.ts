@@ -14,8 +14,9 @@ export const givenAt = ({ headers }: HttpResponse<unknown>, askedAt: number) =>
  *
  *   sending → recorded | refused | unclear        sending → waiting → recorded | refused
  *
- * `waiting`: the queue sends it, as often as it takes. `unclear`: nothing sends it by itself any more. What
- * the server has of either, `known` tells.
+ * `waiting`: there was no network or no answer, and the queue sends it as often as it takes. `unclear`: the
+ * server failed on its first try, a sign-out cut it off, or it can't be stored; only its owner sends it again.
+ * What the server has of either, `known` tells.
  */
 export interface OwnWrite extends Omit<SyncQueueItem, 'status'> {
   state: 'sending' | 'waiting' | 'recorded' | 'refused' | 'unclear';
@@ -55,8 +56,9 @@ export function verdictsIn(reply: unknown): Verdicts | undefined {
     provisioned_count?: number;
     skipped?: readonly unknown[];
   };
+  // Whoever was skipped had these fees already.
   if (provisioned_count !== undefined)
-    return { taken: provisioned_count, refused: skipped.length, each: skipped };
+    return { taken: provisioned_count, refused: 0, each: skipped };
   const each = Array.isArray(data) ? (data as { status?: string }[]) : [];
   const isJudged = each.some(({ status = '' }) => ROWS.includes(status));
   if (!isJudged && !left_out.length) return undefined;
@@ -127,8 +129,12 @@ export function saysAll(record: object, typed: unknown): boolean {
 export const isQueuedReply = (body: unknown): body is OfflineQueuedReply =>
   (body as Partial<OfflineQueuedReply> | null)?.offline === true;
 
+/** How a write fails that has not left the device: none of it is recorded. */
+export class NotSentError extends HttpErrorResponse {}
+
 /** No answer, or a failure inside the server: the write may have been recorded all the same. */
 export function isOutcomeUnknown(error: unknown): boolean {
+  if (error instanceof NotSentError) return false;
   return !(error instanceof HttpErrorResponse) || error.status === 0 || error.status >= 500;
 }
 
