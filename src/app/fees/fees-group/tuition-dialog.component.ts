@@ -278,7 +278,7 @@ export class TuitionDialogComponent {
           })),
         }),
       }),
-      { recorded, refused },
+      { recorded, refused, called: name },
       () => this.closeModal(),
     );
   }
