@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { caller, expect, fault, recorded, signIn, test } from './school';
+import { caller, expect, fault, noFaults, recorded, signIn, test } from './school';
 
 /** Somebody comes back to a page that was left open, `minutes` later. */
 async function comeBack(page: Page, minutes = 2): Promise<void> {
@@ -144,7 +144,7 @@ test('a correction that is refused while its list is read stays typed, and is se
     await sent;
     await route.continue();
   });
-  await fault(page, { method: 'PATCH', path: '/subjects', delay: 3000 });
+  await fault(page, { method: 'PATCH', path: '/subjects', held: true });
   await rows.nth(1).getByRole('button', { name: 'Modifier' }).click();
   const field = page.getByRole('textbox', { name: /^Nom/ });
   await field.fill(other);
@@ -152,6 +152,7 @@ test('a correction that is refused while its list is read stays typed, and is se
   const save = page.getByRole('main').getByRole('button', { name: 'Enregistrer' });
   await save.click();
   await readAgain;
+  await noFaults(page);
   await expect(page.getByText('Cette matière existe déjà.').first()).toBeVisible();
   await expect(field).toHaveValue(other);
   const second = page.waitForResponse((reply) => reply.request().method() === 'PATCH');

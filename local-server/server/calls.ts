@@ -1,7 +1,6 @@
 import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { Context } from 'hono';
-import { setTimeout as sleep } from 'node:timers/promises';
 import { saidIn } from '../../src/app/core/correction.ts';
 import type { Faults } from './faults.ts';
 import {
@@ -39,9 +38,9 @@ export function apiFor(app: App, store: Store, faults: Faults, rules: Rules): Ap
     const syncId = method === 'GET' ? null : (c.req.header('X-Sync-Id') ?? null);
 
     const work = async (): Promise<Reply> => {
-      await sleep(fault.delay ?? 0);
-      if (fault.status && !fault.recorded) return new Reply(fault.status, fault.body);
       try {
+        await faults.wait(fault);
+        if (fault.status && !fault.recorded) return new Reply(fault.status, fault.body);
         return store.transaction(() => {
           const user = rules.accountOf(store, c.req.header('Authorization') ?? null);
           if (!user && !open) refuse(401, 'Votre session a pris fin.');
