@@ -210,10 +210,16 @@ test('a roll is called with the arrow keys, and what waited undoes no newer entr
     'GET',
     `/student-attendances/daily-sheet?${query}`,
   );
-  const first = sheet.rows.find(({ student_name }) => student_name === names[0]);
+  const [first, second] = names.map((name) => ({
+    enrollment_id: sheet.rows.find(({ student_name }) => student_name === name)?.enrollment_id,
+  }));
   await office.call('POST', '/student-attendances/bulk', {
     ...Object.fromEntries(query),
-    entries: [{ enrollment_id: first?.enrollment_id, status: 'half_day', notes: 'Dentiste' }],
+    entries: [
+      { ...first, status: 'half_day', notes: 'Dentiste' },
+      // The office said nothing of the second: that doesn't count against the phone.
+      { ...second, status: 'present', assumed: true },
+    ],
   });
   await context.setOffline(false);
   await expect(page.getByText(`laissé tel quel : ${names[0]}.`)).toBeVisible();

@@ -1,7 +1,7 @@
 import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { Context } from 'hono';
-import { saidIn } from '../../src/app/core/correction.ts';
+import { readCorrection } from './correction.ts';
 import type { Faults } from './faults.ts';
 import {
   type Account,
@@ -155,22 +155,16 @@ const NOBODY: Account = {
   sessionId: 0,
 };
 
-/** Before the name of a field whose value the caller's page showed. */
-const SEEN = 'seen_';
-
 function callOf(c: Request, store: Store, user: Account | null, input: Input): Call {
   const { origin } = new URL(c.req.url);
   const params = c.req.param() as Record<string, string>;
-  const said = Object.entries(saidIn(input.body) as Fields);
-  const [seen, body] = [true, false].map((isSeen) =>
-    Object.fromEntries(said.filter(([name]) => name.startsWith(SEEN) === isSeen)),
-  );
+  const { said, seen } = readCorrection(input.body);
   return {
     ...input,
-    body,
+    body: said,
+    form: input.body,
     refuseUnseen: (field, present, message) => {
-      const shown = seen[SEEN + field];
-      if (shown !== undefined && shown !== present) refuse(409, message);
+      if (field in seen && seen[field] !== present) refuse(409, message);
     },
     user: user ?? NOBODY,
     school: store.school(user?.vadovo_id ?? 0),
