@@ -27,7 +27,7 @@ const FIELDS: readonly Field[] = [
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" />',
 })
-export class HolidaysComponent {
+export default class HolidaysComponent {
   private readonly data = inject(DataService);
   private readonly translate = inject(TranslateService);
   private readonly today = toIsoDay(new Date());

@@ -22,7 +22,7 @@ const STATUS: Field = {
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" (cleared)="register.list.searchData(\'\')" />',
 })
-export class ListLeavesComponent {
+export default class ListLeavesComponent {
   private readonly data = inject(DataService);
   private readonly translate = inject(TranslateService);
   private readonly filters = new ListFilters<string>(['leaveType', 'status']);

@@ -47,7 +47,7 @@ const emptyFounder = () => ({ name: '', email: '', password: '', password_confir
   imports: [PAGE, FieldsComponent],
   templateUrl: './platform-vadovos.component.html',
 })
-export class PlatformVadovosComponent {
+export default class PlatformVadovosComponent {
   protected readonly facade = inject(PlatformVadovosFacadeService);
   private readonly confirm = inject(ConfirmService);
   private readonly whatsApp = injectWhatsApp();

@@ -20,7 +20,7 @@ import { ReportService } from '../report.service';
   imports: [PAGE, ReportCellComponent, ReportPageComponent],
   templateUrl: './class-report.component.html',
 })
-export class ClassReportComponent {
+export default class ClassReportComponent {
   private readonly reportService = inject(ReportService);
   private readonly details = viewChild.required(DialogComponent);
 
