@@ -50,15 +50,19 @@ test('people who share a device see and send only what is theirs', async () => {
 
 test('money that a sign-out cuts off waits for its owner, and then counts once', async () => {
   await device.signIn('accounting@ecole.test');
-  // Recorded, but nobody hears of it, and the window is closed at once.
+  // Recorded, but nobody hears of it.
   await control.fail({ method: 'POST', path: '/departments', delay: 500, cut: 'recorded' });
   device.single
     .post(`${apiUrl}/departments`, { name: 'Coupé' })
     .subscribe({ error: () => undefined });
   await new Promise((resolve) => setTimeout(resolve, 200));
+  const onItsWay = await offlineDb.syncQueue.toArray();
   device.auth.clearSession();
+  device.close();
+  // A window that is closed at once leaves the entry as it was.
   await settle();
-  await device.restart();
+  await offlineDb.syncQueue.bulkPut(onItsWay);
+  device = await device.anotherWindow();
   const recorded = async () =>
     (await control.journal('/departments')).filter(({ body }) => body['name'] === 'Coupé').length;
   await vi.waitFor(async () => expect(await recorded()).toBe(1));

@@ -3,7 +3,7 @@ import { defer, Observable } from 'rxjs';
 import { familyOf, isOfThousands } from './offline/families';
 import { ANSWERS_ONCE, GOOD_SINCE, RENEWS, WAITING } from './offline/request-marks';
 
-/** Who stands behind the requests that one piece of a screen sends, see `askedBy`. */
+/** Who stands behind the requests that one piece of a screen sends (their initiator), see `askedBy`. */
 export interface Asker {
   /** Fills with what is read: a write to any of it makes the screen's read outdated. */
   readonly families?: Set<string>;

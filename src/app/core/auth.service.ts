@@ -17,6 +17,7 @@ import {
 import { apiUrl } from '../../environments/environment';
 import { handOver } from './hand-over';
 import { localStore } from './local-store';
+import { newId } from './new-id';
 import { sessionCall } from './offline/request-marks';
 import { OfflineStore } from './offline/offline-store';
 import { besideSwitches, switchDoubt } from './profile-switch';
@@ -25,6 +26,7 @@ import { isUserRole } from './roles';
 import { AuthSession, SessionUser, UserProfile } from './session.model';
 import { tellUnusable } from './unusable-reply';
 
+const SESSION = 'ecole.auth.session';
 const TOKEN = 'ecole.auth.token';
 const USER = 'ecole.auth.user';
 const PROFILES = 'ecole.auth.profiles';
@@ -62,6 +64,9 @@ export class AuthService {
     () => !!this.userRole() && this.userRole() !== 'super_admin' && this.profiles().length > 1,
   );
 
+  /** Another one after each sign-in, the same in all windows; null when nobody is signed in. */
+  readonly session = () => localStore.read(SESSION);
+
   /** What the server must hear while the session still stands. */
   beforeLogout: () => Observable<unknown> = () => of(null);
   /** After a change that the screens did not ask for. */
@@ -96,7 +101,10 @@ export class AuthService {
     const body = { email, password, ...(profileId != null && { profile_id: profileId }) };
     return this.http.post<AuthSession>(`${apiUrl}/login`, body, { context: sessionCall() }).pipe(
       switchMap((reply) => this.withProfile(reply)),
-      tap((reply) => this.storeSession(reply)),
+      tap((reply) => {
+        localStore.write(SESSION, newId());
+        this.storeSession(reply);
+      }),
     );
   }
 
@@ -217,7 +225,7 @@ export class AuthService {
     this.userState.set(null);
     this.profilesState.set([]);
     this.activeProfileState.set(null);
-    [TOKEN, USER, PROFILES, ACTIVE_PROFILE].forEach((key) => localStore.remove(key));
+    [SESSION, TOKEN, USER, PROFILES, ACTIVE_PROFILE].forEach((key) => localStore.remove(key));
   }
 
   rememberActiveProfile(profileId: number): void {

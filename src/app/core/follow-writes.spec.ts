@@ -33,7 +33,7 @@ describe('a read that follows writes', () => {
           useValue: {
             all: () => [],
             send: () => undefined,
-            overtake: () => undefined,
+            dropSuperseded: () => undefined,
             settle: () => undefined,
           },
         },

@@ -58,7 +58,7 @@ function personIn(line: unknown): unknown {
 }
 const isOfPeople = (lines: unknown) => Array.isArray(lines) && !!personIn(lines[0]);
 
-/** The fields of an older correction, or the people on a sheet, that a newer one has not overtaken; nothing when it says all anew. */
+/** The fields of an older correction, or the people on a sheet, that a newer one has not superseded; nothing when it says all anew. */
 export function leftOf(older: Sent, newer: Sent): unknown {
   if (older.url !== newer.url || !isRepeatable(newer)) return older.body;
   if (newer.method === 'DELETE' || newer.method === 'PUT') return undefined;

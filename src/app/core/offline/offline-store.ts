@@ -68,15 +68,7 @@ export class OfflineStore {
         const timestamp = known?.timestamp ?? Math.max(Date.now(), (newest?.timestamp ?? 0) + 1);
         // Meanwhile its owner's profile may have got a name, see `handOver`.
         const owner = known?.owner ?? write.owner;
-        // The session ended while it was on its way.
-        const isCutOff = known?.status === 'unclear' && status === 'pending' && !!write.sentAt;
-        const item: SyncQueueItem = {
-          ...write,
-          owner,
-          timestamp,
-          status: isCutOff ? 'unclear' : status,
-          retryCount: 0,
-        };
+        const item: SyncQueueItem = { ...write, owner, timestamp, status, retryCount: 0 };
         await db.syncQueue.put(item);
         return item;
       });
@@ -99,14 +91,20 @@ export class OfflineStore {
     await cachedQueries.filter((copy) => copy.owner === from).modify({ owner });
   }
 
-  /** Entries that were being sent by what no longer exists wait again. */
-  async release(isCutOff: (item: SyncQueueItem) => boolean): Promise<void> {
+  /**
+   * Entries that were being sent by a window, or a run, which no longer exists wait again; if the session in
+   * which they left is over too, for their owner's word.
+   */
+  async release(window?: string, session?: string | null): Promise<void> {
     const { syncQueue } = await this.open();
-    const sending = syncQueue.where('status').equals('syncing').filter(isCutOff);
-    await sending.modify((item) => {
-      item.status = item.isTrace ? 'unclear' : 'pending';
-      delete item.window;
-    });
+    const sending = syncQueue.where('status').equals('syncing');
+    await sending
+      .filter((item) => item.window === window)
+      .modify((item) => {
+        const isCutOff = !!window && item.session !== session;
+        item.status = item.isTrace || isCutOff ? 'unclear' : 'pending';
+        delete item.window;
+      });
   }
 
   private async open() {

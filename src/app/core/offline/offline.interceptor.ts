@@ -32,13 +32,14 @@ const KEPT_INTERRUPTED = 'Connexion interrompue. Action enregistrée pour synchr
  * they leave, and those without an answer wait.
  *
  * A read: its screen marks what it is for (`request-marks`) → `offline-reads` chooses who answers first, the
- * server or the copy in `offline-store`; the server's later answer replaces the copy → what the server did
- * not know yet when it answered lies over it (`with-waiting`).
+ * server or the copy in `offline-store`; the server's later answer replaces the copy (stale-while-revalidate)
+ * → what the server did not know yet when it answered lies over it (optimistic update, `with-waiting`).
  *
- * A write: `write-record` gives it its id, has it stored in `sync-queue` and follows it to its end → it is sent
- * here, after older ones → its answer takes it out of the queue; without one, or when its window has ended,
- * `sync-manager` sends it later under the same id; cut off by a sign-out, it waits for its owner's word →
- * `write-record` knows by `families` which reads it has made outdated, and their screens read again.
+ * A write: `write-record` gives it its id (idempotency key), has it stored in `sync-queue` (the outbox) and
+ * follows it to its end → it is sent here, after older ones → its answer takes it out of the queue; without
+ * one, or when its window has ended, `sync-manager` sends it later under the same id; cut off by a sign-out,
+ * it waits for its owner's word → `write-record` knows by `families` which reads it has made outdated (cache
+ * invalidation), and their screens read again.
  */
 @Injectable({ providedIn: 'root' })
 export class OfflineInterceptor {
@@ -92,7 +93,7 @@ export class OfflineInterceptor {
     const write = request.context.get(OWN_WRITE);
     const ifTheirs = (isCertain: boolean) => {
       if (!isCertain || this.auth.owner() !== owner || this.auth.isUncertain()) return lost();
-      if (write && this.network.isOnline()) this.record.leaves(write);
+      if (write && this.network.isOnline()) this.record.markSent(write);
       return send(request);
     };
     const isCertain = this.auth.isUncertain() ? from(this.auth.settle()) : of(true);
@@ -109,12 +110,15 @@ export class OfflineInterceptor {
   }
 
   private write(request: HttpRequest<unknown>, write: QueuedWrite, send: HttpHandlerFn): Events {
-    const token = this.auth.token();
+    const [token, session] = [this.auth.token(), this.auth.session()];
     const timeout = request.timeout ?? this.pauses.answer;
     const stamped = request.clone({ body: write.body, timeout });
 
     const keep = (message: string, ifNotStored: () => Events): Events =>
-      defer(() => this.sync.enqueue(write)).pipe(
+      defer(() => {
+        const isCutOff = !!write.sentAt && this.auth.session() !== session;
+        return this.sync.enqueue(write, isCutOff ? 'unclear' : 'pending');
+      }).pipe(
         map(({ id: queue_id }) => {
           const body: OfflineQueuedReply = { success: true, offline: true, queue_id, message };
           return new HttpResponse({ status: 202, statusText: 'Accepted', url: write.url, body });

@@ -41,8 +41,9 @@ export interface SyncQueueItem {
   called?: string;
   /** What tells it from a second one, see `SingleWriteService`. */
   single?: Single;
-  /** The window that is sending it for the first time. */
+  /** The window that is sending it for the first time, and the session in which it does. */
   window?: string;
+  session?: string | null;
   /** When it first left the device, if it has: until the server answers, it may be recorded. */
   sentAt?: number;
   /** It held a password or a file: only what people are told of it is kept, and nothing to send. */

@@ -26,7 +26,7 @@ describe('SingleWriteService', () => {
           useValue: {
             all: () => [],
             send: () => undefined,
-            overtake: () => undefined,
+            dropSuperseded: () => undefined,
             settle: () => undefined,
           },
         },

@@ -38,9 +38,9 @@ describe('SyncManager', () => {
       return !!item && !!Object.assign(item, changes);
     },
     remove: async (id) => void (entries = entries.filter((item) => item.id !== id)),
-    release: async (isCutOff) =>
+    release: async (window) =>
       entries
-        .filter((item) => item.status === 'syncing' && isCutOff(item))
+        .filter((item) => item.status === 'syncing' && item.window === window)
         .forEach((item) => (item.status = 'pending')),
   };
 

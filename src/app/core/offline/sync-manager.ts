@@ -102,7 +102,7 @@ export class SyncManager {
   );
 
   /**
-   * Resolves once the write is safely stored, and rejects when it could not be. With 'failed' it leaves
+   * Resolves once the write is safely stored, and rejects when it could not be. With 'unclear' it leaves
    * only when its owner says so.
    */
   async enqueue(write: QueuedWrite, status?: SyncStatus): Promise<SyncQueueItem> {
@@ -250,12 +250,12 @@ export class SyncManager {
     }
     const owner = this.auth.owner();
     const isStillTheirs = () => this.auth.owner() === owner && !this.auth.isUncertain();
-    await this.store.release(isOfRun);
+    await this.store.release();
     const items = (await this.store.queue()).filter(
       (item) =>
         item.owner === owner &&
         !item.isTrace &&
-        (item.status === 'pending' || (refusedToo && isOfRun(item))),
+        (item.status === 'pending' || (refusedToo && !item.window)),
     );
     const aside = new Set<string>();
     for (const item of items) {
@@ -293,14 +293,11 @@ export class SyncManager {
 
   private async begin(): Promise<void> {
     // Left in the middle by a run that no longer exists. Without a database there is none.
-    await oneAtATime(() => this.store.release(isOfRun), { ifAvailable: true }).catch(() => null);
+    await oneAtATime(() => this.store.release(), { ifAvailable: true }).catch(() => null);
     await this.queue.load();
     this.isLoaded = true;
   }
 }
-
-/** Not one that its window is sending for the first time. */
-const isOfRun = ({ window }: SyncQueueItem) => !window;
 
 /** One run for all windows; two would send the same entries side by side. */
 function oneAtATime<T>(work: () => Promise<T>, options: LockOptions = {}): Promise<T | undefined> {

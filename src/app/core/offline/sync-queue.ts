@@ -1,4 +1,4 @@
-import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { auditTime, fromEvent } from 'rxjs';
 import { AuthService } from '../auth.service';
@@ -55,12 +55,6 @@ export class SyncQueue {
       .pipe(auditTime(FOLLOW_DELAY), takeUntilDestroyed())
       .subscribe(() => void this.load());
     this.destroyRef.onDestroy(() => this.changes.close());
-    // Whoever signs out may close the window before any answer comes.
-    effect(() => {
-      if (this.auth.owner() !== null) return;
-      for (const id of this.onTheirWay.keys())
-        void this.store.change(id, { status: 'unclear', window: undefined }).catch(() => false);
-    });
   }
 
   itemsOf(owner: Owner | null): SyncQueueItem[] {
@@ -75,8 +69,10 @@ export class SyncQueue {
   /** A write sets out from this window; should that end now, it counts as sent. */
   send(write: QueuedWrite): void {
     this.everybodysItems.update((items) => items.filter(({ id }) => id !== write.id));
+    const { window } = this;
+    const session = this.auth.session();
     const stored = this.store
-      .put({ ...write, window: this.window, sentAt: write.sentAt ?? Date.now() }, 'syncing')
+      .put({ ...write, window, session, sentAt: write.sentAt ?? Date.now() }, 'syncing')
       .then(() => this.tellOthers())
       .catch(() => undefined);
     this.onTheirWay.set(write.id, stored);
@@ -111,7 +107,7 @@ export class SyncQueue {
     if (navigator.locks) await navigator.locks.request(WINDOW + window, () => undefined);
     else await new Promise((resolve) => setTimeout(resolve, this.pauses.answer));
     if (this.destroyRef.destroyed) return;
-    await this.store.release((item) => item.window === window);
+    await this.store.release(window, this.auth.session());
     await this.reload();
   }
 
@@ -119,7 +115,7 @@ export class SyncQueue {
    * Sent again by its owner, an older correction must not undo what was recorded since. And whether this one
    * comes on top of others is no longer a question.
    */
-  async overtake(newer: OwnWrite): Promise<void> {
+  async dropSuperseded(newer: OwnWrite): Promise<void> {
     for (const id of newer.single?.onTopOf ?? [])
       await this.store.change(id, { 'single.isDecided': true }).catch(() => false);
     const refused = untracked(this.items).filter(

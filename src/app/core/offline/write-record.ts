@@ -197,7 +197,7 @@ export class WriteRecord {
   }
 
   /** The write leaves the device. */
-  leaves(write: QueuedWrite): void {
+  markSent(write: QueuedWrite): void {
     const sentAt = (write.sentAt ??= Date.now());
     this.live.update((writes) =>
       writes.map((item) => (item.id === write.id ? { ...item, sentAt } : item)),
@@ -344,7 +344,7 @@ export class WriteRecord {
       for (const { id, single } of untracked(this.live))
         if (single && item.single.onTopOf.includes(id)) single.isDecided = true;
     if (outcome.state === 'recorded') {
-      void this.queue.overtake(item);
+      void this.queue.dropSuperseded(item);
       // What money may come on top of is asked about, see `SingleWriteService`.
       this.live.update((writes) =>
         writes.filter((write) => !isFailure(write) || write.single || !speaksFor(item, write)),
