@@ -2,6 +2,7 @@ import { DOCUMENT } from '@angular/common';
 import {
   computed,
   DestroyRef,
+  effect,
   inject,
   Injectable,
   linkedSignal,
@@ -9,7 +10,6 @@ import {
   untracked,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { TranslateService } from '@ngx-translate/core';
 import {
   catchError,
   finalize,
@@ -24,11 +24,9 @@ import {
 } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { NetworkService } from '../../core/offline/network.service';
-import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { isSecureAddress } from '../../core/secure-address';
 import { Francs, gnfToCents } from '../../ui/money';
-import { injectFailureText } from '../../ui/failure-text';
+import { injectFailureText, withoutVerdict } from '../../ui/failure-text';
 import {
   isPaymentRecorded,
   OnlinePaymentInitiation,
@@ -39,6 +37,7 @@ import {
   ParentPortalDashboard,
 } from '../parent-portal.model';
 import { ParentPortalService } from '../parent-portal.service';
+import { proposedAmount } from '../proposed-amount';
 import { leftPayment, takenUpAgain } from './left-payment';
 
 const NOT_STARTED = 'Échec du lancement du paiement.';
@@ -50,14 +49,10 @@ export class OnlinePaymentService {
   private readonly document = inject(DOCUMENT);
   private readonly destroyRef = inject(DestroyRef);
   private readonly failureText = injectFailureText();
-  private readonly network = inject(NetworkService);
-  private readonly translate = inject(TranslateService);
 
   private readonly auth = inject(AuthService);
 
-  readonly read = latestRead<ParentPortalDashboard>(() =>
-    this.portal.getDashboard().pipe(tap((dashboard) => this.standAgain(dashboard))),
-  );
+  readonly read = latestRead<ParentPortalDashboard>(() => this.portal.getDashboard());
   readonly dashboard = this.read.value;
   /** Figures that are renewed stay, and so does the form on them. */
   readonly loading = this.read.isAwaited;
@@ -81,13 +76,24 @@ export class OnlinePaymentService {
   readonly child = computed(
     () => this.dashboard()?.children.find(({ id }) => id === this.selectedStudentId()) ?? null,
   );
-  readonly selectedFee = signal<ParentFeeLine | null>(null);
-  /** With a fraction when the debt has one; all that the child owes until another is typed. */
-  readonly amountXof = linkedSignal<ParentPortalDashboard | undefined, Francs | null>({
-    source: this.dashboard,
-    computation: (dashboard, before) =>
-      before?.value ?? (dashboard ? (this.child()?.total_remaining_cents ?? 0) / 100 : null),
+  /** The line that is paid, or none for all that the child owes; another object each time one is chosen. */
+  private readonly about = signal<{ readonly feeId: number | null }>({ feeId: null });
+  readonly selectedFee = computed(
+    () => this.child()?.fees.find(({ id }) => id === this.about().feeId) ?? null,
+  );
+  private readonly debt = computed(() => {
+    const child = this.child();
+    const line = this.selectedFee() ?? { remaining_cents: child?.total_remaining_cents ?? 0 };
+    return child && line;
   });
+  private readonly proposed = proposedAmount(
+    Object.assign(this.debt, { opening: () => this.child() && this.about() }),
+    () => this.paying() || this.paymentStep() !== 'form',
+  );
+  /** With a fraction when the debt has one. */
+  readonly amountXof = this.proposed.amount;
+  /** Somebody has paid at the school meanwhile. */
+  readonly changedDebt = this.proposed.change;
   readonly phoneNumber = signal('');
   readonly paymentMethod = linkedSignal<ParentPortalDashboard | undefined, string>({
     source: this.dashboard,
@@ -117,6 +123,10 @@ export class OnlinePaymentService {
   private isOutcomeTold = false;
 
   constructor() {
+    effect(() => {
+      const dashboard = this.dashboard();
+      untracked(() => this.standAgain(dashboard));
+    });
     // The Back key and the phone's own browser leave this page as it was, with the former debts.
     const shown = fromEvent(this.document.defaultView ?? this.document, 'pageshow');
     merge(shown, fromEvent(this.document, 'visibilitychange'))
@@ -133,15 +143,14 @@ export class OnlinePaymentService {
   }
 
   selectStudent(child: ParentChild): void {
-    this.resetPaymentFlow();
     this.selectedStudentId.set(child.id);
-    if (child.total_remaining_cents > 0) this.amountXof.set(child.total_remaining_cents / 100);
+    this.resetPaymentFlow();
+    this.selectFee(null);
   }
 
+  /** The form begins with what is owed of it. */
   selectFee(fee: ParentFeeLine | null): void {
-    this.selectedFee.set(fee);
-    const owed = fee ? fee.remaining_cents : this.child()?.total_remaining_cents;
-    this.amountXof.set((owed ?? 0) / 100);
+    this.about.set({ feeId: fee?.id ?? null });
   }
 
   resetPaymentFlow(): void {
@@ -154,7 +163,7 @@ export class OnlinePaymentService {
     this.lastPaymentIds.set([]);
     this.successMessage.set('');
     this.failure.set(null);
-    this.selectedFee.set(null);
+    this.goOn(null, this.amountXof());
     if (mayHaveChanged) this.loadDashboard();
   }
 
@@ -169,9 +178,6 @@ export class OnlinePaymentService {
     };
     const objection = onlinePaymentObjection(typed);
     if (objection || !childId) return this.failure.set(objection);
-    // An earlier payment may be booked: of that one nobody can say this.
-    if (this.network.isOffline() && this.openPayment === null)
-      return this.failure.set(this.translate.instant('common.errors.notSent') as string);
     const payment: OnlinePaymentInitiation = {
       amount_cents: gnfToCents(typed.francs ?? 0),
       payment_method: this.paymentMethod(),
@@ -184,9 +190,9 @@ export class OnlinePaymentService {
     const isPaidAlready = this.openPayment === null ? of(false) : this.check(this.openPayment);
     this.hold(
       isPaidAlready.pipe(
-        // Without an answer it may well be paid.
+        // Without an answer it may well be paid: of that one nobody can say that it was not sent.
         catchError((error: unknown) =>
-          isOutcomeUnknown(error) ? throwError(() => error) : of(false),
+          withoutVerdict(error) ? throwError(() => new Error()) : of(false),
         ),
         switchMap((isPaid) => (isPaid ? of(null) : start)),
       ),
@@ -231,16 +237,22 @@ export class OnlinePaymentService {
     if (left && child) {
       const { fee, francs } = takenUpAgain(left, child, this.isOutcomeTold);
       this.selectedStudentId.set(child.id);
-      this.selectedFee.set(fee);
-      this.amountXof.set(francs);
+      this.goOn(fee, francs);
       this.phoneNumber.set(left.phoneNumber);
       this.paymentMethod.set(left.method);
     }
+    // What was paid here has changed the debt, and needs no telling.
+    if (this.paymentStep() === 'success') this.goOn(this.selectedFee(), this.amountXof());
     const paid = payment_history.find(({ id }) => this.lastPaymentIds().includes(id));
     const payer = children.find(({ id }) => id === paid?.student_user_id);
     if (!payer || payer.id === this.selectedStudentId()) return;
     this.selectedStudentId.set(payer.id);
-    this.amountXof.set(payer.total_remaining_cents / 100);
+    this.selectFee(null);
+  }
+
+  private goOn(fee: ParentFeeLine | null, francs: Francs | null): void {
+    this.selectFee(fee);
+    this.amountXof.set(francs);
   }
 
   private check(transactionId: number): Observable<boolean> {

@@ -98,7 +98,7 @@ export class StudentPromotionFacadeService {
         stillAsked,
         switchMap(() => this.enrollments.previewReenroll(this.previewOf())),
       ),
-    { about: () => this.previewOf().length && this.previewOf() },
+    { about: () => this.previewOf().join() },
   );
   readonly isPreviewing = this.preview.isLoading;
   /** Nothing while the debts of the selected pupils are not known. */
@@ -138,7 +138,10 @@ export class StudentPromotionFacadeService {
   }
 
   loadReenrollPreview(rows: readonly PromotionRow[]): void {
-    this.previewOf.set(rows.map(({ userId }) => userId));
+    const ids = rows.map(({ userId }) => userId);
+    // The list was read again, and the same pupils are ticked.
+    if (ids.join() === this.previewOf().join()) this.preview.renew();
+    else this.previewOf.set(ids);
   }
 
   /** Without its page nothing is read: a school's enrolments are long, and every payment touches them. */
