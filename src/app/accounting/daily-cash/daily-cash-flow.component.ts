@@ -82,7 +82,7 @@ export function dayAfter(day: string, days: number): string {
     }
   `,
 })
-export class DailyCashFlowComponent {
+export default class DailyCashFlowComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
   private readonly record = inject(WriteRecord);

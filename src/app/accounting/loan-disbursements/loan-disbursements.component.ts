@@ -160,7 +160,7 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     }
   `,
 })
-export class LoanDisbursementsComponent {
+export default class LoanDisbursementsComponent {
   private readonly vouchers = inject(LoanDisbursementsService);
   private readonly staffMembers = inject(StaffMembersService);
   private readonly confirm = inject(ConfirmService);

@@ -58,7 +58,7 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
     }
   `,
 })
-export class CollectFeesComponent {
+export default class CollectFeesComponent {
   protected readonly desk = inject(FeeCollectionService);
   private readonly injector = inject(Injector);
 

@@ -15,7 +15,7 @@ import { SampleCardComponent } from '../sample-card.component';
     }
   `,
 })
-export class UiTypographyComponent {
+export default class UiTypographyComponent {
   protected readonly levels = [1, 2, 3, 4, 5, 6];
   protected readonly items = [
     'The bell rings at eight',
