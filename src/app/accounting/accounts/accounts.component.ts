@@ -33,7 +33,7 @@ import { OneStopDirective } from '../../ui/one-stop.directive';
     <router-outlet />
   `,
 })
-export class AccountsComponent {
+export default class AccountsComponent {
   protected readonly tabs = [
     { text: 'Mouvement de Caisse', link: routes.dailyCashFlow },
     { text: 'Synthèse Revenus', link: routes.income },

@@ -28,7 +28,7 @@ import { waitingAt, withAdded } from '../../ui/waiting.component';
   providers: [ScreenWriteService],
   templateUrl: './expenses.component.html',
 })
-export class ExpensesComponent {
+export default class ExpensesComponent {
   private readonly accounting = inject(AccountingService);
   private readonly injector = inject(Injector);
   private readonly amount = viewChild(AmountComponent);

@@ -30,7 +30,7 @@ import { withReason } from '../../ui/server-words';
   providers: [ScreenWriteService],
   templateUrl: './transaction.component.html',
 })
-export class TransactionComponent {
+export default class TransactionComponent {
   private readonly accounting = inject(AccountingService);
   private readonly injector = inject(Injector);
   private readonly amount = viewChild(AmountComponent);

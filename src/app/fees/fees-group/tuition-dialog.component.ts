@@ -274,7 +274,7 @@ export class TuitionDialogComponent {
     };
     this.write.send(
       this.fees.createBulkVadovoFees(correctionOf(tuition, this.known)),
-      { recorded, refused },
+      { recorded, refused, called: name },
       () => this.closeModal(),
     );
   }
