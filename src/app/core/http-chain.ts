@@ -41,7 +41,7 @@ export const authTokenInterceptor: HttpInterceptorFn = (request, next) => {
  * Some platforms cannot read timestamps with more than three fraction digits. The steps behind this
  * one see a read as the server sent it, and so the device keeps it.
  */
-export const dateFractionInterceptor: HttpInterceptorFn = (request, next) => {
+const dateFractionInterceptor: HttpInterceptorFn = (request, next) => {
   if (request.responseType === 'blob') return next(request);
   if (request.method !== 'GET' || request.responseType !== 'json')
     return next(request).pipe(

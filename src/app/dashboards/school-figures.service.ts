@@ -13,7 +13,7 @@ export interface MySchool {
 }
 
 /** Paid fees of a class. */
-export interface ClassRevenue {
+interface ClassRevenue {
   class_name: string;
   revenue_cents: Hundredths;
 }

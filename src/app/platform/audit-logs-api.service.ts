@@ -25,7 +25,7 @@ export interface AuditLogFilters {
 }
 
 /** The counts stand beside `data`; `from` and `to` are the ranks of its first and last entry. */
-export interface AuditLogsPage extends Reply<AuditLogEntry[]>, PagedMeta {
+interface AuditLogsPage extends Reply<AuditLogEntry[]>, PagedMeta {
   from?: number | null;
   to?: number | null;
 }
