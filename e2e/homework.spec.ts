@@ -319,3 +319,31 @@ test('both pages can be used on a phone, with a formula wider than it', async ({
   await expect(page.locator('form .katex-display').last()).toBeVisible();
   await expectUsable(page);
 });
+
+test('a copy that did not leave is told of after a reload, with its text', async ({
+  page,
+  context,
+}) => {
+  await openAs(page, 'student');
+  const given = card(page, EQUATIONS);
+  const handIn = given.getByRole('button', { name: /^(Red|D)eposer ma copie/ });
+  const send = given.getByRole('button', { name: 'Envoyer et corriger' });
+  await handIn.click();
+  await given.getByLabel('Ma reponse (texte)').fill('x = 3, et y = 4');
+  await given.getByLabel('Ou joindre un fichier').setInputFiles(FILE);
+  await context.setOffline(true);
+  await send.click();
+  await expect(given).toContainText('Pas de réponse du réseau');
+  await context.setOffline(false);
+  await page.reload();
+
+  const told = page.locator('app-write-ends .alert');
+  await expect(told).toContainText(`Pas envoyé : Copie · ${EQUATIONS}`);
+  await handIn.click();
+  await expect(given).toContainText('Votre texte est resté ici');
+  await expect(given.getByLabel('Ma reponse (texte)')).toHaveValue('x = 3, et y = 4');
+  await send.click();
+  await expect(given).toContainText("Correction de l'IA");
+  await expect(told).toHaveCount(0);
+  expect(await written(page, /\/submission$/)).toBe(1);
+});

@@ -343,7 +343,7 @@ test('marks that waited on a phone do not undo what somebody else has corrected 
   await expect(page.getByText(/laissé tel quel/)).toHaveCount(1);
 });
 
-test('a page left open goes on to the term that begins, once its marks are saved', async ({
+test('a page left open goes on to the term that begins, and shows first that its marks are saved', async ({
   page,
 }) => {
   const office = await caller(page.request, 'founder');
@@ -359,11 +359,19 @@ test('a page left open goes on to the term that begins, once its marks are saved
   await fields(page).first().fill('13');
   await asServer(page, 'POST', '/__test/day', { day: next.starts_on });
   await page.clock.setFixedTime(`${next.starts_on}T07:30:00Z`);
-  const renewed = page.waitForResponse(/assessment-periods/);
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await renewed;
+  const comeBack = async () => {
+    const renewed = page.waitForResponse(/assessment-periods/);
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await renewed;
+  };
+  await comeBack();
   await expect(chosen).toHaveText('2ème trimestre');
   await save(page);
+  await saved(page);
+  await expect(fields(page).first()).toHaveValue('13');
+  await expect(chosen).toHaveText('2ème trimestre');
+  await page.clock.setFixedTime(`${next.starts_on}T07:40:00Z`);
+  await comeBack();
   await expect(chosen).toHaveText(next.name);
 });
 
@@ -390,6 +398,9 @@ test('marks for a part that the rubric has lost are refused and stay in view', a
   await expect(fields(page).first()).toHaveValue('13');
   await component(page, 'Évaluations continues');
   await expect(fields(page).first()).toHaveValue('');
+  // To be copied from there into another part.
+  await component(page, 'Devoirs & TP');
+  await expect(fields(page).first()).toHaveValue('13');
 });
 
 test('a reminded teacher fills the gap that the audit showed', async ({

@@ -113,6 +113,8 @@ test('a homework that is withdrawn keeps what a pupil has typed', async ({ page 
   await comeBack(page);
   await expect(card).toContainText("Ce devoir vient d'être retiré");
   await expect(card.getByLabel('Ma reponse (texte)')).toHaveValue('x = 4, car 2x = 8.');
+  await card.getByRole('button', { name: 'Annuler' }).click();
+  await expect(page.getByRole('heading', { name: title ?? '-' })).toHaveCount(0);
 });
 
 test('whoever changes the profile finds the new home, and no failure of the old page', async ({

@@ -1,4 +1,4 @@
-import { caller, expect, expectUsable, fault, recorded, signIn, test } from './school';
+import { asServer, caller, expect, expectUsable, fault, recorded, signIn, test } from './school';
 
 test('the founder lends money, and the accountant finds it in the journal', async ({ page }) => {
   test.slow();
@@ -151,5 +151,47 @@ test('an advance comes off the pay of the one teacher who bears the name', async
         `${name} ${phone}`,
       )
       .toEqual(amounts);
+  }
+});
+
+test('a voucher and an invoice wait in their lists, and stand there once when they may be recorded', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'accounting');
+  const issue = async (francs: string) => {
+    await page.getByRole('button', { name: 'Nouveau Bon de Décaissement' }).click();
+    await page.getByLabel('Sélectionner un employé').selectOption({ index: 3 });
+    await page.getByLabel('Montant total décaissé').fill(francs);
+    await page.getByRole('button', { name: 'Enregistrer le Bon' }).click();
+  };
+  const bill = async (reference: string) => {
+    await page.getByRole('link', { name: 'Nouvelle facture' }).first().click();
+    await page.getByLabel('Référence').fill(reference);
+    await page.getByLabel('Client / tiers').fill('Boutique du port');
+    await page.getByLabel('Montant TTC').fill('75 000');
+    await page.getByRole('button', { name: 'Créer la facture' }).click();
+    await expect(page.getByText(/^(Connexion interrompue|Action enregistrée)/)).toBeVisible();
+    await page.getByRole('link', { name: 'Factures', exact: true }).click();
+  };
+  for (const [address, path, add, first, second] of [
+    ['/accounts/loan-disbursements', '/loan-disbursements', issue, '61 000', '62 000'],
+    ['/accounts/accounts-invoices', '/invoices', bill, 'FAC-61', 'FAC-62'],
+  ] as const) {
+    await page.goto(address);
+    const row = (text: string) => page.getByRole('row', { name: text.replace(' ', '\u202f') });
+    await expect(page.getByRole('row').nth(3)).toBeVisible();
+    await fault(page, { method: 'POST', path, cut: 'recorded' });
+    await fault(page, { method: 'POST', path, cut: 'unread', times: 0 });
+    await add(first);
+    await expect(row(first).getByText('Envoyé, pas encore confirmé')).toHaveCount(1);
+    await expect(row(first).locator('[inert]')).toHaveCount(1);
+    await context.setOffline(true);
+    await add(second);
+    await expect(row(second).getByText("En attente d'envoi")).toHaveCount(1);
+    await context.setOffline(false);
+    await asServer(page, 'DELETE', '/__test/faults');
+    await expect(page.getByRole('main').locator('[inert]')).toHaveCount(0);
+    for (const text of [first, second]) await expect(row(text)).toHaveCount(1);
   }
 });

@@ -4,9 +4,9 @@ import { finalize, map } from 'rxjs';
 import { AuthService } from '../core/auth.service';
 import { keptRead } from '../core/kept-read';
 import { latestRead } from '../core/latest-read';
-import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/own-write';
 import { forSameOwner, owned } from '../core/owned';
+import { withoutVerdict } from '../ui/failure-text';
 import { followKept } from '../ui/follow-kept';
 import { accepted, fieldMessages, refusalMessage, WriteOutcome } from '../ui/write-outcome';
 import {
@@ -23,7 +23,6 @@ import { tellFailures } from './tell-failures';
 @Injectable({ providedIn: 'root' })
 export class PlatformVadovosFacadeService {
   private readonly api = inject(PlatformVadovosApiService);
-  private readonly network = inject(NetworkService);
   private readonly translate = inject(TranslateService);
   private readonly sameOwner = <T>() => forSameOwner<T>(this.owner);
   private readonly owner = inject(AuthService).owner;
@@ -65,7 +64,6 @@ export class PlatformVadovosFacadeService {
   ): void {
     this.creating.set(true);
     this.resetMessages();
-    const fail = this.failureNow();
     this.api
       .create(body)
       .pipe(
@@ -79,7 +77,7 @@ export class PlatformVadovosFacadeService {
         },
         error: (error: unknown) => {
           then.onError?.();
-          fail(error);
+          this.fail(error);
         },
       });
   }
@@ -97,7 +95,6 @@ export class PlatformVadovosFacadeService {
   createVadovoUser(id: number, body: PlatformVadovoFounderRequest): void {
     this.vadovoUserCreating.set(true);
     this.resetMessages();
-    const fail = this.failureNow();
     this.api
       .createVadovoUser(id, body)
       .pipe(
@@ -106,16 +103,13 @@ export class PlatformVadovosFacadeService {
       )
       .subscribe({
         next: ({ name }) => this.success.set(`Le fondateur "${name}" a été ajouté à l’école.`),
-        error: fail,
+        error: (error: unknown) => this.fail(error),
       });
   }
 
   toggleVadovoStatus({ id, is_active }: PlatformVadovo): void {
     this.updatingVadovoId.set(id);
     this.resetMessages();
-    const fail = this.failureNow(
-      "Le serveur n'a pas confirmé. Vérifiez le statut de l'école dans la liste.",
-    );
     this.api
       .update(id, { is_active: !is_active })
       .pipe(
@@ -132,7 +126,12 @@ export class PlatformVadovosFacadeService {
           const done = school.is_active ? 'activée' : 'désactivée';
           this.success.set(`École "${school.name}" ${done}.`);
         },
-        error: fail,
+        error: (error: unknown) =>
+          isOutcomeUnknown(error)
+            ? this.setError(
+                "Le serveur n'a pas confirmé. Vérifiez le statut de l'école dans la liste.",
+              )
+            : this.fail(error),
       });
   }
 
@@ -152,14 +151,9 @@ export class PlatformVadovosFacadeService {
     this.setError(pieces.join(' | ') || refusalMessage(error, 'Une erreur est survenue.'));
   }
 
-  /** Without a network nothing has left the device; otherwise a missing answer says nothing. */
-  private failureNow(
-    ifUnknown = this.translate.instant('common.errors.outcomeUnknown') as string,
-  ): (error: unknown) => void {
-    const isSent = this.network.isOnline();
-    return (error) => {
-      if (!isSent || !isOutcomeUnknown(error)) return this.captureError(error);
-      this.setError(ifUnknown);
-    };
+  private fail(error: unknown): void {
+    const key = withoutVerdict(error);
+    if (key) this.setError(this.translate.instant(key) as string);
+    else this.captureError(error);
   }
 }

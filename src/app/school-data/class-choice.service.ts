@@ -168,14 +168,14 @@ export class ClassChoiceService {
   readonly periodId = keptChoice(this.periods, ({ id }) => id, this.offeredPeriod);
 
   /**
-   * A page left open goes on to the term that begins, unless somebody has chosen another one or has something
-   * `unsaved` in this one.
+   * A page left open goes on to the term that begins when somebody comes back, unless they have chosen another one
+   * or have something `unsaved` in this one. What they have just saved stays in view.
    */
   followPeriod(unsaved: () => boolean): void {
     let followed: number | undefined;
     effect(() => {
       const offered = this.offeredPeriod(this.periods())?.id;
-      if (offered === undefined || unsaved()) return;
+      if (offered === undefined || untracked(unsaved)) return;
       if (untracked(this.periodId) === followed) this.periodId.set(offered);
       followed = offered;
     });

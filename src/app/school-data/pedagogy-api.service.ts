@@ -191,12 +191,15 @@ export class PedagogyApiService {
     homeworkId: number,
     text: string,
     file?: File | null,
+    context?: HttpContext,
   ): Observable<HomeworkSubmission | undefined> {
     const form = new FormData();
     if (text) form.append('body_text', text);
     if (file) form.append('file', file);
     return this.http
-      .post<Reply<HomeworkSubmission>>(`${apiUrl}/homeworks/${homeworkId}/submission`, form)
+      .post<Reply<HomeworkSubmission>>(`${apiUrl}/homeworks/${homeworkId}/submission`, form, {
+        context,
+      })
       .pipe(record);
   }
 

@@ -14,6 +14,7 @@ import {
   throwError,
 } from 'rxjs';
 import { AuthService } from '../core/auth.service';
+import { NotSentError } from '../core/offline/own-write';
 import { forSameOwner, owned } from '../core/owned';
 import { ValidationErrorReply, WriteReply } from '../core/reply';
 import { knownPupil } from '../school-data/known-pupil.component';
@@ -66,6 +67,8 @@ export class StudentsFacadeService {
     if (!cause) return null;
     return cause instanceof HttpErrorResponse ? cause.status : 0;
   });
+  /** The last call has not left the device. */
+  readonly isUnsent = computed(() => this.causeState() instanceof NotSentError);
   /** The last refusal as far as somebody gave a reason, for screens with a sentence of their own. */
   readonly reason = computed(() => (this.error() === UNKNOWN ? null : this.error()));
   readonly knownPupil = computed(() => knownPupil(this.causeState()));

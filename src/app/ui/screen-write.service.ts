@@ -2,18 +2,16 @@ import { computed, inject, Injectable, OnDestroy, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { filter, finalize, Observable } from 'rxjs';
 import { askedBy, Asker } from '../core/asker';
-import { NetworkService } from '../core/offline/network.service';
 import { isOutcomeUnknown } from '../core/offline/own-write';
-import { missingFields } from './missing-fields';
+import { withoutVerdict } from './failure-text';
 import { followKept } from './follow-kept';
+import { missingFields } from './missing-fields';
 import { accepted, WriteOutcome } from './write-outcome';
-
-const UNCLEAR = 'common.errors.outcomeUnknown';
-const NOT_SENT = 'common.errors.notSent';
 
 /** What a screen says: keys, or a function where the words depend on the reply or error. Without `recorded` the result shows alone. */
 interface Texts {
   recorded?: string | ((reply: unknown) => string);
+  /** What the server has refused. Where it has judged nothing, that is said instead. */
   refused: string | ((error: unknown) => string);
   /** Whom or what it is about: a removal sends no field that would name it. */
   called?: string;
@@ -29,7 +27,6 @@ interface Texts {
 @Injectable()
 export class ScreenWriteService implements OnDestroy {
   private readonly translate = inject(TranslateService);
-  private readonly network = inject(NetworkService);
 
   readonly busy = signal(false);
   readonly outcome = signal<WriteOutcome | null>(null);
@@ -65,8 +62,6 @@ export class ScreenWriteService implements OnDestroy {
     if (this.busy()) return;
     const { attempt } = this;
     const isHeard = () => this.attempt === attempt;
-    // Then nothing that may not wait has left the device.
-    const hadNoNetwork = this.network.isOffline();
     this.outcome.set(null);
     this.busy.set(true);
     const asker: Asker = { isHeard, called: texts.called };
@@ -89,13 +84,8 @@ export class ScreenWriteService implements OnDestroy {
       },
       error: (error: unknown) => {
         if (!isHeard()) return;
-        const isUnanswered = isOutcomeUnknown(error);
-        const isUnclear = isUnanswered && !hadNoNetwork;
-        const refused = [texts.refused, isUnanswered ? NOT_SENT : '']
-          .map((words) => this.words(words, error))
-          .join(' ')
-          .trim();
-        const text = isUnclear ? this.words(UNCLEAR, error) : refused;
+        const text = this.words(withoutVerdict(error) || texts.refused, error);
+        const isUnclear = isOutcomeUnknown(error);
         this.outcome.set({ state: 'refused', kind: 'danger', text, isUnclear });
       },
     });

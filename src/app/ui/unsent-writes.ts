@@ -8,6 +8,13 @@ import { WriteRecord } from '../core/offline/write-record';
 const FIRST = Number.MIN_SAFE_INTEGER;
 export const isUnsent = (id: number | string) => Number(id) < FIRST / 2;
 
+/** What is said before the name of a write: a key under `writes`. */
+export function standing(write: OwnWrite): string {
+  const { state } = write;
+  if (state === 'waiting' && known(write) === 'unconfirmed') return 'unconfirmed';
+  return state === 'unclear' && known(write) === 'unsent' ? 'unsent' : state;
+}
+
 interface Row {
   readonly id: number;
 }
@@ -23,6 +30,14 @@ export class UnsentWrites {
   /** Writes to this address and everything below it that the server has not answered, oldest first. */
   at(path: string): OwnWrite[] {
     return this.record.unanswered().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));
+  }
+
+  /** The last write to this address that nothing sends any more, although the server has not answered it. */
+  leftAt(path: string): OwnWrite | undefined {
+    return this.record
+      .writes()
+      .filter(({ url, state }) => url === apiUrl + path && state === 'unclear')
+      .at(-1);
   }
 
   /** Additions to this address that wait and that its list does not show. */

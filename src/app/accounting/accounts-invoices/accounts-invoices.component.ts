@@ -12,7 +12,7 @@ import { AccountingService } from '../accounting.service';
 import { booksRead, canUseBooks } from '../books';
 import { FamiliesService } from '../families.service';
 import { pageAfterDeletion, pageWithin } from './page-to-show';
-import { waitingAt } from '../../ui/waiting.component';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 import { withReason } from '../../ui/server-words';
 
 /** The invoices, paged by the server. */
@@ -64,7 +64,13 @@ export default class AccountsInvoicesComponent {
     { text: 'Impossible de charger les factures.' },
     this.filter,
   );
-  protected readonly invoices = computed(() => this.list.value()?.data ?? []);
+  /** A new one that waits stands first on the first page, where no filter could leave it out. */
+  protected readonly invoices = withAdded(
+    '/invoices',
+    () => this.list.value()?.data,
+    (invoice) =>
+      this.page() === 1 && !Object.values(this.filter()).some(Boolean) ? invoice : null,
+  );
   protected readonly meta = computed(() => this.list.value()?.meta);
 
   protected readonly error = computed<Notice | null>(() => {

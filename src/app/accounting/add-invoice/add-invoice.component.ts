@@ -1,10 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { routes } from '../../core/route-names';
-import { injectFailureText } from '../../ui/failure-text';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatFrancs } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
@@ -44,7 +42,6 @@ export default class AddInvoiceComponent {
   private readonly accounting = inject(AccountingService);
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
-  private readonly failureText = injectFailureText();
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
   private readonly families = inject(FamiliesService);
@@ -78,7 +75,6 @@ export default class AddInvoiceComponent {
     });
     if (!this.isWanted(attempt)) return;
     const refused = (error: unknown) => {
-      if (isOutcomeUnknown(error)) return this.failureText(error, '');
       const status = error instanceof HttpErrorResponse ? error.status : 0;
       if (status === 403) return 'Accès réservé au fondateur ou à la comptabilité.';
       return status === 422

@@ -1,11 +1,12 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
+import { todayUtc } from '../../core/today';
 import { StaffMembersService } from '../../staff/staff-members.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DialogComponent } from '../../ui/dialog.component';
 import { inPortions } from '../../ui/in-portions';
-import { formatCentsWhole } from '../../ui/money';
+import { amountInFrenchWords, formatCentsWhole } from '../../ui/money';
 import { injectOpenFile } from '../../ui/open-file';
 import { openedRow } from '../../ui/opened-row';
 import { TrailStep } from '../../ui/page-header.component';
@@ -16,7 +17,7 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
 import { DisburseComponent } from './disburse.component';
 import { VoucherFormComponent } from './voucher-form.component';
 import { VoucherSheetComponent } from './voucher-sheet.component';
-import { waitingAt } from '../../ui/waiting.component';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 import { FigureCardsComponent } from '../../ui/figure-cards.component';
 import { PAGE } from '../../ui/page';
 
@@ -189,7 +190,9 @@ export default class LoanDisbursementsComponent {
       }),
     { about: () => [this.statusFilter(), this.methodFilter(), this.repaymentFilter()].join() },
   );
-  protected readonly items = computed(() => this.list.value() ?? []);
+  protected readonly items = withAdded('/loan-disbursements', this.list.value, (voucher) =>
+    this.isWholeList() ? issued(voucher) : null,
+  );
   protected readonly rows = inPortions(this.items, this.list.isAwaited);
   protected readonly loadError = computed(
     () =>
@@ -215,6 +218,11 @@ export default class LoanDisbursementsComponent {
     { text: 'Comptabilité', link: routes.dailyCashFlow },
     { text: 'Bons de décaissement' },
   ];
+
+  private isWholeList(): boolean {
+    const choices = [this.statusFilter(), this.methodFilter(), this.repaymentFilter()];
+    return !this.searchQuery().trim() && choices.every((choice) => choice === 'all');
+  }
 
   protected loadData(): void {
     this.list.again();
@@ -265,4 +273,15 @@ export default class LoanDisbursementsComponent {
   protected done(text: string, shown: number): void {
     this.write.flashSuccess(text, shown);
   }
+}
+
+/** One that waits has no number yet. */
+function issued(voucher: LoanDisbursement): LoanDisbursement {
+  return {
+    ...voucher,
+    reference: '',
+    amount_in_words: amountInFrenchWords(voucher.amount_cents),
+    status: voucher.disbursed_at ? 'disbursed' : 'pending',
+    created_at: todayUtc(),
+  };
 }

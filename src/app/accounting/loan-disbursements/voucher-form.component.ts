@@ -92,7 +92,6 @@ export class VoucherFormComponent {
   /** The voucher to change; none for a new one. */
   readonly voucher = input.required<LoanDisbursement | null>();
   readonly staffList = input.required<readonly StaffMember[]>();
-  readonly listed = input.required<readonly LoanDisbursement[]>();
   readonly saved = output<string>();
   readonly closed = output();
 
@@ -222,9 +221,6 @@ export class VoucherFormComponent {
       about: 'new voucher',
       words: `Bon de ${formatGnf(amount_cents)} pour ${beneficiary_name}`,
       form: this,
-      recorded: this.listed().filter(
-        (one) => one.beneficiary_name === beneficiary_name && one.amount_cents === amount_cents,
-      ).length,
     });
     if (!this.isWanted(attempt)) return;
     this.write.send(

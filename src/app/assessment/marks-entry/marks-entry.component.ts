@@ -32,6 +32,7 @@ import {
   EvaluationTypeOption,
   MarkEntryRow,
   namesWithoutMark,
+  Target,
   toEntries,
   toRows,
   Typed,
@@ -41,6 +42,9 @@ import {
 import { MarksService } from '../marks.service';
 
 const TEXTS = 'academic.marksEntry';
+
+const isSame = (one: Target) => (another: Target) =>
+  one.id === another.id && one.type === another.type;
 
 /** Marks are typed here and nowhere else: one class, subject, period and component at a time. */
 @Component({
@@ -95,19 +99,24 @@ export default class MarksEntryComponent {
       }));
     return typed.length ? typed : DEFAULT_EVALUATION_TYPES;
   });
-  protected readonly option = linkedSignal<readonly EvaluationTypeOption[], EvaluationTypeOption>({
+  /** With those that the rubric has lost since. */
+  private readonly offered = linkedSignal<
+    readonly EvaluationTypeOption[],
+    readonly EvaluationTypeOption[]
+  >({
     source: this.options,
-    computation: (options, before) => {
-      const chosen = before?.value;
-      const same = options.find(({ id, type }) => id === chosen?.id && type === chosen?.type);
-      // Taken out of the rubric under somebody's typing, it stays until they choose another.
-      const isInUse = !same && chosen && untracked(() => this.isTypedAt(this.placeOf(chosen)));
-      return same ?? (isInUse ? chosen : options[0]);
-    },
+    computation: (options, before) => [
+      ...options,
+      ...(before?.value ?? []).filter((one) => !options.some(isSame(one))),
+    ],
   });
-  protected readonly kinds = computed(() => {
-    const [options, option] = [this.options(), this.option()];
-    return options.includes(option) ? options : [...options, option];
+  /** Taken out of the rubric under somebody's typing, a component stays as long as its marks are not saved. */
+  protected readonly kinds = computed(() =>
+    this.offered().filter((one) => this.options().includes(one) || this.isUnsaved(one)),
+  );
+  protected readonly option = linkedSignal<readonly EvaluationTypeOption[], EvaluationTypeOption>({
+    source: this.kinds,
+    computation: (kinds, before) => (before && kinds.find(isSame(before.value))) ?? kinds[0],
   });
 
   private readonly sheetKey = computed(
@@ -131,8 +140,14 @@ export default class MarksEntryComponent {
   private readonly typed = signal<ReadonlyMap<string, Typed>>(new Map());
   private readonly placeOf = ({ id, type }: EvaluationTypeOption) =>
     JSON.stringify([this.sheetKey(), id ?? type]);
-  private readonly isTypedAt = (place: string) =>
-    [...this.typed().keys()].some((at) => at.startsWith(place));
+  private isUnsaved(option: EvaluationTypeOption): boolean {
+    const [key, place] = [this.sheetKey(), this.placeOf(option)];
+    const saved = key ? [...this.marks.lastSaved(key, option).values()] : [];
+    return (
+      [...this.typed().keys()].some((at) => at.startsWith(place)) ||
+      saved.some(({ state }) => state === 'refused')
+    );
+  }
   private readonly place = computed(() => this.placeOf(this.option()));
   /** Only once the rubric is known: before, marks would be typed under the wrong component. */
   protected readonly rows = computed<readonly MarkEntryRow[]>(() => {

@@ -112,8 +112,8 @@ describe('replayOutcome', () => {
     expect(run).toEqual({ ...(ends && { ends }), ...(runError && { runError }) });
   });
 
-  it('takes the message of the server, else that of the request', () => {
+  it('takes the message of the server, never that of the browser', () => {
     expect(outcome(422).entry.errorMessage).toBe('Dit le serveur');
-    expect(outcome(0).entry.errorMessage).toContain('Http failure');
+    expect(outcome(0).entry.errorMessage).toBe(INTERRUPTED);
   });
 });

@@ -35,9 +35,11 @@ export function isQueueable(request: HttpRequest<unknown>): boolean {
 type Fields = Record<string, unknown>;
 type Sent = Pick<SyncQueueItem, 'method' | 'url' | 'body'>;
 
-/** Made twice, it changes nothing more: corrections, and a class's sheet of presences or marks. */
+/** Made twice, it changes nothing more: corrections, a pupil's copy, and a class's sheet of presences or marks. */
 export function isRepeatable({ method, url }: Pick<Sent, 'method' | 'url'>): boolean {
-  return method !== 'POST' || /((attendances|marks)\/bulk|\/reorder|\/settings)$/.test(url);
+  return (
+    method !== 'POST' || /((attendances|marks)\/bulk|\/reorder|\/settings|\/submission)$/.test(url)
+  );
 }
 
 /**
@@ -61,7 +63,8 @@ const isOfPeople = (lines: unknown) => Array.isArray(lines) && !!personIn(lines[
 /** The fields of an older correction, or the people on a sheet, that a newer one has not superseded; nothing when it says all anew. */
 export function leftOf(older: Sent, newer: Sent): unknown {
   if (older.url !== newer.url || !isRepeatable(newer)) return older.body;
-  if (newer.method === 'DELETE' || newer.method === 'PUT') return undefined;
+  const isWhole = newer.method === 'DELETE' || newer.method === 'PUT';
+  if (isWhole || newer.url.endsWith('/submission')) return undefined;
   const [before, now] = [older, newer].map(({ body }) => saidIn(body) ?? {}) as Fields[];
   // A sheet of presences or marks names its class and day beside the list.
   const isOther = ([name, value]: [string, unknown]) =>
@@ -141,7 +144,7 @@ export interface ReplayOutcome {
 /** What a failed replay does to its entry and to the run. */
 export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcome {
   const status = error instanceof HttpErrorResponse ? error.status : 0;
-  const errorMessage = messageOf(error);
+  const errorMessage = status < 400 ? INTERRUPTED_RUN : messageOf(error);
   const tried = { retryCount: item.retryCount + 1, errorMessage };
 
   if (status === 401)
@@ -153,18 +156,16 @@ export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcom
     return {
       entry: { ...tried, status: 'pending' },
       ends: 'outage',
-      runError: status < 400 ? INTERRUPTED_RUN : errorMessage,
+      runError: errorMessage,
     };
   // One entry on which the server itself fails must not hold up the others for ever.
   if (status >= 500) return { entry: { ...tried, status: 'pending', isAside: true } };
   return { entry: { ...tried, status: 'failed' } };
 }
 
+/** The server's words; the browser's own ("Http failure response for …") tell nobody anything. */
 function messageOf(error: unknown): string {
-  const { error: body, message } = (error ?? {}) as { error?: unknown; message?: string };
-  // The browser's own words ("Http failure response for …") tell nobody anything.
-  const isServers = error instanceof HttpErrorResponse && error.status >= 400;
-  const told = isServers ? (body as { message?: unknown } | null)?.message : message;
+  const told = (error as { error?: { message?: unknown } | null }).error?.message;
   return typeof told === 'string' && told ? told : 'Erreur de synchronisation';
 }
 

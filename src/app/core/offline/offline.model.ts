@@ -46,7 +46,7 @@ export interface SyncQueueItem {
   session?: string | null;
   /** When it first left the device, if it has: until the server answers, it may be recorded. */
   sentAt?: number;
-  /** It held a password or a file: only what people are told of it is kept, and nothing to send. */
+  /** It holds a password or a file: only what people are told of it is kept, and nothing to send. */
   isTrace?: boolean;
   /** How many equal records were shown when it was sent: one more, and it was recorded. */
   recorded?: number;

@@ -55,8 +55,9 @@ export function verdictsIn(reply: unknown): Verdicts | undefined {
     provisioned_count?: number;
     skipped?: readonly unknown[];
   };
+  // Whoever was skipped had these fees already.
   if (provisioned_count !== undefined)
-    return { taken: provisioned_count, refused: skipped.length, each: skipped };
+    return { taken: provisioned_count, refused: 0, each: skipped };
   const each = Array.isArray(data) ? (data as { status?: string }[]) : [];
   const isJudged = each.some(({ status = '' }) => ROWS.includes(status));
   if (!isJudged && !left_out.length) return undefined;
@@ -127,8 +128,12 @@ export function saysAll(record: object, typed: unknown): boolean {
 export const isQueuedReply = (body: unknown): body is OfflineQueuedReply =>
   (body as Partial<OfflineQueuedReply> | null)?.offline === true;
 
+/** How a write fails that has not left the device: none of it is recorded. */
+export class NotSentError extends HttpErrorResponse {}
+
 /** No answer, or a failure inside the server: the write may have been recorded all the same. */
 export function isOutcomeUnknown(error: unknown): boolean {
+  if (error instanceof NotSentError) return false;
   return !(error instanceof HttpErrorResponse) || error.status === 0 || error.status >= 500;
 }
 

@@ -3,6 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { inject, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../auth.service';
+import { OWN_WRITE } from './request-marks';
 import { SyncQueue } from './sync-queue';
 import { SingleWrite, SingleWriteService } from './single-write.service';
 import { WriteRecord } from './write-record';
@@ -17,7 +18,16 @@ describe('SingleWriteService', () => {
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(
-          withInterceptors([(request, next) => inject(WriteRecord).follow(request, next)]),
+          withInterceptors([
+            (request, next) => {
+              const record = inject(WriteRecord);
+              return record.follow(request, (sent) => {
+                const write = sent.context.get(OWN_WRITE);
+                if (write) record.markSent(write);
+                return next(sent);
+              });
+            },
+          ]),
         ),
         provideHttpClientTesting(),
         { provide: AuthService, useValue: { owner } },

@@ -5,7 +5,7 @@ import { newId } from '../new-id';
 import { AuthService } from '../auth.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { QueuedWrite, Single } from './offline.model';
-import { OwnWrite, readable } from './own-write';
+import { isUnanswered, known, OwnWrite, readable } from './own-write';
 import { SINGLE } from './request-marks';
 import { WriteRecord } from './write-record';
 
@@ -125,7 +125,8 @@ export class SingleWriteService {
 
   /** Nobody has seen yet that it was recorded. */
   private isOpen(write: OwnWrite): boolean {
-    return ['sending', 'waiting', 'unclear'].includes(write.state) || this.record.isUnread(write);
+    const isOnItsWay = isUnanswered(write) || known(write) === 'unconfirmed';
+    return isOnItsWay || this.record.isUnread(write);
   }
 }
 

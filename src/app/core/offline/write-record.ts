@@ -9,7 +9,17 @@ import {
 import { computed, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
-import { finalize, from, fromEvent, Observable, ReplaySubject, switchMap, tap } from 'rxjs';
+import {
+  catchError,
+  finalize,
+  from,
+  fromEvent,
+  Observable,
+  ReplaySubject,
+  switchMap,
+  tap,
+  throwError,
+} from 'rxjs';
 import { currentAsker } from '../asker';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
@@ -33,6 +43,7 @@ import {
   isOutcomeUnknown,
   isQueuedReply,
   isUnanswered,
+  NotSentError,
   OwnWrite,
   readable,
   saysAll,
@@ -148,6 +159,7 @@ export class WriteRecord {
       page: this.turnPage(),
       called: request.context.get(CALLED) || currentAsker()?.called,
       single: 'key' in single ? single : undefined,
+      isTrace: !isQueueable(request),
       sentAt: earlier?.sentAt,
       recorded: earlier ? earlier.recorded : (recorded ?? this.countLike({ url, body: typed })),
     };
@@ -164,10 +176,13 @@ export class WriteRecord {
         next: (event) => event instanceof HttpResponse && end(event),
         error: end,
       }),
+      catchError((error: HttpErrorResponse) =>
+        throwError(() => (error.status || write.sentAt ? error : new NotSentError({ url }))),
+      ),
       finalize(() => end()),
     );
-    if (!isQueueable(request)) {
-      if (write.single) this.queue.send(traceOf(write));
+    if (write.isTrace) {
+      if (write.single || body instanceof FormData) this.queue.send(traceOf(write));
       return events;
     }
     this.queue.send(write);
@@ -238,9 +253,11 @@ export class WriteRecord {
         const { sentAt } = isTurnedAway ? item : write;
         this.end({ ...item, sentAt }, outcome);
         if (outcome.state === 'recorded' || namesPupil(ending)) this.forgetTraces(item);
-        const isUnclear = outcome.state === 'unclear' && !!sentAt;
-        // What nobody has judged stays on the device, and leaves only when its owner says so.
-        if (isUnclear && item.single) void this.queue.settle(item, { status: 'unclear', sentAt });
+        // What nobody has judged stays on the device, and leaves only when its owner says so. An enrolment
+        // that was not sent is no question.
+        const isKept = item.single ? !!sentAt : item.isTrace;
+        if (outcome.state === 'unclear' && isKept)
+          void this.queue.settle(item, { status: 'unclear', sentAt });
         else if (status === 401) void this.queue.settle(item, { ...SESSION_ENDED, sentAt });
         else void this.queue.settle(item);
       }
@@ -386,15 +403,14 @@ const SESSION_ENDED = {
   errorMessage: "La session a pris fin avant l'envoi.",
 } as const;
 
-/** Of a child who is enrolled only the name and the payment, never a password. */
-const TOLD = /^(first_name|last_name|birth_date|type|label)$|_(cents|method|at)$/;
+/** Of a child who is enrolled only the name and the payment, never a password; of a pupil's copy the text. */
+const TOLD = /^(first_name|last_name|birth_date|type|label|title|body_text)$|_(cents|method|at)$/;
 const traceOf = (write: QueuedWrite): QueuedWrite => ({
   ...write,
   headers: {},
   body: Object.fromEntries(Object.entries(write.body ?? {}).filter(([name]) => TOLD.test(name))),
   // The key repeats all that was typed.
   single: write.single && { ...write.single, key: '' },
-  isTrace: true,
 });
 
 /** A refusal that names the pupil whom the server knows already. */

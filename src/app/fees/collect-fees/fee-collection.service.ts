@@ -3,8 +3,8 @@ import { TranslateService } from '@ngx-translate/core';
 import { catchError, from, map, mergeMap, Observable, of, toArray } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { behindScreens } from '../../core/offline/request-marks';
-import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { todayUtc } from '../../core/today';
+import { withoutVerdict } from '../../ui/failure-text';
 import { keptChoice, keptTicks } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { gnfToCents } from '../../ui/money';
@@ -179,13 +179,10 @@ export class FeeCollectionService {
   }
 
   private bulkFailure(errors: readonly unknown[]): string {
-    const unknown = errors.filter(isOutcomeUnknown).length;
-    return [
-      unknown < errors.length && 'Encaissement en lot partiellement echoue.',
-      unknown && (this.translate.instant('common.errors.outcomeUnknown') as string),
-    ]
-      .filter(Boolean)
-      .join(' ');
+    const texts = errors.map(
+      (error) => withoutVerdict(error) || 'Encaissement en lot partiellement echoue.',
+    );
+    return [...new Set(texts)].map((text) => this.translate.instant(text) as string).join(' ');
   }
 
   private send(request: Observable<unknown>, refused: string, done: () => void): void {

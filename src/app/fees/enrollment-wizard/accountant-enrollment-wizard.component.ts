@@ -17,7 +17,6 @@ import { TranslateService } from '@ngx-translate/core';
 import { finalize, Observable, switchMap } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
-import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { chosenDay, todayUtc } from '../../core/today';
 import { AcademicApiService } from '../../school-data/academic-api.service';
@@ -286,8 +285,6 @@ export class AccountantEnrollmentWizardComponent {
       this.fees.quickAccountingEnrollment(request, attempt.context),
       {
         refused: (error) => {
-          // Then it is told whether it has left the device.
-          if (isOutcomeUnknown(error)) return '';
           this.known.set(knownPupil(error));
           return withReason(
             "Création refusée : vérifie les données ou l'email déjà utilisé.",

@@ -9,7 +9,6 @@ import {
   untracked,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { TranslateService } from '@ngx-translate/core';
 import {
   catchError,
   finalize,
@@ -24,11 +23,9 @@ import {
 } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
-import { NetworkService } from '../../core/offline/network.service';
-import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { isSecureAddress } from '../../core/secure-address';
 import { Francs, gnfToCents } from '../../ui/money';
-import { injectFailureText } from '../../ui/failure-text';
+import { injectFailureText, withoutVerdict } from '../../ui/failure-text';
 import {
   isPaymentRecorded,
   OnlinePaymentInitiation,
@@ -50,8 +47,6 @@ export class OnlinePaymentService {
   private readonly document = inject(DOCUMENT);
   private readonly destroyRef = inject(DestroyRef);
   private readonly failureText = injectFailureText();
-  private readonly network = inject(NetworkService);
-  private readonly translate = inject(TranslateService);
 
   private readonly auth = inject(AuthService);
 
@@ -169,9 +164,6 @@ export class OnlinePaymentService {
     };
     const objection = onlinePaymentObjection(typed);
     if (objection || !childId) return this.failure.set(objection);
-    // An earlier payment may be booked: of that one nobody can say this.
-    if (this.network.isOffline() && this.openPayment === null)
-      return this.failure.set(this.translate.instant('common.errors.notSent') as string);
     const payment: OnlinePaymentInitiation = {
       amount_cents: gnfToCents(typed.francs ?? 0),
       payment_method: this.paymentMethod(),
@@ -184,9 +176,9 @@ export class OnlinePaymentService {
     const isPaidAlready = this.openPayment === null ? of(false) : this.check(this.openPayment);
     this.hold(
       isPaidAlready.pipe(
-        // Without an answer it may well be paid.
+        // Without an answer it may well be paid: of that one nobody can say that it was not sent.
         catchError((error: unknown) =>
-          isOutcomeUnknown(error) ? throwError(() => error) : of(false),
+          withoutVerdict(error) ? throwError(() => new Error()) : of(false),
         ),
         switchMap((isPaid) => (isPaid ? of(null) : start)),
       ),

@@ -9,7 +9,6 @@ import {
   viewChild,
 } from '@angular/core';
 import { AuthService } from '../../core/auth.service';
-import { NetworkService } from '../../core/offline/network.service';
 import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { PAGE } from '../../ui/page';
@@ -25,7 +24,6 @@ const SHORTEST_PASSWORD = 8;
 })
 export default class SecuritySettingsComponent {
   private readonly auth = inject(AuthService);
-  private readonly network = inject(NetworkService);
   private readonly injector = inject(Injector);
   private readonly opener = viewChild<ElementRef<HTMLElement>>('opener');
 
@@ -65,7 +63,6 @@ export default class SecuritySettingsComponent {
     if (password.length < SHORTEST_PASSWORD) return this.fail('passwordMinLength');
     if (password !== this.passwordConfirmation()) return this.fail('passwordMismatch');
     this.saving.set(true);
-    const couldLeave = this.network.isOnline();
     this.error.set('');
     this.saved.set(false);
     this.auth
@@ -79,7 +76,7 @@ export default class SecuritySettingsComponent {
         },
         error: (error: HttpErrorResponse) => {
           this.saving.set(false);
-          this.isUnclear ||= couldLeave && isOutcomeUnknown(error);
+          this.isUnclear ||= isOutcomeUnknown(error);
           if (this.isUnclear) return this.fail('passwordUnclear');
           this.fail(error.status === 422 ? 'invalidCurrentPassword' : 'saveError');
         },

@@ -10,11 +10,12 @@ import {
 } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { known, OwnWrite } from '../../core/offline/own-write';
+import { OwnWrite } from '../../core/offline/own-write';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { WriteRecord } from '../../core/offline/write-record';
 import { routes } from '../../core/route-names';
 import { NoticeKind } from '../../ui/notice.component';
+import { standing } from '../../ui/unsent-writes';
 import { CommonService } from '../common.service';
 import { injectRemoveWrite } from './remove-write';
 import { writeWords } from './write-words';
@@ -36,14 +37,11 @@ const kindOf = ({ state, errorMessage, notFor, rows }: OwnWrite): NoticeKind =>
 const listOf = ({ url, page }: OwnWrite) =>
   url.endsWith('/students-import') ? routes.studentsGrid : page;
 
-const headOf = (write: OwnWrite) =>
-  write.state === 'waiting' && known(write) === 'unconfirmed' ? 'unconfirmed' : write.state;
-
 const named = (write: OwnWrite) => ({
   ...write,
   ...writeWords(write),
   kind: kindOf(write),
-  head: headOf(write),
+  head: standing(write),
 });
 
 /**

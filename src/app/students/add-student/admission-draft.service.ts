@@ -165,7 +165,8 @@ export class AdmissionDraftService {
     this.finalizing.set(true);
     this.message.set(null);
     // Before the answer: the page may be left or closed while it is on its way.
-    if (this.network.isOnline()) this.unanswered = { form: this.form.payload() };
+    const before = this.unanswered;
+    this.unanswered = { form: this.form.payload() };
     this.isNamesake ||= isNamesake;
     this.keepCopy();
     const admitted = this.copy();
@@ -173,7 +174,7 @@ export class AdmissionDraftService {
     return this.facade.finalizeDraft(id, values, this.files(), context).pipe(
       tap((student) => {
         this.finalizing.set(false);
-        if (!student) return this.noteRefusal();
+        if (!student) return this.noteRefusal(before);
         forgetAdmitted(admitted);
         this.others.set(readPutAside(this.owner));
         this.state.set({ is: 'used' });
@@ -192,8 +193,9 @@ export class AdmissionDraftService {
       : null;
   }
 
-  private noteRefusal(): void {
+  private noteRefusal(before: AdmissionCopy['unanswered']): void {
     const status = this.facade.failure() ?? 0;
+    if (this.facade.isUnsent()) this.unanswered = before;
     if (status > 0 && status < 500) {
       this.unanswered = null;
       // Another child was admitted with this draft, in another window perhaps.

@@ -1,6 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, signal } from '@angular/core';
-import { isOutcomeUnknown } from '../../core/offline/own-write';
 import { routes } from '../../core/route-names';
 import { latestRead } from '../../core/latest-read';
 import { AcademicApiService } from '../../school-data/academic-api.service';
@@ -65,8 +64,7 @@ export default class StudentImportComponent {
   protected importFile(): void {
     const file = this.selectedFile();
     if (!file) return this.write.refuse('Sélectionnez un fichier Excel avant de lancer l’import.');
-    const refused = (error: unknown) =>
-      refusalMessage(error, isOutcomeUnknown(error) ? NO_ANSWER : NOT_IMPORTED);
+    const refused = (error: unknown) => refusalMessage(error, NOT_IMPORTED);
     this.write.send(this.api.importStudents(file), { refused }, (_, { data }) => {
       this.results.set(data ?? []);
       if (!data?.length) this.write.refuse('Le fichier ne contient aucune ligne.');

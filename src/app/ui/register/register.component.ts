@@ -16,7 +16,6 @@ import { canOpen } from '../../core/access';
 import { AuthService } from '../../core/auth.service';
 import { correctionOf } from '../../core/correction';
 import { SingleWriteService } from '../../core/offline/single-write.service';
-import { UnsentWrites } from '../unsent-writes';
 import { WriteRecord } from '../../core/offline/write-record';
 import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
@@ -29,6 +28,7 @@ import { openedRow } from '../opened-row';
 import { recordForm } from '../record-form';
 import { ScreenWriteService } from '../screen-write.service';
 import { BadgeColor } from '../status-badge.component';
+import { standing, UnsentWrites } from '../unsent-writes';
 import { waitingAt } from '../waiting.component';
 import { refusalMessage } from '../write-outcome';
 import { PAGE } from '../page';
@@ -134,12 +134,16 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
 
   /** Additions that wait stand in no list yet. The frame names those of an earlier visit. */
   private readonly unsent = computed<Notice | null>(() => {
-    const names = this.unsentWrites
+    const added = this.unsentWrites
       .additions(this.register().path ?? '')
-      .filter(({ id }) => this.record.isOfThisVisit(id))
-      .map(({ body }) => this.firstText(body as Values));
-    const text = `${this.translate.instant('writes.waiting')} ${names.join(', ')}`;
-    return names.length ? { kind: 'warning', text } : null;
+      .filter(({ id }) => this.record.isOfThisVisit(id));
+    const texts = [...new Set(added.map(standing))].map((head) => {
+      const names = added
+        .filter((write) => standing(write) === head)
+        .map(({ body }) => this.firstText(body as Values));
+      return `${this.translate.instant(`writes.${head}`)} ${names.join(', ')}`;
+    });
+    return texts.length ? { kind: 'warning', text: texts.join(' · ') } : null;
   });
 
   protected open(dialog: { open(): void }, row: T | null = null): void {

@@ -1,11 +1,12 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import { AuthService } from '../../../core/auth.service';
 import { latestRead } from '../../../core/latest-read';
-import { behindScreens } from '../../../core/offline/request-marks';
+import { behindScreens, called } from '../../../core/offline/request-marks';
+import { SyncManager } from '../../../core/offline/sync-manager';
 import { webAddress } from '../../../ui/attachment';
 import { AppDatePipe } from '../../../ui/date.pipes';
 import { EndInViewDirective } from '../../../ui/end-in-view.directive';
@@ -18,6 +19,7 @@ import { Homework, HomeworkSubmission } from '../../../school-data/pedagogy.mode
 import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
 import { ReadStateComponent } from '../../../ui/read-state.component';
 import { SearchDirective } from '../../../ui/search.directive';
+import { UnsentWrites } from '../../../ui/unsent-writes';
 import { MathTextComponent } from '../../math-text/math-text.component';
 import { HomeworkSheetComponent } from '../homework-sheet.component';
 import {
@@ -42,6 +44,7 @@ class Deposit {
 
   constructor(
     readonly homeworkId: number,
+    readonly title: string,
     public before: HomeworkSubmission | null,
   ) {
     this.text.set(before?.body_text ?? '');
@@ -85,6 +88,8 @@ function isSent(copy: HomeworkSubmission, text: string, { before, sent }: Deposi
 export default class MyHomeworkComponent {
   private readonly auth = inject(AuthService);
   private readonly pedagogyApi = inject(PedagogyApiService);
+  private readonly sync = inject(SyncManager);
+  private readonly unsent = inject(UnsentWrites);
 
   protected readonly isStudent = computed(() => this.auth.userRole() === 'student');
   protected readonly isParent = computed(() => this.auth.userRole() === 'parent');
@@ -97,8 +102,7 @@ export default class MyHomeworkComponent {
     computation: (rows, before) => {
       const kept = [...rows];
       before?.value.forEach((row, place) => {
-        if (this.isWithdrawn(row) && untracked(() => this.depositFor(row)))
-          kept.splice(place, 0, row);
+        if (this.isWithdrawn(row) && this.depositFor(row)) kept.splice(place, 0, row);
       });
       return kept;
     },
@@ -133,9 +137,16 @@ export default class MyHomeworkComponent {
     const open = this.depositFor(homework);
     if (open) return this.closeDeposit(open);
     const { id, my_submission = null } = homework;
+    const deposit = new Deposit(id, homeworkTitle(homework), my_submission);
+    const left = this.unsent.leftAt(`/homeworks/${id}/submission`);
+    const { body_text: text = '' } = (left?.body ?? {}) as { body_text?: string };
+    if (left && text !== my_submission?.body_text) {
+      deposit.text.set(text);
+      deposit.error.set(`${DEPOSIT}.left`);
+    }
     this.deposits.update((deposits) => [
       ...deposits.filter(({ isSubmitting, error }) => isSubmitting() || error()),
-      new Deposit(id, my_submission),
+      deposit,
     ]);
   }
 
@@ -152,7 +163,7 @@ export default class MyHomeworkComponent {
     deposit.sent.add(file);
     deposit.error.set('');
     this.pedagogyApi
-      .submitHomework(deposit.homeworkId, text, file)
+      .submitHomework(deposit.homeworkId, text, file, called(deposit.title))
       .pipe(finalize(() => deposit.isSubmitting.set(false)))
       .subscribe({
         next: (copy) => {
@@ -181,6 +192,8 @@ export default class MyHomeworkComponent {
   }
 
   private arrived(deposit: Deposit, copy: HomeworkSubmission): void {
+    const left = this.unsent.leftAt(`/homeworks/${deposit.homeworkId}/submission`);
+    if (left) void this.sync.removeItem(left.id);
     this.updateRowSubmission(deposit.homeworkId, copy);
     if (!this.deposits().includes(deposit)) return;
     this.closeDeposit(deposit);
