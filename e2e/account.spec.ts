@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test';
 import {
-  asServer,
   expect,
   expectAccessible,
   fault,
+  lateReply,
+  noFaults,
   signIn,
   test,
   written,
-  lateReply,
 } from './school';
 
 /** A picture of exactly this many bytes: what follows the image's end is ignored by browsers. */
@@ -82,13 +82,14 @@ test('nothing of a school is left when its leader acts in another, even when its
 }) => {
   await signIn(page, 'profils@ecole.test', /Fondateur/);
   await page.waitForURL('/fondateur');
-  await fault(page, { method: 'GET', path: '/vadovo-settings', delay: 1500 });
+  await fault(page, { method: 'GET', path: '/vadovo-settings', held: true });
   const late = lateReply(page, '/vadovo-settings');
   await openSettings(page, 'vadovo');
   await choose(page, /Révisions Soleil/);
   await page.waitForURL('/index');
   await page.getByRole('button', { name: /^Mon compte/ }).click();
   await page.getByRole('link', { name: "Paramètres de l'école" }).click();
+  await noFaults(page);
   await late;
   await expect(preview(page)).toContainText('Révisions Soleil');
   await expect(preview(page)).toContainText('RÉPUBLIQUE DE GUINÉE');
@@ -105,7 +106,7 @@ test('settings that did not load cannot be saved until they have', async ({ page
   const save = page.getByRole('button', { name: /^Enregistrer les paramètres/ });
   await expect(alert).toBeVisible();
   for (const button of await save.all()) await expect(button).toBeDisabled();
-  await asServer(page, 'DELETE', '/__test/faults');
+  await noFaults(page);
   await page.getByRole('button', { name: 'Réinitialiser' }).click();
   await expect(alert).toBeHidden();
   await expect(save.first()).toBeEnabled();

@@ -4,11 +4,12 @@ import {
   expect,
   expectUsable,
   fault,
+  lateReply,
+  noFaults,
   recorded,
   signIn,
   test,
   written,
-  lateReply,
 } from './school';
 
 interface Totals {
@@ -125,13 +126,14 @@ test('the last search wins, and an emptied last page shows the one before', asyn
   await page.goto('/accounts/accounts-invoices');
   await expect(page.getByText(/40 facture\(s\) — page 1/)).toBeVisible();
   const search = page.getByLabel('Recherche (ref');
-  await fault(page, { method: 'GET', path: '/invoices', delay: 1500 });
+  await fault(page, { method: 'GET', path: '/invoices', held: true });
   const late = lateReply(page, '/invoices');
   await search.fill('ONG');
   await search.press('Enter');
   await search.fill('FAC-2');
   await search.press('Enter');
   await expect(page.getByText(/40 facture\(s\)/)).toBeVisible();
+  await noFaults(page);
   await late;
   await expect(page.getByText(/40 facture\(s\)/)).toBeVisible();
 

@@ -1,16 +1,16 @@
 import type { Page } from '@playwright/test';
 import { readFile } from 'node:fs/promises';
 import {
-  asServer,
   caller,
   expect,
   expectUsable,
   fault,
+  lateReply,
+  noFaults,
   recorded,
   signIn,
   test,
   timeToDraw,
-  lateReply,
 } from './school';
 
 interface Payment {
@@ -197,10 +197,12 @@ test("printing waits for the school's identity", async ({ page }) => {
 test('leaving the desk neither cancels a payment nor opens its receipt later', async ({ page }) => {
   await openDesk(page, 'GSF-0017');
   await collect(page, '2ème tranche');
-  await fault(page, { method: 'POST', path: '/student-fees', delay: 1000 });
+  await fault(page, { method: 'POST', path: '/student-fees', held: true });
   const answer = lateReply(page, /student-fees\/\d+\/payments/);
   await payButton(page).click();
   await page.getByRole('link', { name: "Vue d'ensemble" }).click();
+  await expect(page).toHaveURL('/comptable/accueil');
+  await noFaults(page);
   await answer;
   expect(await booked(page)).toHaveLength(3);
   await expect(page).toHaveURL('/comptable/accueil');
@@ -336,9 +338,10 @@ test('a line cut after booking and a double click book once', async ({ page }) =
   expect(await booked(page)).toHaveLength(2);
 
   await collect(page, '2ème tranche');
-  await fault(page, { method: 'POST', path: '/student-fees', delay: 500 });
+  await fault(page, { method: 'POST', path: '/student-fees', held: true });
   await payButton(page).dblclick();
   await page.keyboard.press('Enter');
+  await noFaults(page);
   await expect(receipt(page)).toBeVisible();
   expect(await booked(page)).toHaveLength(3);
 });
@@ -358,7 +361,7 @@ test('a payment without a line waits at its pupil, survives a reload and arrives
   await expect(page.getByText("Paiements en attente d'envoi : 1")).toBeVisible();
   expect(await booked(page)).toHaveLength(1);
 
-  await asServer(page, 'DELETE', '/__test/faults');
+  await noFaults(page);
   await expect(line(page, '1ère tranche')).toContainText('Soldé', { timeout: 20_000 });
   await expect(page.getByText("Paiements en attente d'envoi")).toBeHidden();
   expect(await booked(page)).toHaveLength(2);
@@ -561,7 +564,7 @@ test('a payment that may be recorded is taken off once', async ({ page }) => {
   await page.reload();
   await choose(page, 'GSF-0018');
   await expect(line(page, '1ère tranche')).toContainText(/Partiel\s*800.000/);
-  await asServer(page, 'DELETE', '/__test/faults');
+  await noFaults(page);
   expect(await booked(page)).toHaveLength(2);
 });
 
@@ -586,12 +589,13 @@ test('a pupil who was enrolled at the other desk is found', async ({ page }) => 
 test("one pupil's lines never stand under another's name", async ({ page }) => {
   await signIn(page, 'accounting');
   await page.goto('/comptable/paiements');
-  await fault(page, { method: 'GET', path: '/student-fees', delay: 1200 });
+  await fault(page, { method: 'GET', path: '/student-fees', held: true });
   const late = lateReply(page, '/student-fees');
   await choose(page, 'GSF-0002');
   await fault(page, { method: 'GET', path: '/student-fees', status: 500, times: 0 });
   await choose(page, 'GSF-0024');
   await expect(page.getByText('Impossible de charger les frais élève.')).toBeVisible();
+  await noFaults(page);
   await late;
   await expect(page.getByText('Scolarité annuelle')).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Encaisser' })).toHaveCount(0);

@@ -4,11 +4,12 @@ import {
   expect,
   expectUsable,
   fault,
+  lateReply,
+  noFaults,
   recorded,
   signIn,
   test,
   written,
-  lateReply,
 } from './school';
 
 interface Day {
@@ -180,12 +181,13 @@ test("no day's figures stand under another day's date", async ({ page }) => {
   await openJournal(page);
   const line = page.getByText("Vente d'uniformes");
   const print = page.getByRole('button', { name: 'Imprimer PV' });
-  await fault(page, { method: 'GET', path: '/accounting/daily-cash-flow', delay: 1500 });
+  await fault(page, { method: 'GET', path: '/accounting/daily-cash-flow', held: true });
   const late = lateReply(page, '/accounting/daily-cash-flow');
   await page.getByRole('button', { name: 'Hier' }).click();
   await fault(page, { method: 'GET', path: '/accounting/daily-cash-flow', status: 500 });
   await page.getByRole('button', { name: 'Jour précédent' }).click();
   await expect(page.getByText('Erreur lors du chargement des mouvements de caisse.')).toBeVisible();
+  await noFaults(page);
   await late;
   // Today's journal is still there to look at, but not to act on.
   await expect(line).toBeVisible();

@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, lateReply, recorded, signIn, test, written } from './school';
+import {
+  expect,
+  expectUsable,
+  fault,
+  lateReply,
+  noFaults,
+  recorded,
+  signIn,
+  test,
+  written,
+} from './school';
 
 const PARENT = 'Mamadou Saliou Diallo - parent@ecole.test';
 interface Student {
@@ -91,13 +101,14 @@ test('a slow thread never stands under another name', async ({ page }) => {
   await page.goto('/application/chat');
   await entry(page, 'Budget du trimestre').click();
   await expect(thread(page)).toContainText('Je le relis ce soir.');
-  await fault(page, { method: 'GET', path: '/chat/conversations/', delay: 1500 });
+  await fault(page, { method: 'GET', path: '/chat/conversations/', held: true });
   const late = lateReply(page, '/chat/conversations/');
   await entry(page, 'Mamadou Saliou').click();
   await expect(page.getByRole('heading', { name: 'Mamadou Saliou' })).toBeVisible();
   await expect(page.getByText('Les chiffres de la caisse sont à jour.')).toHaveCount(0);
   await entry(page, 'Budget du trimestre').click();
   await expect(thread(page)).toContainText('Je le relis ce soir.');
+  await noFaults(page);
   await late;
   await expect(thread(page)).not.toContainText('peut-on venir');
 });

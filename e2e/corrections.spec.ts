@@ -63,7 +63,7 @@ test('a subject is corrected twice offline, and once more during a slow save', a
   await context.setOffline(false);
   await expect.poll(() => written(page, /^\/subjects\/\d+$/)).toBe(2);
 
-  await fault(page, { method: 'PATCH', path: '/subjects/', delay: 10_000 });
+  await fault(page, { method: 'PATCH', path: '/subjects/', held: true });
   await edit('Chimie organique');
   await page.getByLabel('Code').fill('CH-3');
   await save(page);

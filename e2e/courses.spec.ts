@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written, lateReply } from './school';
+import {
+  expect,
+  expectUsable,
+  fault,
+  lateReply,
+  noFaults,
+  recorded,
+  signIn,
+  test,
+  written,
+} from './school';
 
 interface Course {
   id: number;
@@ -165,21 +175,23 @@ test('nothing is lost in the editor', async ({ page, context }) => {
   await expect(title).toHaveValue('Toutes les fractions');
 
   await press(page, 'Lire une fraction');
-  await fault(page, { method: 'POST', path: '/course-blocks/reorder', status: 403, delay: 2000 });
+  await fault(page, { method: 'POST', path: '/course-blocks/reorder', status: 403, held: true });
   await page
     .getByRole('button', { name: /^Déplacer/ })
     .first()
     .press('ArrowDown');
   await expect.poll(() => blockTypes(page)).toEqual(['Image', 'Texte', 'Quiz']);
+  await noFaults(page);
   await expect(page.getByText('Erreur de sauvegarde.')).toBeVisible();
   expect(await blockTypes(page)).toEqual(['Texte', 'Image', 'Quiz']);
 
-  await fault(page, { method: 'POST', path: '/course-uploads', delay: 1500 });
+  await fault(page, { method: 'POST', path: '/course-uploads', held: true });
   const late = lateReply(page, '/course-uploads');
   await press(page, '+ Image');
   await dialog(page).getByLabel('Image').setInputFiles('local-server/seed/fraction.png');
   await dialog(page).getByRole('button', { name: 'Annuler' }).click();
   await press(page, '+ PDF');
+  await noFaults(page);
   await late;
   await expect(dialog(page).getByText('PDF chargé')).toHaveCount(0);
   await dialog(page).getByRole('button', { name: 'Annuler' }).click();

@@ -70,7 +70,7 @@ test('a pupil is enrolled with a first payment; a lost answer makes no second on
   await prepare(page, 'Awa', '7ème Année (A)');
   await page.getByLabel('Montant payé maintenant').fill('3900001');
   await create(page);
-  await expect(page.getByText('ne peut pas dépasser le total')).toBeVisible();
+  await expect(page.getByText('ne peut pas dépasser le total').last()).toBeVisible();
   await page.getByLabel('Montant payé maintenant').fill('200000');
   await page.getByLabel('Mode de paiement').selectOption('mobile_money');
 

@@ -175,6 +175,7 @@ test('the keyboard goes on where the person works, and is told what goes without
   page,
 }) => {
   await signIn(page, 'accounting');
+  await expect(page.getByRole('main')).toBeFocused();
   await menu(page).getByRole('link', { name: 'Impayes' }).press('Enter');
   await expect(page.getByRole('main')).toBeFocused();
 

@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { caller, expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+import {
+  caller,
+  expect,
+  expectUsable,
+  fault,
+  noFaults,
+  recorded,
+  signIn,
+  test,
+  written,
+} from './school';
 
 const EQUATIONS = 'Équations et systèmes';
 const FILE = { name: 'feuille.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
@@ -86,19 +96,21 @@ test('a late answer changes only what asked for it', async ({ page, context }) =
   await page.getByRole('button', { name: 'Modifier : Angles et parallèles' }).click();
   await expect(page.getByLabel('Matiere').last()).toBeDisabled();
   await expect(page.getByLabel('Titre')).toBeFocused();
-  await fault(page, { method: 'POST', path: '/homeworks/generate', delay: 1500 });
+  await fault(page, { method: 'POST', path: '/homeworks/generate', held: true });
   await page.getByRole('button', { name: "Generer avec l'IA" }).click();
   const draft = page.waitForResponse('**/homeworks/generate');
   await page.getByRole('button', { name: "Generer l'enonce" }).click();
   await page.getByRole('button', { name: `Modifier : ${EQUATIONS}` }).click();
+  await noFaults(page);
   await draft;
   await expect(statement(page)).toHaveValue(/discriminant|Avant de commencer/);
 
-  await fault(page, { method: 'POST', path: '/homeworks/generate', delay: 1000 });
+  await fault(page, { method: 'POST', path: '/homeworks/generate', held: true });
   await page.getByRole('button', { name: "Generer avec l'IA" }).click();
   const cancelled = page.waitForResponse('**/homeworks/generate');
   await page.getByRole('button', { name: "Generer l'enonce" }).click();
   await page.getByRole('button', { name: 'Annuler' }).first().click();
+  await noFaults(page);
   await cancelled;
   await expect(statement(page)).toHaveValue(/Avant de commencer/);
   await page.getByLabel('Titre').fill('Équations du samedi');
@@ -108,10 +120,11 @@ test('a late answer changes only what asked for it', async ({ page, context }) =
   // Two copies one right after the other, the first with a slow answer.
   await page.getByRole('button', { name: 'Copies : Équations du samedi' }).click();
   const copies = page.getByRole('dialog').locator('app-homework-copy');
-  await fault(page, { method: 'PATCH', path: '/homeworks', delay: 1000 });
+  await fault(page, { method: 'PATCH', path: '/homeworks', held: true });
   await copies.nth(0).getByRole('button', { name: 'Valider' }).click();
   await copies.nth(1).getByRole('button', { name: 'Valider' }).click();
   await expect(copies.nth(1)).toContainText('Validee');
+  await noFaults(page);
   await expect(copies.nth(0)).toContainText('Validee');
   const grade = copies.nth(2).getByLabel('Note finale');
   await grade.fill('150');
@@ -148,12 +161,13 @@ test('a second correction keeps the first while the list is slow', async ({ page
   await openAs(page, 'teacher');
   await page.getByRole('button', { name: `Modifier : ${EQUATIONS}` }).click();
   await page.getByLabel('Titre').fill('Équations du lundi');
-  await fault(page, { method: 'GET', path: '/homeworks', delay: 5000 });
+  await fault(page, { method: 'GET', path: '/homeworks', held: true });
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   await page.getByRole('button', { name: 'Modifier : Équations du lundi' }).click();
   await page.getByLabel('Date de rendu').fill('2031-05-04');
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   await expect(row(page, 'Équations du lundi')).toContainText('04/05/2031');
+  await noFaults(page);
   await expect(page.locator('tbody')).not.toContainText('En attente');
   const homeworks = await recorded<{ title: string; due_on: string }[]>(page, '/homeworks');
   expect(homeworks.find(({ title }) => title === 'Équations du lundi')?.due_on).toBe('2031-05-04');
@@ -171,11 +185,12 @@ test('a copy that did not arrive is not taken for the one that was validated', a
   const [copy] = await teacher.call<{ id: number }[]>('GET', address);
   await teacher.call('PATCH', `${address}/${copy.id}/review`, { teacher_grade: 12 });
 
-  await fault(page, { method: 'POST', path: '/homeworks', status: 502, delay: 1000 });
+  await fault(page, { method: 'POST', path: '/homeworks', status: 502, held: true });
   const looked = page.waitForResponse('**/homeworks/mine');
   await given.getByRole('button', { name: 'Envoyer et corriger' }).click();
   const other = card(page, 'Géométrie : construire un triangle');
   await other.getByRole('button', { name: 'Deposer ma copie' }).click();
+  await noFaults(page);
   await looked;
   await expect(given).toContainText('La correction automatique a echoue.');
   await expect(given).toContainText(FILE.name);

@@ -5,11 +5,12 @@ import {
   expect,
   expectUsable,
   fault,
+  lateReply,
+  noFaults,
   recorded,
   signIn,
   test,
   written,
-  lateReply,
 } from './school';
 
 const phone = { width: 360, height: 740 };
@@ -92,18 +93,19 @@ test('a change is found, certified and printed alone, and no secret is in the jo
 
 test('rows and certificates belong to what was asked for last', async ({ page }) => {
   await openJournal(page);
-  await fault(page, { path: '/platform/audit-logs', delay: 1200 });
+  await fault(page, { path: '/platform/audit-logs', held: true });
   const late = lateReply(page, '/platform/audit-logs');
   await search(page).fill('camara');
   await search(page).fill('aminata');
   await expect(rows(page).first()).toContainText('Aminata Touré');
+  await noFaults(page);
   await late;
   for (const row of await rows(page).all()) await expect(row).toContainText('Aminata Touré');
   await button(page, 'Réinitialiser les filtres').click();
   await expect(search(page)).toHaveValue('');
 
   const proof = button(page, 'Preuve Légale / Réquisition Judiciaire (SHA-256)');
-  await fault(page, { path: '/platform/audit-logs/', delay: 1200 });
+  await fault(page, { path: '/platform/audit-logs/', held: true });
   const lateProof = lateReply(page, '/platform/audit-logs/');
   await proof.nth(0).click();
   await sheet(page).getByRole('button', { name: 'Fermer' }).last().click();
@@ -111,6 +113,7 @@ test('rows and certificates belong to what was asked for last', async ({ page })
   const second = (await recorded<{ id: number }[]>(page, '/platform/audit-logs'))[1].id;
   const reference = new RegExp(`PL-0*${second}-`);
   await expect(sheet(page).getByText(reference)).toBeVisible();
+  await noFaults(page);
   await lateProof;
   await expect(sheet(page).getByText(reference)).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+import { expect, expectUsable, fault, noFaults, recorded, signIn, test, written } from './school';
 
 interface Notice {
   title: string;
@@ -90,13 +90,14 @@ test('teachers change their own notices; a refused change stays as typed', async
 test('a slow file belongs to the notice that it was sent with', async ({ page }) => {
   await signIn(page, 'founder');
   await page.goto('/notice-board');
-  await fault(page, { method: 'POST', path: '/announcements/attachment', delay: 3000 });
+  await fault(page, { method: 'POST', path: '/announcements/attachment', held: true });
   await card(page, 'Club de sciences').getByRole('button', { name: 'Modifier' }).click();
   const edit = dialog(page, 'Modifier le message');
   await edit.getByLabel('Televerser').setInputFiles(pdf);
   await edit.getByRole('button', { name: 'Enregistrer' }).click();
   await edit.getByRole('button', { name: 'Annuler' }).click();
   await card(page, 'Jour férié').getByRole('button', { name: 'Modifier' }).click();
+  await noFaults(page);
   const withFile = async () =>
     (await recorded<Notice[]>(page, '/announcements'))
       .filter((notice) => notice.attachment_url)

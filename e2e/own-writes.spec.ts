@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, fault, recorded, signIn, test, written } from './school';
+import { expect, fault, noFaults, recorded, signIn, test, written } from './school';
 
 const dialog = (page: Page) => page.locator('dialog[open]');
 const ends = (page: Page) => page.locator('app-write-ends');
@@ -13,9 +13,10 @@ test('a voucher whose dialog is closed during a slow save is told and stands in 
   await page.getByLabel('Sélectionner un employé').selectOption({ index: 3 });
   await page.getByLabel('Montant total décaissé').fill('61 000');
   await page.getByLabel('Motif de la demande').fill('Transport');
-  await fault(page, { method: 'POST', path: '/loan-disbursements', delay: 3000 });
+  await fault(page, { method: 'POST', path: '/loan-disbursements', held: true });
   await page.getByRole('button', { name: 'Enregistrer le Bon' }).click();
   await dialog(page).getByRole('button', { name: 'Annuler' }).click();
+  await noFaults(page);
   await expect(ends(page)).toContainText(/Enregistré : .*61\s000 GNF/);
   await expect(page.getByRole('row', { name: /61\s000/ })).toHaveCount(1);
 });
@@ -72,10 +73,11 @@ test('a room corrected twice while its list is slow keeps both corrections', asy
     await page.keyboard.press('Escape');
   };
   await expect(room).toBeVisible();
-  await fault(page, { method: 'GET', path: '/hostel/rooms', delay: 6000 });
+  await fault(page, { method: 'GET', path: '/hostel/rooms', held: true });
   await edit(() => dialog(page).getByLabel('Cost per Bed').fill('275 000'));
   // The list has not come back, others of the hostel have.
   await edit(() => dialog(page).getByLabel('No of Bed').selectOption('2'));
+  await noFaults(page);
   const rooms = await recorded<Record<string, unknown>[]>(page, '/hostel/rooms');
   expect(rooms.find(({ roomNo }) => roomNo === 'A1')).toMatchObject({ noofBed: 2 });
   await expect(room).toContainText('2750');
@@ -88,9 +90,11 @@ test('a page that is left learns how its write ended, and another page shows it'
   await page.goto('/class-subject');
   await page.getByRole('button', { name: 'Nouvelle matiere' }).click();
   await page.getByLabel('Nom *').fill('Astronomie');
-  await fault(page, { method: 'POST', path: '/subjects', delay: 3000 });
+  await fault(page, { method: 'POST', path: '/subjects', held: true });
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   await page.locator('app-sidebar').getByRole('link', { name: 'Niveaux' }).click();
+  await expect(page).toHaveURL('/levels');
+  await noFaults(page);
   await expect(ends(page)).toContainText('Enregistré : Matière · Astronomie');
 });
 
@@ -99,7 +103,7 @@ test('a removal is told by name, and what a page saves as it opens is not told a
 }) => {
   await signIn(page, 'founder');
   await page.goto('/hostel/hostel-rooms');
-  await fault(page, { method: 'DELETE', path: '/hostel/rooms', delay: 2000 });
+  await fault(page, { method: 'DELETE', path: '/hostel/rooms', held: true });
   await page
     .getByRole('row')
     .filter({ hasText: 'A1' })
@@ -110,6 +114,8 @@ test('a removal is told by name, and what a page saves as it opens is not told a
   await dialog(page).getByRole('button', { name: 'Yes, Delete' }).click();
   await page.keyboard.press('Escape');
   await page.locator('app-sidebar').getByRole('link', { name: 'Niveaux' }).click();
+  await expect(page).toHaveURL('/levels');
+  await noFaults(page);
   await expect(ends(page)).toContainText('Enregistré : suppression, Chambre · A1');
   await page.goto('/students/add-student');
   await expect(page.getByText('Brouillon créé.')).toBeVisible();
@@ -135,7 +141,7 @@ test('a payment under way in the grid is asked about before the desk takes it ag
     .getByPlaceholder('Rechercher un eleve/frais...')
     .fill(`${name} Scolarité, 2ème tranche`);
   await page.getByRole('row', { name }).first().getByRole('checkbox').check();
-  await fault(page, { method: 'POST', path: '/student-fees', delay: 15_000 });
+  await fault(page, { method: 'POST', path: '/student-fees', held: true });
   await page.getByRole('button', { name: /^Encaisser le reste \(/ }).click();
 
   await page.locator('app-sidebar').getByRole('link', { name: 'Paiements' }).click();
@@ -149,6 +155,7 @@ test('a payment under way in the grid is asked about before the desk takes it ag
   expect(question.message()).toContain(`pas encore confirmé`);
   await question.dismiss();
   await pressed;
+  await noFaults(page);
   await expect(ends(page)).toContainText(name);
   expect(await written(page, /^\/student-fees\/\d+\/payments$/)).toBe(1);
 });

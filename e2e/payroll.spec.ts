@@ -4,13 +4,14 @@ import {
   expect,
   expectUsable,
   fault,
+  lateReply,
+  noFaults,
   recorded,
   signIn,
   test,
   timeToDraw,
   timeToFind,
   written,
-  lateReply,
 } from './school';
 
 const FOUNDER = 'Nènè Soumah';
@@ -123,7 +124,7 @@ test('a payment without an answer and one made offline are booked once', async (
   await expect(rowOf(FOUNDER).getByRole('button', { name: 'Payer' })).toBeVisible();
 
   // Left while it is being paid, and opened again, the row neither offers a second payment nor stays old.
-  await fault(page, { method: 'POST', path: '/teacher-payrolls/', delay: 4000 });
+  await fault(page, { method: 'POST', path: '/teacher-payrolls/', held: true });
   await rowOf(left).getByRole('button', { name: 'Payer' }).click();
   await page.getByRole('link', { name: 'Présences', exact: true }).click();
   await expect(page.getByRole('heading', { name: 'Présence des enseignants' })).toBeVisible();
@@ -132,6 +133,7 @@ test('a payment without an answer and one made offline are booked once', async (
   await page.getByLabel('Mois').fill(`${month}`);
   await page.getByLabel('Année').fill(`${year}`);
   await expect(rowOf(left)).toContainText("Paiement en attente d'envoi");
+  await noFaults(page);
   await expect(rowOf(left).getByRole('button', { name: 'Reçu PDF' })).toBeVisible();
   for (const name of [lost, offline, left])
     expect((await payrollOf(page, name)).salary_payments).toHaveLength(1);
@@ -241,7 +243,7 @@ test('the roll of the teachers, on a phone with a poor line', async ({ page, con
   const today = await date.inputValue();
 
   // A slow sheet never stands under another day.
-  await fault(page, { method: 'GET', path: '/teacher-attendances/daily-sheet', delay: 1500 });
+  await fault(page, { method: 'GET', path: '/teacher-attendances/daily-sheet', held: true });
   const late = lateReply(page, '/teacher-attendances/daily-sheet');
   await date.fill('2025-02-03');
   await expect(save).toBeDisabled();
@@ -249,6 +251,7 @@ test('the roll of the teachers, on a phone with a poor line', async ({ page, con
   await date.fill('2025-02-04');
   await expect(status).toHaveText('present');
   await row.getByRole('radio', { name: 'Absent' }).check();
+  await noFaults(page);
   await late;
   await expect(status).toHaveText('absent');
   await save.click();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test } from './school';
+import { expect, expectUsable, fault, noFaults, recorded, signIn, test } from './school';
 
 const rows = (page: Page) => page.locator('app-report-page tbody tr:not(:has(td[colspan]))');
 const row = (page: Page, name: string) => page.getByRole('row', { name });
@@ -83,14 +83,15 @@ test('a report follows the newest filter on a slow line, and says when it cannot
     const { pathname, search } = new URL(request.url());
     if (pathname === '/api/reports/leave') asked.push(search);
   });
-  await fault(page, { path: '/reports/leave', delay: 1500, times: 0 });
+  await fault(page, { path: '/reports/leave', held: true, times: 0 });
   await box(page).pressSequentially('Keita', { delay: 50 });
+  await expect.poll(() => asked).toEqual(['?search=keita']);
+  await noFaults(page);
   await expect(rows(page).filter({ hasNotText: 'Keita' })).toHaveCount(0);
   await expect(row(page, 'Fatoumata Keita')).toBeVisible();
-  expect(asked).toEqual(['?search=keita']);
   await expect(page.getByRole('button', { name: '2', exact: true })).toHaveCount(0);
 
-  await page.request.delete('/__test/faults');
+  await noFaults(page);
   await fault(page, { path: '/reports/leave', status: 500, body: { message: 'En panne.' } });
   await box(page).fill('Bah');
   await expect(page.getByText('En panne.')).toBeVisible();
@@ -119,7 +120,7 @@ test('a leader finds a class, its pupils and one of them', async ({ page }) => {
   await box(page).fill('9ème');
   await expect(rows(page)).toHaveCount(1);
   await page.setViewportSize({ width: 360, height: 740 });
-  await press(page, 'View Details');
+  await page.getByRole('button', { name: 'View Details : 9ème Année' }).click();
   const dialog = page.getByRole('dialog', { name: '9ème Année (A)' });
   const pupils = dialog.locator('tbody tr');
   await expect(pupils).toHaveCount(6);

@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { asServer, caller, expect, fault, signIn, test, written, lateReply } from './school';
+import {
+  asServer,
+  caller,
+  expect,
+  fault,
+  lateReply,
+  noFaults,
+  signIn,
+  test,
+  written,
+} from './school';
 
 const mark = async (page: Page, student: string, status: string) => {
   const row = page.getByRole('row', { name: student });
@@ -93,7 +103,7 @@ test('a roll call left during its slow save shows its own marks on return', asyn
   await page.getByLabel('Classe').selectOption('8ème Année (A)');
   await expect(page.locator('.person')).toHaveCount(9);
   const name = await page.locator('.person').first().innerText();
-  await fault(page, { method: 'POST', path: '/student-attendances/bulk', delay: 8000 });
+  await fault(page, { method: 'POST', path: '/student-attendances/bulk', held: true });
   await mark(page, name, 'Absent');
   await save(page);
   await page.getByRole('link', { name: 'Tableau de bord' }).first().click();
@@ -150,13 +160,14 @@ test('on a slow line, sheet and save belong to the class chosen last', async ({ 
   await page.goto('/attendance/student-attendance');
   await expect(page.locator('.person')).toHaveCount(25);
   const path = '/student-attendances/daily-sheet';
-  await fault(page, { method: 'GET', path, delay: 1200 });
+  await fault(page, { method: 'GET', path, held: true });
   const late = lateReply(page, path);
   const classes = page.getByLabel('Classe');
   await classes.selectOption('9ème Année (A)');
   await expect(page.locator('.person')).toHaveCount(0);
   await classes.selectOption('Terminale (SS)');
   await expect(page.locator('.person')).toHaveCount(3);
+  await noFaults(page);
   await late;
   await expect(page.locator('.person')).toHaveCount(3);
   const names = await page.locator('.person').allTextContents();
@@ -199,10 +210,16 @@ test('a roll is called with the arrow keys, and what waited undoes no newer entr
     'GET',
     `/student-attendances/daily-sheet?${query}`,
   );
-  const first = sheet.rows.find(({ student_name }) => student_name === names[0]);
+  const [first, second] = names.map((name) => ({
+    enrollment_id: sheet.rows.find(({ student_name }) => student_name === name)?.enrollment_id,
+  }));
   await office.call('POST', '/student-attendances/bulk', {
     ...Object.fromEntries(query),
-    entries: [{ enrollment_id: first?.enrollment_id, status: 'half_day', notes: 'Dentiste' }],
+    entries: [
+      { ...first, status: 'half_day', notes: 'Dentiste' },
+      // The office said nothing of the second: that doesn't count against the phone.
+      { ...second, status: 'present', assumed: true },
+    ],
   });
   await context.setOffline(false);
   await expect(page.getByText(`laissé tel quel : ${names[0]}.`)).toBeVisible();
@@ -237,12 +254,13 @@ test('a class that somebody adds meanwhile takes away neither the chosen one nor
   }, add);
 
   const path = '/student-attendances/markable-classes';
-  await fault(page, { method: 'GET', path, delay: 6000 });
+  await fault(page, { method: 'GET', path, held: true });
   await page.reload();
   await page.getByLabel('Classe').selectOption('8ème Année (A)');
   await expect(page.locator('.person')).toHaveCount(9);
   const name = await page.locator('.person').first().innerText();
   await mark(page, name, 'Absent');
+  await noFaults(page);
   await expect(page.getByLabel('Classe')).toContainText('1ère Maternelle', { timeout: 10_000 });
   await expect(page.locator('.person')).toHaveCount(9);
   await expect(statusOf(page, name)).toHaveText('Absent');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { readFile } from 'node:fs/promises';
-import { expect, expectUsable, fault, recorded, signIn, test, lateReply } from './school';
+import { expect, expectUsable, fault, lateReply, noFaults, recorded, signIn, test } from './school';
 
 const phone = { width: 360, height: 740 };
 const card = (page: Page, name: string) => page.locator('app-figure-card', { hasText: name });
@@ -15,12 +15,13 @@ test("the administrator's figures follow the newest period, and unread ones are 
   const collected = card(page, 'Encaissements');
   await expect(collected).toContainText(/[1-9]\d*\s\d{3}\s\d{3}/);
 
-  await fault(page, { path: '/accounting/summary', delay: 1500 });
+  await fault(page, { path: '/accounting/summary', held: true });
   const late = lateReply(page, '/accounting/summary');
   await page.getByLabel('Du', { exact: true }).fill('2020-01-01');
   await page.getByLabel('Au', { exact: true }).fill('2020-02-01');
   await expect(collected.locator('strong')).toHaveText('0');
   await expect(refresh(page)).toBeEnabled();
+  await noFaults(page);
   await late;
   await expect(collected.locator('strong')).toHaveText('0');
 

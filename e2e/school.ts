@@ -125,6 +125,9 @@ export async function written(page: Page, address: RegExp): Promise<number> {
 /** Makes the server fail, see `Fault` in local-server/server/faults.ts. The next test begins without faults. */
 export const fault = (page: Page, fault: object) => asServer(page, 'POST', '/__test/faults', fault);
 
+/** Ends all faults: what was held is worked on now. */
+export const noFaults = (page: Page) => asServer(page, 'DELETE', '/__test/faults');
+
 /**
  * Begin before the request whose slow answer is to be overtaken; resolves when that one has been
  * answered or given up, and drawn if it still counted.

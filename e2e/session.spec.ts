@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { asServer, expect, fault, recorded, type Role, signIn, test, written } from './school';
+import { expect, fault, noFaults, recorded, type Role, signIn, test, written } from './school';
 
 const SETTINGS = '/general-settings/vadovo-settings';
 const phone = (page: Page) => page.getByLabel('Téléphone officiel');
@@ -86,7 +86,7 @@ test('what waits in one profile is seen in another, and sent from there', async 
   await dialog.dismiss();
   await pressed;
 
-  await asServer(page, 'DELETE', '/__test/faults');
+  await noFaults(page);
   await badge.click();
   await page.getByRole('button', { name: 'Changer de profil et envoyer' }).click();
   await expect(page).toHaveURL('/fondateur');
@@ -103,12 +103,13 @@ test('a save that is refused while a switch waits for it keeps the person there'
   await fault(page, {
     method: 'PUT',
     path: '/vadovo-settings',
-    delay: 3000,
+    held: true,
     status: 422,
     body: { message },
   });
   await savePhone(page, '12');
   await chooseProfile(page, /Parent/);
+  await noFaults(page);
   await expect(page.getByText('Une saisie en cours vient')).toBeVisible();
   await expect(page.getByText(message)).toBeVisible();
   await expect(page).toHaveURL(SETTINGS);
@@ -122,7 +123,7 @@ test('a profile that is named late takes nothing from an open page', async ({ pa
   await other.goto('/students/add-student');
   const firstName = other.getByLabel(/^Prénom/).first();
   await firstName.fill('Awa');
-  await asServer(page, 'DELETE', '/__test/faults');
+  await noFaults(page);
   await page.reload();
   const owner = () => other.evaluate(() => sessionStorage.getItem('ecole.tab.owner'));
   await expect.poll(owner).toMatch(/\/\d+$/);

@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, fault, signIn, test, written } from './school';
+import { expect, fault, noFaults, signIn, test, written } from './school';
 
-/** Long before the server's own list has come. */
-const AT_ONCE = { timeout: 4_000 };
-const SLOW = { method: 'GET', delay: 7_000, times: 0 };
+/** The server's own list doesn't come before the faults end. */
+const SLOW = { method: 'GET', held: true, times: 0 };
 
 test('homework given on a phone stands in the list before and after a swipe', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 740 });
@@ -19,13 +18,14 @@ test('homework given on a phone stands in the list before and after a swipe', as
   const list = page.waitForResponse(/api\/homeworks\?/);
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   const given = rows.filter({ hasText: 'Lire la page 12' });
-  await expect(given).toHaveCount(1, AT_ONCE);
+  await expect(given).toHaveCount(1);
   await page.mouse.move(180, 400);
   await page.mouse.down();
   await page.mouse.wheel(0, 400);
   await page.mouse.up();
+  await noFaults(page);
   await list;
-  await page.waitForTimeout(500);
+  await page.evaluate(() => new Promise((drawn) => requestAnimationFrame(drawn)));
   await expect(given).toHaveCount(1);
 });
 
@@ -41,8 +41,9 @@ test('a subject and a lesson of a class are there before the lists come', async 
   await fault(page, { ...SLOW, path: '/class-subjects' });
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   const subject = name.split(' (')[0];
-  await expect(page.getByRole('row', { name: subject })).toBeVisible(AT_ONCE);
+  await expect(page.getByRole('row', { name: subject })).toBeVisible();
 
+  await noFaults(page);
   await page.goto('/class-time-table');
   const sunday = page.locator('section', { hasText: 'Dimanche' });
   await expect(sunday).toContainText('Aucun cours ce jour.');
@@ -53,7 +54,7 @@ test('a subject and a lesson of a class are there before the lists come', async 
   await page.getByLabel('Fin').fill('10:30');
   await fault(page, { ...SLOW, path: '/class-timetables' });
   await page.getByRole('button', { name: 'Enregistrer' }).click();
-  await expect(sunday).toContainText('09:00 - 10:30', AT_ONCE);
+  await expect(sunday).toContainText('09:00 - 10:30');
 });
 
 test('an expense and a voucher are there before the lists come', async ({ page }) => {
@@ -65,8 +66,9 @@ test('an expense and a voucher are there before the lists come', async ({ page }
   await page.getByLabel('Libelle').fill('Ampoules');
   await fault(page, { ...SLOW, path: '/account-transactions' });
   await page.getByRole('button', { name: 'Enregistrer' }).click();
-  await expect(page.getByRole('row', { name: 'Ampoules' })).toBeInViewport(AT_ONCE);
+  await expect(page.getByRole('row', { name: 'Ampoules' })).toBeInViewport();
 
+  await noFaults(page);
   await page.goto('/accounts/loan-disbursements');
   await expect(page.getByRole('row', { name: 'BD-' }).first()).toBeVisible();
   await page.getByRole('button', { name: 'Nouveau Bon de Décaissement' }).click();
@@ -74,7 +76,7 @@ test('an expense and a voucher are there before the lists come', async ({ page }
   await page.getByLabel('Montant total décaissé').fill('124000');
   await fault(page, { ...SLOW, path: '/loan-disbursements' });
   await page.getByRole('button', { name: 'Enregistrer le Bon' }).click();
-  await expect(page.getByRole('row', { name: 'Awa Touré' })).toBeVisible(AT_ONCE);
+  await expect(page.getByRole('row', { name: 'Awa Touré' })).toBeVisible();
 });
 
 test('the printed minutes of the day hold the payment just taken', async ({ page }) => {
@@ -93,6 +95,7 @@ test('the printed minutes of the day hold the payment just taken', async ({ page
   await page.evaluate(() => (window.print = () => (document.title = 'printed')));
   await page.mouse.wheel(0, 300);
   await page.getByRole('button', { name: 'Imprimer PV' }).click();
+  await noFaults(page);
   await expect(page).toHaveTitle('printed');
   expect(await lines.count()).toBe(before + 1);
 });
@@ -219,10 +222,11 @@ test('a payment on its way in one window, or without a clear answer there, is kn
     await pressed;
   };
   const payments = () => written(page, /^\/student-fees\/\d+\/payments$/);
-  await fault(page, { method: 'POST', path: '/student-fees', delay: 12_000 });
+  await fault(page, { method: 'POST', path: '/student-fees', held: true });
   await take(page, 'CARNET-1');
   const second = await context.newPage();
   await asked(second, 'CARNET-2');
+  await noFaults(page);
   await expect(page.getByRole('link', { name: 'Retour aux paiements' })).toBeVisible();
   expect(await payments()).toBe(1);
 

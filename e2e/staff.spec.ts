@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written, lateReply } from './school';
+import {
+  expect,
+  expectUsable,
+  fault,
+  lateReply,
+  noFaults,
+  recorded,
+  signIn,
+  test,
+  written,
+} from './school';
 
 interface Member {
   id: number;
@@ -242,13 +252,14 @@ test('the platform finds any account, whatever the order of the answers', async 
   page.on('request', (request) => {
     if (request.url().includes('/platform/users')) reads.push(new URL(request.url()).search);
   });
-  await fault(page, { method: 'GET', path: '/platform/users', delay: 2000 });
+  await fault(page, { method: 'GET', path: '/platform/users', held: true });
   const late = lateReply(page, '/platform/users');
   const search = page.getByRole('searchbox', { name: 'Rechercher par nom ou e-mail...' });
   await search.pressSequentially('founder');
   await expect.poll(() => reads).toEqual(['?page=1&per_page=15&search=founder']);
   await search.fill('super_admin');
   await expect(rowOf(page, 'Hawa Béavogui')).toContainText('Super administrateur');
+  await noFaults(page);
   await late;
   await expect(page.getByRole('row')).toHaveCount(2);
   await search.fill('');

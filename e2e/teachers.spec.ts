@@ -4,12 +4,13 @@ import {
   expect,
   expectUsable,
   fault,
+  lateReply,
+  noFaults,
   recorded,
   signIn,
   test,
   timeToFind,
   written,
-  lateReply,
 } from './school';
 
 interface Teacher {
@@ -158,10 +159,11 @@ test('the pages on a phone, for those who may only read, and a slow week', async
   await page.goto('/teachers/teachers-routine');
   const board = page.getByRole('region', { name: 'Emploi du temps' });
   await expect(board.getByText('Mathématiques').first()).toBeVisible();
-  await fault(page, { method: 'GET', path: '/class-timetables/grid', delay: 1200 });
+  await fault(page, { method: 'GET', path: '/class-timetables/grid', held: true });
   const late = lateReply(page, '/class-timetables/grid');
   await page.getByLabel('Classe').selectOption('8ème Année (A)');
   await page.getByLabel('Classe').selectOption('Terminale (SS)');
+  await noFaults(page);
   await late;
   await expect(page.getByText('Terminale (SS)').last()).toBeVisible();
   await expect(board.getByText('Aucun cours ce jour.')).toHaveCount(7);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { caller, expect, fault, recorded, signIn, test } from './school';
+import { caller, comeIn, expect, fault, noFaults, recorded, signIn, test } from './school';
 
 /** Somebody comes back to a page that was left open, `minutes` later. */
 async function comeBack(page: Page, minutes = 2): Promise<void> {
@@ -77,6 +77,82 @@ test('a note leaves an invoice paid, and a status must have been seen', async ({
   await expect(page.getByLabel('Client / tiers')).toHaveValue('Awa Bah');
 });
 
+test('a grouped tuition made optional keeps the price that the founder has set', async ({
+  page,
+}) => {
+  const founder = await caller(page.request, 'founder');
+  interface Tariff {
+    id: number;
+    amount_cents: number;
+    is_optional: boolean;
+    installments: object[];
+  }
+  const all = await founder.call<Tariff[]>('GET', '/vadovo-fees');
+  await signIn(page, 'accounting');
+  await page.goto('/fees-collection/fees-group');
+  const obligatory = page
+    .getByRole('row')
+    .filter({ hasText: /Scolarité.*Obligatoire/s })
+    .first();
+  await obligatory.getByRole('button', { name: /^Modifier/ }).click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('switch', { name: /Frais Optionnel/ }).check();
+  for (const { id, amount_cents } of all)
+    await founder.call('PATCH', `/vadovo-fees/${id}`, {
+      amount_cents: amount_cents + 100_000,
+      typed_fields: ['amount_cents'],
+    });
+  await dialog.getByRole('button', { name: /^Appliquer/ }).click();
+  await expect(page.getByText('appliquée avec succès')).toBeVisible();
+  const now = await founder.call<Tariff[]>('GET', '/vadovo-fees');
+  expect(now).toHaveLength(all.length);
+  for (const { id, amount_cents, installments } of all)
+    expect(now.find((tariff) => tariff.id === id)).toMatchObject({
+      amount_cents: amount_cents + 100_000,
+      installments,
+    });
+  expect(now.filter(({ is_optional }) => is_optional).length).toBeGreaterThan(
+    all.filter(({ is_optional }) => is_optional).length,
+  );
+});
+
+test('the forms of a homework and a rubric take in what others change, under what is typed', async ({
+  page,
+}) => {
+  const teacher = await caller(page.request, 'teacher');
+  await signIn(page, 'teacher');
+  await page.goto('/class-home-work');
+  await page
+    .getByRole('button', { name: /^Modifier/ })
+    .first()
+    .click();
+  const form = page.locator('app-homework-form');
+  const title = await form.getByLabel('Titre').inputValue();
+  const homeworks = await teacher.call<{ id: number; title: string }[]>('GET', '/homeworks');
+  const homework = `/homeworks/${homeworks.find((one) => one.title === title)?.id}`;
+  await form.getByLabel('Titre').fill('Fractions, suite');
+  await teacher.call('PATCH', homework, { due_on: '2039-05-04', typed_fields: ['due_on'] });
+  await comeBack(page);
+  await expect(form.getByLabel('Date de rendu')).toHaveValue('2039-05-04');
+  await expect(form.getByLabel('Titre')).toHaveValue('Fractions, suite');
+
+  const founder = await caller(page.request, 'founder');
+  await comeIn(page, 'vadovo_admin');
+  await page.goto('/examinations/rubrics');
+  const [rubric] = await founder.call<{ id: number; name: string }[]>('GET', '/grading-rubrics');
+  await page.getByRole('button', { name: `Configurer : ${rubric.name}` }).click();
+  const dialog = page.getByRole('dialog');
+  const weights = dialog.getByRole('spinbutton');
+  const first = Number(await weights.first().inputValue());
+  await weights.first().fill(String(first + 5));
+  const changes = { name: 'Barème commun', typed_fields: ['name'] };
+  await founder.call('PATCH', `/grading-rubrics/${rubric.id}`, changes);
+  await comeBack(page, 4);
+  await expect(dialog.getByLabel('Nom du Barème')).toHaveValue('Barème commun');
+  await expect(weights.first()).toHaveValue(String(first + 5));
+  await expect(weights.first()).toBeFocused();
+});
+
 test('leave that was refused meanwhile is not approved by mistake', async ({ page }) => {
   const founder = await caller(page.request, 'founder');
   await signIn(page, 'accounting');
@@ -97,6 +173,44 @@ test('leave that was refused meanwhile is not approved by mistake', async ({ pag
   await expect(dialog).toContainText('Cette demande est maintenant refusée.');
   await expect(dialog.getByLabel('Note')).toHaveValue('Examen ce jour-là');
   await expect(dialog.getByLabel('Approved', { exact: true })).toBeChecked();
+});
+
+test('a parent sees what was paid at the desk meanwhile, and keeps a typed amount', async ({
+  page,
+}) => {
+  interface Line {
+    id: number;
+    remaining_cents: number;
+  }
+  interface Portal {
+    children: { fees: Line[]; total_remaining_cents: number }[];
+  }
+  await signIn(page, 'parent');
+  await page.goto('/parent-fees-payment');
+  const { children } = await recorded<Portal>(page, '/parent-portal');
+  const [{ fees, total_remaining_cents }] = children;
+  const line = fees.find(({ remaining_cents }) => remaining_cents > 3_000_000);
+  const desk = await caller(page.request, 'accounting');
+  const pay = (francs: number) =>
+    desk.call('POST', `/student-fees/${line?.id}/payments`, {
+      amount_cents: francs * 100,
+      payment_method: 'cash',
+      paid_at: new Date().toISOString().slice(0, 10),
+    });
+  const amount = page.getByLabel('Montant (GNF)');
+  const francs = async () => Number((await amount.inputValue()).replace(/\D/g, ''));
+  await expect.poll(francs).toBe(total_remaining_cents / 100);
+  await pay(10_000);
+  await comeBack(page);
+  const told = page.getByText('Le reste dû a changé');
+  await expect(told).toBeVisible();
+  const first = await told.innerText();
+  await expect.poll(francs).toBe(total_remaining_cents / 100 - 10_000);
+  await amount.fill('5000');
+  await pay(10_000);
+  await comeBack(page, 4);
+  await expect(told).not.toHaveText(first);
+  expect(await francs()).toBe(5000);
 });
 
 test('a homework that is withdrawn keeps what a pupil has typed', async ({ page }) => {
@@ -144,7 +258,7 @@ test('a correction that is refused while its list is read stays typed, and is se
     await sent;
     await route.continue();
   });
-  await fault(page, { method: 'PATCH', path: '/subjects', delay: 3000 });
+  await fault(page, { method: 'PATCH', path: '/subjects', held: true });
   await rows.nth(1).getByRole('button', { name: 'Modifier' }).click();
   const field = page.getByRole('textbox', { name: /^Nom/ });
   await field.fill(other);
@@ -152,6 +266,7 @@ test('a correction that is refused while its list is read stays typed, and is se
   const save = page.getByRole('main').getByRole('button', { name: 'Enregistrer' });
   await save.click();
   await readAgain;
+  await noFaults(page);
   await expect(page.getByText('Cette matière existe déjà.').first()).toBeVisible();
   await expect(field).toHaveValue(other);
   const second = page.waitForResponse((reply) => reply.request().method() === 'PATCH');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, recorded, signIn, test, written } from './school';
+import { expect, expectUsable, fault, noFaults, recorded, signIn, test, written } from './school';
 
 const lesson = (page: Page, title: string) => page.getByRole('button', { name: title });
 const openTraining = async (page: Page) => {
@@ -21,7 +21,7 @@ test('a teacher trains, and the founder sees how far', async ({ page, browser, b
   await expect(page.getByText('3 / 6 lecons validees')).toBeVisible();
 
   // A lesson chosen while another one's exercise is being graded shows nothing of it.
-  await fault(page, { method: 'POST', path: '/teacher-assistance/lessons/3', delay: 1500 });
+  await fault(page, { method: 'POST', path: '/teacher-assistance/lessons/3', held: true });
   await lesson(page, 'Écrire le déroulé').click();
   const own = page.getByRole('textbox', { name: /^Choisissez une leçon/ });
   await own.fill('Objectif : chacun saura. Un exemple, un exercice, une question.');
@@ -29,6 +29,7 @@ test('a teacher trains, and the founder sees how far', async ({ page, browser, b
   await page.getByText("Écouter et protéger l'élève").click();
   await lesson(page, 'Recevoir la mère').click();
   await expect(page.getByText("Qu'a-t-il encore fait ?")).toBeVisible();
+  await noFaults(page);
   await expect(lesson(page, 'Écrire le déroulé')).toContainText('100%');
   await expect(page.getByText('Note : 100%')).toHaveCount(0);
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { asServer, expect, fault, signIn, test, written } from './school';
+import { expect, fault, noFaults, signIn, test, written } from './school';
 
 /** Recorded, but the answer is lost, and every further try too. */
 async function loseAnswers(page: Page, path: string) {
@@ -30,7 +30,7 @@ test('an expense whose answer is lost stands once, and nobody deletes it as a do
   await page.reload();
   await expect(rows).toHaveCount(2);
   await expect(unconfirmed.locator('[inert] button')).toHaveCount(1);
-  await asServer(page, 'DELETE', '/__test/faults');
+  await noFaults(page);
   await expect(unconfirmed).toHaveCount(0);
   await expect(rows).toHaveCount(2);
   expect(await written(page, /^\/account-transactions$/)).toBe(2);
@@ -56,13 +56,13 @@ test('money on its way at the sign-out is asked about, and told at the next sign
   await page.getByRole('button', { name: 'GSF-0010' }).click();
   const line = page.getByRole('row', { name: '1ère tranche' }).first();
   await line.getByRole('button', { name: 'Encaisser' }).click();
-  await fault(page, { method: 'POST', path: '/student-fees', delay: 12_000 });
+  await fault(page, { method: 'POST', path: '/student-fees', held: true });
   await page.getByRole('button', { name: 'Valider paiement' }).click();
   expect(await signOut(page)).toContain("Saisies que le serveur n'a pas confirmées : 1");
   await expect(page).toHaveURL('/login');
   // The window is closed before any answer comes; the payment had not been looked at.
   await page.goto('about:blank');
-  await asServer(page, 'DELETE', '/__test/faults');
+  await noFaults(page);
   await signIn(page, 'accounting');
   const told = page.locator('app-write-ends').getByText(/Paiement de .* GNF pour/);
   await expect(told).toBeVisible();
@@ -75,12 +75,13 @@ test('a short save needs no question at the sign-out', async ({ page }) => {
   await signIn(page, 'accounting');
   await page.goto('/accounts/expenses-category');
   await page.getByLabel('Nom', { exact: true }).fill('Cantine');
-  await fault(page, { method: 'POST', path: '/expense-categories', delay: 1500 });
+  await fault(page, { method: 'POST', path: '/expense-categories', held: true });
   const questions: string[] = [];
   page.on('dialog', (question) => questions.push(question.message()));
   await page.getByRole('button', { name: 'Ajouter' }).last().click();
   await page.getByRole('button', { name: /^Mon compte/ }).click();
   await page.getByRole('button', { name: 'Deconnexion' }).click();
+  await noFaults(page);
   await expect(page).toHaveURL('/login');
   expect(questions).toEqual([]);
   expect(await written(page, /^\/expense-categories$/)).toBe(1);
@@ -101,9 +102,11 @@ test('an import that was left while it ran tells what was refused, and leads to 
     mimeType: 'text/csv',
     buffer: Buffer.from(lines.join('\r\n')),
   });
-  await fault(page, { method: 'POST', path: '/students-import', delay: 3000 });
+  await fault(page, { method: 'POST', path: '/students-import', held: true });
   await page.getByRole('button', { name: 'Lancer l’import' }).click();
   await page.locator('app-sidebar').getByRole('link', { name: 'Niveaux' }).click();
+  await expect(page).toHaveURL('/levels');
+  await noFaults(page);
   const told = page.locator('app-write-ends .alert');
   await expect(told).toContainText('Import : 1 lignes acceptées, 1 refusées');
   await told.getByRole('link', { name: 'Voir la liste' }).click();

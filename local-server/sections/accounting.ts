@@ -258,7 +258,10 @@ export default {
     });
     api.post('/accounting/daily-cash-flow/settings', (call) => {
       call.only(BOOKS);
-      const { start_date, initial_balance_cents } = call.body as Partial<Register>;
+      const { start_date, initial_balance_cents }: Partial<Register> = {
+        ...registerOf(call.school),
+        ...call.body,
+      };
       if (!Number.isInteger(initial_balance_cents) || Number(initial_balance_cents) < 0)
         refuse(422, 'Le fond de caisse ne peut pas être négatif.');
       if (start_date && (!isDay(start_date) || isToCome(start_date)))

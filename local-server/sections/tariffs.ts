@@ -59,20 +59,22 @@ function tariffView(tariff: Row, school: School) {
 const forget = (tariff: Row, { school }: Call) =>
   school.removeAll('fee-installments', { vadovo_fee_id: tariff.id });
 
-/** One tariff for each class; a class that has one of this year and type gets it changed. */
-function setForClasses({ school, body }: Call) {
-  const { vadovo_class_ids, installments = [], ...tariff } = body;
+/** One tariff for each class; a class that has one of this year and type gets what was typed changed in it. */
+function setForClasses({ school, body, form }: Call) {
+  const { vadovo_class_ids, typed_fields, ...tariff } = { installments: [], ...form } as Fields;
   if (!Array.isArray(vadovo_class_ids) || !vadovo_class_ids.length)
     return refuse(422, 'Choisissez au moins une classe.');
   requireFields(tariff, REQUIRED);
   const set = [...new Set(vadovo_class_ids.map(Number))].map((vadovo_class_id) => {
-    const fields = { ...tariff, vadovo_class_id };
-    const known = tariffToChange(school, fields);
-    checkTariff(school, fields, known);
+    const known = tariffToChange(school, { ...tariff, vadovo_class_id });
+    const { installments, ...said } = known && typed_fields ? body : tariff;
+    const fields: Fields = { ...said, vadovo_class_id, vadovo_class_ids: undefined };
+    checkTariff(school, { ...known, ...fields }, known);
     const { id } = known
       ? school.change('vadovo-fees', known.id, fields)
       : school.create('vadovo-fees', fields);
-    setInstalments(school, id, installments as Partial<Instalment>[]);
+    if (installments !== undefined)
+      setInstalments(school, id, (installments ?? []) as Partial<Instalment>[]);
     return id;
   });
   return set.map((id) => tariffView(school.get('vadovo-fees', id) as Row, school));

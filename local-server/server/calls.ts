@@ -1,8 +1,7 @@
 import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { Context } from 'hono';
-import { setTimeout as sleep } from 'node:timers/promises';
-import { saidIn } from '../../src/app/core/correction.ts';
+import { readCorrection } from './correction.ts';
 import type { Faults } from './faults.ts';
 import {
   type Account,
@@ -39,9 +38,9 @@ export function apiFor(app: App, store: Store, faults: Faults, rules: Rules): Ap
     const syncId = method === 'GET' ? null : (c.req.header('X-Sync-Id') ?? null);
 
     const work = async (): Promise<Reply> => {
-      await sleep(fault.delay ?? 0);
-      if (fault.status && !fault.recorded) return new Reply(fault.status, fault.body);
       try {
+        await faults.wait(fault);
+        if (fault.status && !fault.recorded) return new Reply(fault.status, fault.body);
         return store.transaction(() => {
           const user = rules.accountOf(store, c.req.header('Authorization') ?? null);
           if (!user && !open) refuse(401, 'Votre session a pris fin.');
@@ -156,22 +155,16 @@ const NOBODY: Account = {
   sessionId: 0,
 };
 
-/** Before the name of a field whose value the caller's page showed. */
-const SEEN = 'seen_';
-
 function callOf(c: Request, store: Store, user: Account | null, input: Input): Call {
   const { origin } = new URL(c.req.url);
   const params = c.req.param() as Record<string, string>;
-  const said = Object.entries(saidIn(input.body) as Fields);
-  const [seen, body] = [true, false].map((isSeen) =>
-    Object.fromEntries(said.filter(([name]) => name.startsWith(SEEN) === isSeen)),
-  );
+  const { said, seen } = readCorrection(input.body);
   return {
     ...input,
-    body,
+    body: said,
+    form: input.body,
     refuseUnseen: (field, present, message) => {
-      const shown = seen[SEEN + field];
-      if (shown !== undefined && shown !== present) refuse(409, message);
+      if (field in seen && seen[field] !== present) refuse(409, message);
     },
     user: user ?? NOBODY,
     school: store.school(user?.vadovo_id ?? 0),

@@ -1,5 +1,6 @@
-import type { App } from './section.ts';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { moveTo } from './clock.ts';
+import { type App, refuse } from './section.ts';
 import type { Store } from './store.ts';
 
 /**
@@ -17,6 +18,8 @@ export interface Fault {
   times?: number;
   /** Milliseconds before the server works. */
   delay?: number;
+  /** The server works once the faults are removed. */
+  held?: boolean;
   cut?: Cut;
   /** Answers with this status instead of working; with `recorded`, after having worked and recorded. */
   status?: number;
@@ -31,6 +34,8 @@ export class Faults {
   private list: Fault[] = [];
   private share = 0;
   private random = () => 1;
+  private removal = Promise.withResolvers<void>();
+  private school = 0;
   remembersIds = true;
   readonly journal: boolean;
 
@@ -52,15 +57,25 @@ export class Faults {
     return { cut: CUTS[Math.floor(this.random() * CUTS.length)] };
   }
 
+  /** What was under way when the school began anew belongs to the one before. */
+  async wait({ held, delay = 0 }: Fault): Promise<void> {
+    const { school } = this;
+    await (held ? this.removal.promise : sleep(delay));
+    if (school !== this.school) refuse(503, 'The school has begun anew.');
+  }
+
   private end(): void {
     this.list = [];
     this.share = 0;
+    this.removal.resolve();
+    this.removal = Promise.withResolvers();
   }
 
   routes(app: App, store: Store): void {
     const startAfresh = remember(store);
     app.post('/__test/reset', (c) => {
       startAfresh();
+      this.school++;
       moveTo(null);
       this.end();
       return c.json({});

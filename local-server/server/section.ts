@@ -60,6 +60,8 @@ export interface Call {
   query: Record<string, string>;
   /** The JSON body, or the text fields of a form; of a correction only what was typed (`typed_fields`). */
   body: Fields;
+  /** All that was sent, for what a correction adds. */
+  form: Fields;
   files: Record<string, Upload>;
   headers: Headers;
   /** Scheme and host under which the caller reached the server. */

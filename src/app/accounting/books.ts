@@ -7,6 +7,7 @@ import { SingleWriteService } from '../core/offline/single-write.service';
 import { WriteReply } from '../core/reply';
 import { isAccountingRole } from '../core/roles';
 import { injectIsWanted } from '../ui/is-wanted';
+import { formatAppDate } from '../ui/dates';
 import { formatFrancs } from '../ui/money';
 import { Notice } from '../ui/notice.component';
 import { fieldMessages, refusalMessage } from '../ui/write-outcome';
@@ -43,6 +44,10 @@ export function booksRead<T>(
   });
   return { ...read, problem };
 }
+
+/** Tells an entry from others with the same label. */
+export const entryName = ({ label, transacted_at, amount_cents }: AccountTransaction) =>
+  [label, formatAppDate(transacted_at), formatFrancs(amount_cents)].join(', ');
 
 /** What to say of an entry that the server did not take: its word on the amount counts most. */
 export const entryRefusal = (error: unknown, refused: string) =>

@@ -1,6 +1,6 @@
 import { HttpInterceptorFn } from '@angular/common/http';
 import { defer, Observable } from 'rxjs';
-import { familyOf, isOfThousands } from './offline/families';
+import { familyOf, standsFor } from './offline/families';
 import { ANSWERS_ONCE, GOOD_SINCE, RENEWS, WAITING } from './offline/request-marks';
 
 /** Who stands behind the requests that one piece of a screen sends (their initiator), see `askedBy`. */
@@ -75,7 +75,7 @@ export const askerInterceptor: HttpInterceptorFn = (request, next) => {
   if (request.method === 'GET' && !request.context.get(ANSWERS_ONCE)) {
     who.families?.add(familyOf(request.url));
     who.showsWaiting ||= !!request.context.get(WAITING);
-    who.ages ||= !isOfThousands(request.url);
+    who.ages ||= standsFor(request.url) < Infinity;
     request.context.set(RENEWS, !!who.isRenewal);
     request.context.set(GOOD_SINCE, who.goodSince ?? Infinity);
   }

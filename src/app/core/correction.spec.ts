@@ -13,4 +13,9 @@ it('names what was typed, also within, and what a decision rests on', () => {
   expect(saidIn(sent)).toEqual(said);
   expect(saidIn(correctionOf(known, known, 'status'))).toEqual({});
   expect(saidIn(typed)).toBe(typed);
+  const emptied = correctionOf<{ name: string; ids?: number[] }>(
+    { ...typed, ids: undefined },
+    known,
+  );
+  expect(saidIn(JSON.parse(JSON.stringify(emptied)))).toMatchObject({ ids: null });
 });

@@ -20,7 +20,7 @@ const changedIn = (body: Fields, known: Fields): string[] =>
  */
 export function correctionOf<B extends object>(
   body: B,
-  known: B | null | undefined,
+  known: Partial<B> | null | undefined,
   decides?: keyof B & string,
 ): B {
   if (!known) return body;
@@ -30,15 +30,17 @@ export function correctionOf<B extends object>(
   return { ...body, ...seen, typed_fields };
 }
 
-/** What a write says of its record: all its fields, or those that were typed. */
+/** What a write says of its record: all its fields, or those that were typed. Named and missing means emptied. */
 export function saidIn(body: unknown): unknown {
   const { typed_fields, ...fields } = Object(body) as Fields;
   return Array.isArray(typed_fields) ? part(fields, typed_fields as string[]) : body;
 }
 
-const part = (fields: Fields, names: readonly string[]): Fields =>
-  Object.fromEntries(
-    Object.entries(fields).flatMap(([name, value]) => {
+const part = (fields: Fields, names: readonly string[]): Fields => {
+  const emptied = names.filter((name) => !name.includes('.') && !(name in fields));
+  return Object.fromEntries([
+    ...emptied.map((name) => [name, null]),
+    ...Object.entries(fields).flatMap(([name, value]) => {
       if (names.includes(name) || name.startsWith('seen_')) return [[name, value]];
       const begin = `${name}.`;
       const within = names
@@ -46,4 +48,5 @@ const part = (fields: Fields, names: readonly string[]): Fields =>
         .map((one) => one.slice(begin.length));
       return within.length ? [[name, part(value as Fields, within)]] : [];
     }),
-  );
+  ]) as Fields;
+};

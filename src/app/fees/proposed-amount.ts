@@ -2,14 +2,15 @@ import { computed, linkedSignal, Signal, untracked } from '@angular/core';
 import { formatGnf, Francs, Hundredths } from '../ui/money';
 import { StudentFee } from './fees.model';
 
-type OpenedLine = Signal<StudentFee | null> & { readonly opening: () => unknown };
+type Debt = Pick<StudentFee, 'remaining_cents'> & Partial<Pick<StudentFee, 'discount_cents'>>;
+type OpenedDebt = Signal<Debt | null> & { readonly opening: () => unknown };
 
 /**
  * The amount that a payment form proposes: what the line that is open in it still owes. Until somebody types it
  * follows the line, and after a discount in any case; `change` tells that something else is owed than was
  * proposed at first. A payment that nobody has confirmed stays as it was sent: `isUnclear`.
  */
-export function proposedAmount(line: OpenedLine, isUnclear: () => boolean) {
+export function proposedAmount(line: OpenedDebt, isUnclear: () => boolean) {
   const owed = computed(
     () => ({
       opening: line.opening(),

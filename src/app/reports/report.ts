@@ -68,7 +68,8 @@ interface ReportOptions<T> {
   readonly steps?: 2 | 3;
   /** Rows stay rows on a phone, where the table scrolls. */
   readonly isWide?: boolean;
-  readonly hasTicks?: boolean;
+  /** What a reader calls a row; such rows can be ticked. */
+  readonly rowName?: (row: T) => string;
 }
 
 export const ALL_CLASSES = 'Toutes les classes';

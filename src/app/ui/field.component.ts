@@ -6,6 +6,7 @@ import {
   inject,
   input,
   signal,
+  viewChild,
 } from '@angular/core';
 
 let count = 0;
@@ -35,11 +36,11 @@ let count = 0;
       <ng-content select="[beside]" />
     </div>
     <ng-content />
-    <div class="small text-body-secondary text-break" aria-live="polite" [id]="id + '-note'">
+    <div #note class="small text-body-secondary text-break" aria-live="off" [id]="id + '-note'">
       @if (error()) {
         <span class="d-block mt-1 text-danger">{{ error() }}</span>
       }
-      @if (hint()) {
+      @if (hint() && hint() !== error()) {
         <span class="d-block mt-1">{{ hint() }}</span>
       }
     </div>
@@ -55,6 +56,17 @@ export class FieldComponent implements AfterContentChecked {
   protected readonly id = `field-${++count}`;
   protected readonly joined = signal(this.id);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly note = viewChild.required<ElementRef<HTMLElement>>('note');
+
+  constructor() {
+    // Read out to whoever is typing here; a form that is sent too early would say "À remplir." for each field.
+    const speak = (live: string) => () => {
+      this.note().nativeElement.ariaLive = live;
+    };
+    // Not by `host`: each step of the keyboard would have the page drawn anew.
+    this.host.addEventListener('focusin', speak('polite'));
+    this.host.addEventListener('focusout', speak('off'));
+  }
 
   /** Each time, since another control may have taken the place of the first. */
   ngAfterContentChecked(): void {
@@ -70,7 +82,8 @@ export class FieldComponent implements AfterContentChecked {
     control.classList.toggle('is-invalid', !!this.error());
     control.setAttribute('aria-invalid', String(!!this.error()));
     control.setAttribute('aria-describedby', `${this.id}-note`);
-    if (this.required()) control.setAttribute('aria-required', 'true');
+    if (this.required() || this.label().endsWith('*'))
+      control.setAttribute('aria-required', 'true');
     else control.removeAttribute('aria-required');
   }
 }

@@ -49,20 +49,22 @@ export class KeepsPlaceDirective {
     afterEveryRender(() => this.isLost && this.comeBack());
 
     const injector = inject(Injector);
+    const router = inject(Router);
+    // The frame opens with a page that has been led to, from the sign-in; a page loaded anew begins at its top.
+    const leading = router.currentNavigation() ?? router.lastSuccessfulNavigation();
+    this.isLost = !!leading && leading.id > 1;
     let path: string | undefined;
-    inject(Router)
-      .events.pipe(takeUntilDestroyed())
-      .subscribe((event) => {
-        const isEnd = event instanceof NavigationEnd;
-        if (!isEnd && !(event instanceof NavigationSkipped)) return;
-        const [shown] = (isEnd ? event.urlAfterRedirects : event.url).split(/[?#]/);
-        const isFirst = event.id === 1;
-        if (isEnd && shown === path) return;
-        if (shown !== path) this.places = [];
-        path = shown;
-        // A page may put the cursor somewhere itself.
-        if (!isFirst) afterNextRender(() => this.comeToPage(), { injector });
-      });
+    router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
+      const isEnd = event instanceof NavigationEnd;
+      if (!isEnd && !(event instanceof NavigationSkipped)) return;
+      const [shown] = (isEnd ? event.urlAfterRedirects : event.url).split(/[?#]/);
+      const isFirst = event.id === 1;
+      if (isEnd && shown === path) return;
+      if (shown !== path) this.places = [];
+      path = shown;
+      // A page may put the cursor somewhere itself.
+      if (!isFirst) afterNextRender(() => this.comeToPage(), { injector });
+    });
   }
 
   private enter(element: HTMLElement): void {

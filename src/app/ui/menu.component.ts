@@ -5,7 +5,8 @@ import { overlaysInside } from './inside-overlay';
 let count = 0;
 
 /**
- * A button that opens a menu or a small panel, also inside a scrolling table. An entry closes it.
+ * A button that opens a menu or a small panel, also inside a scrolling table. ↑ and ↓ lead through its
+ * entries, and one that is chosen closes it.
  *
  *   <app-menu icon="dots-vertical" label="Actions">
  *     <button type="button" class="dropdown-item" (click)="edit.open()">Edit</button>
@@ -17,7 +18,7 @@ let count = 0;
   selector: 'app-menu',
   imports: [FloatingDirective],
   providers: [overlaysInside],
-  host: { '(click)': 'choose($event)' },
+  host: { '(click)': 'choose($event)', '(keydown)': 'steer($event)' },
   template: `
     <button
       #button
@@ -54,5 +55,16 @@ export class MenuComponent {
 
   protected choose(event: Event): void {
     if ((event.target as Element).closest('.dropdown-item')) this.close();
+  }
+
+  protected steer(event: KeyboardEvent): void {
+    const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+    const panel = this.panel().nativeElement;
+    const entries = [...panel.querySelectorAll<HTMLElement>('.dropdown-item:not(:disabled)')];
+    const at = entries.indexOf(event.target as HTMLElement);
+    const isInside = panel.contains(event.target as Node);
+    if (!step || !panel.matches(':popover-open') || (isInside && at < 0)) return;
+    event.preventDefault();
+    entries.at((at < 0 && step < 0 ? -1 : at + step) % entries.length)?.focus();
   }
 }

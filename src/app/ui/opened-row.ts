@@ -4,7 +4,7 @@ interface Row {
   readonly id: number | string;
 }
 
-interface OpenedRow<T> extends Signal<T | null> {
+export interface OpenedRow<T> extends Signal<T | null> {
   /** Another value each time something is opened; null while nothing is. */
   readonly opening: Signal<unknown>;
   /** Without a row a new record begins. */

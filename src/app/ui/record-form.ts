@@ -8,7 +8,7 @@ export interface RecordForm<F> extends WritableSignal<F> {
 }
 
 /** A record that is read again, or the row that somebody opened, see `openedRow`. */
-interface Source<R> {
+export interface RecordSource<R> {
   (): R | null;
   /** Another value each time it is opened. */
   readonly opening?: () => unknown;
@@ -20,7 +20,7 @@ interface Source<R> {
  * once needs none. What was typed is told with `correctionOf(bodyOf(form()), bodyOf(form.known()))`.
  */
 export function recordForm<R extends object, F>(
-  record: Source<R>,
+  record: RecordSource<R>,
   valuesOf: (record: R | null) => F,
 ): RecordForm<F> {
   let filled: F;
@@ -39,7 +39,7 @@ export function recordForm<R extends object, F>(
 }
 
 function withTyped(values: unknown, filled: unknown, shown: unknown): unknown {
-  if (Object(values) !== values) return shown === filled ? values : shown;
+  if (Object(values) !== values || Array.isArray(values)) return shown === filled ? values : shown;
   const [before, now] = [filled, shown] as Fields[];
   return Object.fromEntries(
     Object.entries(values as Fields).map(([name, value]) => [

@@ -62,6 +62,11 @@ export class RollComponent<Status extends string> {
   readonly said = output<{ id: number; status: Status }>();
   readonly save = output();
 
+  /** Any other status, "excused", is heard with the name. */
+  protected isOffered({ status }: RollLine<Status>): boolean {
+    return this.texts().choices.some((choice) => choice.status === status);
+  }
+
   protected readonly portions = inPortions(this.lines, this.day);
   private readonly today = inject(Today).day;
   protected readonly isOfToday = computed(() => this.day() === this.today());

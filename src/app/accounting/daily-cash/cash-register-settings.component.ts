@@ -1,6 +1,7 @@
 import { Component, computed, inject, output, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { finalize, Subscription } from 'rxjs';
+import { correctionOf } from '../../core/correction';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { AmountComponent } from '../../ui/amount.component';
 import { AppDatePipe } from '../../ui/date.pipes';
@@ -128,8 +129,14 @@ export class CashRegisterSettingsComponent {
     if (initial_balance_cents < 0)
       return this.write.refuse('Le fond de caisse initial ne peut pas être négatif.');
     const start_date = this.settingsStartDate().trim() || null;
+    const known = {
+      start_date: this.settingsStartDate.known() || null,
+      initial_balance_cents: this.settingsInitialBalance.known() ?? 0,
+    };
     this.write.send(
-      this.accounting.updateCashRegisterSettings({ start_date, initial_balance_cents }),
+      this.accounting.updateCashRegisterSettings(
+        correctionOf({ start_date, initial_balance_cents }, known),
+      ),
       {
         refused: (error) =>
           withReason('Erreur lors de la mise à jour des paramètres de caisse.', error),

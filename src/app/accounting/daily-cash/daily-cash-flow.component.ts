@@ -21,7 +21,7 @@ import { CashEntryComponent } from './cash-entry.component';
 import { BANK_DEPOSIT, EntryKind, EXPENSE, OTHER_INCOME } from './cash-entry.model';
 import { CashJournalComponent } from './cash-journal.component';
 import { CashRegisterSettingsComponent } from './cash-register-settings.component';
-import { entriesIn, waitingCash } from './waiting-cash';
+import { entriesIn, waitingCash, WaitingCash } from './waiting-cash';
 import { withReason } from '../../ui/server-words';
 
 const SUCCESS_SHOWN = 4000;
@@ -162,6 +162,12 @@ export default class DailyCashFlowComponent {
 
   constructor() {
     this.unsent.follow('/account-transactions', () => entriesIn(this.journalOfChosenDay()));
+  }
+
+  /** "− Craies, 15 000 GNF": the name may hold the amount already. */
+  protected told({ name, francs }: WaitingCash): string {
+    const amount = this.signed(francs);
+    return name.includes(amount.slice(2)) ? `${amount[0]} ${name}` : `${name} : ${amount}`;
   }
 
   protected onDateChange(day: string): void {

@@ -9,7 +9,7 @@ import { TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { booksRead, canUseBooks, injectBookEntry, entryRefusal } from '../books';
+import { booksRead, canUseBooks, entryName, entryRefusal, injectBookEntry } from '../books';
 import { waitingAt, withAdded } from '../../ui/waiting.component';
 
 /** The expenses, entered one after the other from a pile of receipts. */
@@ -48,6 +48,7 @@ export default class ExpensesComponent {
 
   protected readonly routes = routes;
   protected readonly francs = formatWholeAmount;
+  protected readonly entryName = entryName;
   protected readonly trail: readonly TrailStep[] = [
     { key: 'accounts.breadcrumb.dashboard', link: routes.adminDashboard },
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },

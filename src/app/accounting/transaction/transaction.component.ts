@@ -10,7 +10,7 @@ import { TrailStep } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { AccountTransaction } from '../accounting.model';
 import { AccountingService } from '../accounting.service';
-import { booksRead, canUseBooks, entryRefusal, injectBookEntry } from '../books';
+import { booksRead, canUseBooks, entryName, entryRefusal, injectBookEntry } from '../books';
 import { waitingAt, withAdded } from '../../ui/waiting.component';
 import { withReason } from '../../ui/server-words';
 
@@ -53,6 +53,7 @@ export default class TransactionComponent {
   private readonly form = computed(() => [this.draftIncomeAmount(), this.draftIncomeLabel()]);
 
   protected readonly francs = formatWholeAmount;
+  protected readonly entryName = entryName;
   protected readonly trail: readonly TrailStep[] = [
     { key: 'accounts.breadcrumb.dashboard', link: routes.adminDashboard },
     { key: 'accounts.breadcrumb.accounting', link: routes.financeAccounts },

@@ -12,6 +12,7 @@ import { FoldedComponent } from '../../ui/folded.component';
 import { ListTableComponent } from '../../ui/list-table.component';
 import { MenuComponent } from '../../ui/menu.component';
 import { NoticeComponent } from '../../ui/notice.component';
+import { openedRow } from '../../ui/opened-row';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { SearchDirective } from '../../ui/search.directive';
@@ -21,7 +22,7 @@ import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { GradingApiService } from '../grading-api.service';
 import { GradingRubric, RubricScope } from '../grading.model';
 import { COMPONENT_TYPES, POLICIES, SCOPES } from './rubric-texts';
-import { PRESETS, RubricForm } from './rubric-form';
+import { PRESETS, rubricForm } from './rubric-form';
 import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
 
 /** What a subject's mark is made of. */
@@ -91,14 +92,14 @@ export default class GradingRubricsComponent {
 
   private readonly dialog = viewChild.required(DialogComponent);
   protected readonly isFormOpen = signal(false);
-  protected readonly editingRubric = signal<GradingRubric | null>(null);
+  protected readonly editingRubric = openedRow(this.read, this.rubrics);
   /** The whole school has one rubric. */
   protected readonly replacedRubric = computed(() =>
     this.rubrics().find(
       ({ id, scope_type }) => scope_type === 'vadovo_default' && id !== this.editingRubric()?.id,
     ),
   );
-  protected readonly form = signal(new RubricForm());
+  protected readonly form = rubricForm(this.editingRubric);
   /** Those of the running year, and the one that an older rubric is about. */
   protected readonly classes = computed(() => {
     const [options, rubric] = [this.choice.classOptions(), this.editingRubric()];
@@ -125,16 +126,16 @@ export default class GradingRubricsComponent {
   }
 
   protected saveRubric(): void {
-    const form = this.form();
-    if (!form.name.trim()) return this.write.refuse('Le nom du barème est obligatoire.');
-    if (!form.isWeightValid)
+    const form = this.form;
+    if (!form.name().trim()) return this.write.refuse('Le nom du barème est obligatoire.');
+    if (!form.isWeightValid())
       return this.write.refuse(
-        `La somme des pourcentages doit être exactement égale à 100% (actuel: ${form.totalWeight}%).`,
+        `La somme des pourcentages doit être exactement égale à 100% (actuel: ${form.totalWeight()}%).`,
       );
     const edited = this.editingRubric();
     this.write.send(
       edited
-        ? this.gradingApi.updateRubric(edited.id, correctionOf(form.body(), form.known))
+        ? this.gradingApi.updateRubric(edited.id, correctionOf(form.body(), form.known()))
         : this.gradingApi.createRubric(form.body()),
       {
         recorded: () => 'Barème enregistré avec succès.',
@@ -168,8 +169,7 @@ export default class GradingRubricsComponent {
   }
 
   private openForm(rubric: GradingRubric | null): void {
-    this.editingRubric.set(rubric);
-    this.form.set(new RubricForm(rubric ?? undefined));
+    this.editingRubric.open(rubric);
     this.isFormOpen.set(true);
     this.dialog().open();
   }

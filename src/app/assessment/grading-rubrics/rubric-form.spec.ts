@@ -1,10 +1,10 @@
 import { GradingRubric } from '../grading.model';
-import { RubricForm } from './rubric-form';
+import { rubricForm } from './rubric-form';
 
 const form = (...weights: (number | string | null)[]) => {
-  const made = new RubricForm();
-  const [part] = made.components;
-  made.components = weights.map((weight_percentage) => ({ ...part, weight_percentage }));
+  const made = rubricForm(() => null);
+  const [part] = made.components();
+  made.components.set(weights.map((weight_percentage) => ({ ...part, weight_percentage })));
   return made;
 };
 
@@ -15,7 +15,7 @@ it.each([
   [['60', 40, null], true],
   [[0.1, 0.2, 99.7], true],
 ])('weights of %o make a whole: %s', (weights, isValid) => {
-  expect(form(...weights).isWeightValid).toBe(isValid);
+  expect(form(...weights).isWeightValid()).toBe(isValid);
 });
 
 const rubric: GradingRubric = {
@@ -49,7 +49,7 @@ const rubric: GradingRubric = {
 };
 
 it('sends the whole rubric back, without ids and counted anew', () => {
-  expect(new RubricForm(rubric).body()).toEqual({
+  expect(rubricForm(() => rubric).body()).toEqual({
     name: 'Sciences',
     scope_type: 'vadovo_class',
     fallback_policy: 'strict',
@@ -78,9 +78,9 @@ it('sends the whole rubric back, without ids and counted anew', () => {
 });
 
 it('lets go of the class with another scope, and leaves out one that is not chosen', () => {
-  const edited = new RubricForm(rubric);
-  edited.scopeType = 'vadovo_default';
+  const edited = rubricForm(() => rubric);
+  edited.scopeType.set('vadovo_default');
   expect(edited.body().vadovo_class_id).toBeNull();
-  edited.scopeType = 'subject';
+  edited.scopeType.set('subject');
   expect(JSON.parse(JSON.stringify(edited.body()))).not.toHaveProperty('subject_id');
 });

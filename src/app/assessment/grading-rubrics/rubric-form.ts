@@ -1,5 +1,7 @@
+import { computed } from '@angular/core';
 import { ComponentType } from '../../school-data/pedagogy.model';
-import { FallbackPolicy, GradingRubric, RubricBody, RubricScope } from '../grading.model';
+import { RecordForm, recordForm, RecordSource } from '../../ui/record-form';
+import { GradingRubric, RubricBody, RubricScope } from '../grading.model';
 
 export interface FormComponent {
   name: string;
@@ -30,72 +32,73 @@ export const PRESETS = {
   examOnly: () => [component('Examen / Composition unique', 'exam', 100, true)],
 };
 
-/** What the dialog holds: a copy, so that closing it leaves the listed rubric as it is. */
-export class RubricForm {
-  name = 'Barème personnalisé';
-  scopeType: RubricScope = 'vadovo_default';
-  fallbackPolicy: FallbackPolicy = 'dynamic';
-  vadovoClassId: number | null = null;
-  subjectId: number | null = null;
-  description = '';
-  components = PRESETS.standard();
-  /** What the rubric itself had. */
-  readonly known?: RubricBody;
-
-  constructor(rubric?: GradingRubric) {
-    if (!rubric) return;
-    this.name = rubric.name;
-    this.scopeType = rubric.scope_type;
-    this.fallbackPolicy = rubric.fallback_policy;
-    this.vadovoClassId = rubric.vadovo_class_id;
-    this.subjectId = rubric.subject_id;
-    this.description = rubric.description ?? '';
-    this.components = rubric.components.map((part) => ({
-      name: part.name,
-      type: part.type,
-      weight_percentage: Number(part.weight_percentage),
-      is_mandatory: !!part.is_mandatory,
-      max_score: Number(part.max_score) || 20,
-    }));
-    this.known = this.body();
-  }
+/** What the dialog holds, over the rubric that is being changed. */
+export function rubricForm(rubric: RecordSource<GradingRubric>) {
+  const name = recordForm(rubric, (known) => known?.name ?? 'Barème personnalisé');
+  const scopeType = recordForm(rubric, (known) => known?.scope_type ?? 'vadovo_default');
+  const fallbackPolicy = recordForm(rubric, (known) => known?.fallback_policy ?? 'dynamic');
+  const vadovoClassId = recordForm(rubric, (known) => known?.vadovo_class_id ?? null);
+  const subjectId = recordForm(rubric, (known) => known?.subject_id ?? null);
+  const description = recordForm(rubric, (known) => known?.description ?? '');
+  const components = recordForm(
+    rubric,
+    (known): readonly FormComponent[] => known?.components.map(typedPart) ?? PRESETS.standard(),
+  );
 
   /** In hundredths of a percent, so that 33.33, 33.33 and 33.34 make a whole. */
-  get totalWeight(): number {
-    const total = this.components.reduce((sum, part) => sum + weightOf(part), 0);
+  const totalWeight = computed(() => {
+    const total = components().reduce((sum, part) => sum + weightOf(part), 0);
     return Math.round(total * 10_000) / 10_000;
-  }
+  });
 
-  get isWeightValid(): boolean {
-    return Math.abs(this.totalWeight - 100) < 0.01 - 1e-9;
-  }
-
-  addComponent(): void {
-    this.components.push(component('Nouvelle composante', 'custom', 10));
-  }
-
-  removeComponent(index: number): void {
-    if (this.components.length > 1) this.components.splice(index, 1);
-  }
-
-  body(): RubricBody {
+  const bodyOf = (valueOf: <F>(field: RecordForm<F>) => F): RubricBody => {
+    const scope_type = valueOf(scopeType);
     const idFor = (scope: RubricScope, id: number | null) =>
-      this.scopeType === scope ? (id ?? undefined) : null;
+      scope_type === scope ? (id ?? undefined) : null;
     return {
-      name: this.name.trim(),
-      scope_type: this.scopeType,
-      fallback_policy: this.fallbackPolicy,
-      vadovo_class_id: idFor('vadovo_class', this.vadovoClassId),
-      subject_id: idFor('subject', this.subjectId),
-      description: this.description.trim() || null,
-      components: this.components.map((part, index) => ({
+      name: valueOf(name).trim(),
+      scope_type,
+      fallback_policy: valueOf(fallbackPolicy),
+      vadovo_class_id: idFor('vadovo_class', valueOf(vadovoClassId)),
+      subject_id: idFor('subject', valueOf(subjectId)),
+      description: valueOf(description).trim() || null,
+      components: valueOf(components).map((part, index) => ({
         ...part,
         name: part.name.trim(),
         weight_percentage: weightOf(part),
         position: index + 1,
       })),
     };
-  }
+  };
+
+  return {
+    name,
+    scopeType,
+    fallbackPolicy,
+    vadovoClassId,
+    subjectId,
+    components,
+    totalWeight,
+    isWeightValid: computed(() => Math.abs(totalWeight() - 100) < 0.01 - 1e-9),
+    addComponent: () =>
+      components.update((parts) => [...parts, component('Nouvelle composante', 'custom', 10)]),
+    changeComponent: (place: number, fields: Partial<FormComponent>) =>
+      components.update((parts) =>
+        parts.map((part, n) => (n === place ? { ...part, ...fields } : part)),
+      ),
+    removeComponent: (place: number) =>
+      components.update((parts) => parts.filter((_, n) => n !== place)),
+    body: () => bodyOf((field) => field()),
+    known: () => bodyOf((field) => field.known()),
+  };
 }
+
+const typedPart = (part: GradingRubric['components'][number]): FormComponent => ({
+  name: part.name,
+  type: part.type,
+  weight_percentage: Number(part.weight_percentage),
+  is_mandatory: !!part.is_mandatory,
+  max_score: Number(part.max_score) || 20,
+});
 
 const weightOf = (part: FormComponent) => Number(part.weight_percentage) || 0;

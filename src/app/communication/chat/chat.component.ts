@@ -1,4 +1,5 @@
 import {
+  afterNextRender,
   Component,
   computed,
   DestroyRef,
@@ -6,6 +7,7 @@ import {
   effect,
   ElementRef,
   inject,
+  Injector,
   linkedSignal,
   signal,
   viewChild,
@@ -45,6 +47,7 @@ export default class ChatComponent {
   private readonly auth = inject(AuthService);
   private readonly unsent = inject(UnsentWrites);
   protected readonly writes = inject(ScreenWriteService);
+  private readonly injector = inject(Injector);
   private readonly talk = viewChild.required<ElementRef<HTMLElement>>('talk');
 
   protected readonly routes = routes;
@@ -113,8 +116,13 @@ export default class ChatComponent {
     this.writes.outcome.set(null);
     if (id === this.selectedId()) this.messages.again();
     this.selectedId.set(id);
-    // On a phone the conversation stands below the list.
+    // On a phone the conversation stands below the list, and its keyboard would cover what is to be read.
     this.talk().nativeElement.scrollIntoView?.({ block: 'nearest' });
+    if (!matchMedia('(pointer: fine)').matches) return;
+    afterNextRender(
+      () => this.talk().nativeElement.querySelector<HTMLElement>('[name=message]')?.focus(),
+      { injector: this.injector },
+    );
   }
 
   protected startConversation(): void {

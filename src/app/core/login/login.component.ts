@@ -101,6 +101,7 @@ export class LoginComponent {
   }
 
   protected selectProfile(profile: UserProfile): void {
+    if (this.switchingProfile()) return;
     this.errorMessage.set(null);
     this.profiles.choose(profile).subscribe({
       next: () => {

@@ -50,8 +50,21 @@ export function familyOf(url: string): string {
   return path.split(/[/?]/).find(Boolean) ?? '';
 }
 
-/** The whole lists of a large school weigh too much to be read for each time that somebody comes back. */
-export const isOfThousands = (url: string) => /\/(students|enrollments)$/.test(url);
+const HOUR = 60 * 60_000;
+/** Money, marks and rolls are missing here: of those a minute is old. */
+const STANDING: readonly (readonly [RegExp, number])[] = [
+  // It comes with the application.
+  [/^assets\//, Infinity],
+  // The whole lists of a large school weigh too much to be read for each time that somebody comes back.
+  [/\/(students|enrollments)$/, Infinity],
+  [/\/(vadovo-years|levels|(vadovo|markable|viewable)-classes|vadovo-settings)$/, HOUR],
+  [/\/(subjects|class-subjects|assessment-periods|teachers)$/, HOUR],
+  [/\/(notifications|announcements)$/, HOUR / 4],
+];
+
+/** For how long after it was read this is good enough for somebody who has only come back to the window. */
+export const standsFor = (url: string): number =>
+  STANDING.find(([address]) => address.test(url))?.[1] ?? 0;
 
 /** Everything that a write to this family may change. */
 export const touchedBy = (family: string): ReadonlySet<string> =>

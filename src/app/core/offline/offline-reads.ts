@@ -36,7 +36,7 @@ import { goesToServer, isPackagedFile, isWholeList, wordless } from './offline-r
 import { OfflineStore } from './offline-store';
 import { CachedQuery, Owner } from './offline.model';
 import { clock, COPY_OF, isOutcomeUnknown } from './own-write';
-import { isOfThousands } from './families';
+import { standsFor } from './families';
 import {
   ANSWERS_ONCE,
   BEHIND_SCREENS,
@@ -140,7 +140,7 @@ export class OfflineReads {
   private isGoodEnough(copy: CachedQuery, { context, url }: HttpRequest<unknown>): boolean {
     const since = context.get(GOOD_SINCE);
     if (since === Infinity || this.writes.isOutdated(copy)) return false;
-    return copy.cachedAt >= since || isOfThousands(url);
+    return copy.cachedAt >= since - standsFor(url);
   }
 
   private patienceBefore(copy: CachedQuery | null, request: HttpRequest<unknown>) {

@@ -32,6 +32,7 @@ import { formatCentsWhole, formatGnf, Francs, Hundredths } from '../../ui/money'
 import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { withReason } from '../../ui/server-words';
+import { fieldMessages } from '../../ui/write-outcome';
 import { DESK_METHODS, EnrollmentFeesPreview, PAID_IN_FUTURE } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { NoTariffComponent } from '../no-tariff.component';
@@ -40,8 +41,8 @@ import { EnrollmentReceiptService, RecordedEnrollment } from './enrollment-recei
 import {
   EMPTY_FORM,
   EnrollmentForm,
+  errorsIn,
   initialPaymentCents,
-  missingIn,
   optionalFeeTotalCents,
   quickEnrollmentRequest,
   totalSelectedCents,
@@ -128,9 +129,25 @@ export class AccountantEnrollmentWizardComponent {
     Math.max(0, this.totalSelectedCents() - this.initialPaymentCents()),
   );
 
+  protected readonly wrongPayment = computed(() => {
+    const [francs, day] = [this.initialPaymentXof() ?? 0, this.initialPaymentDate()];
+    if (this.initialPaymentCents() > this.totalSelectedCents())
+      return {
+        at: 'amount',
+        text: 'Le montant payé maintenant ne peut pas dépasser le total des frais prévus.',
+      };
+    if (francs < 0)
+      return { at: 'amount', text: 'Le montant payé maintenant ne peut pas être négatif.' };
+    if (!francs) return null;
+    if (!day) return { at: 'day', text: 'Indique la date de l’encaissement initial.' };
+    return day > todayUtc() ? { at: 'day', text: PAID_IN_FUTURE } : null;
+  });
+
   protected readonly recorded = signal<RecordedEnrollment | null>(null);
   protected readonly known = signal<KnownPupil | null>(null);
-  /** Since "Suivant" was pressed in vain, what is missing stands at its field. */
+  /** What the server has against a field, as long as that value stands there. */
+  private refusals: Partial<Record<keyof EnrollmentForm, { value: string; text?: string }>> = {};
+  /** Since the step was refused, what is wrong stands at its field. */
   protected readonly isChecked = signal(false);
   /** The fees have changed since they were shown. */
   protected readonly changedTotal = signal<{ before: string; now: string } | null>(null);
@@ -172,28 +189,30 @@ export class AccountantEnrollmentWizardComponent {
   }
 
   protected errorOf(name: keyof EnrollmentForm): string {
-    if (!this.isChecked() || !missingIn(this.form).includes(name)) return '';
-    const isShort = name === 'password' && this.form.password;
-    return isShort ? 'common.errors.passwordTooShort' : 'common.errors.required';
+    const refusal = this.refusals[name];
+    if (refusal?.text && refusal.value === this.form[name]) return refusal.text;
+    return (this.isChecked() && errorsIn(this.form, todayUtc())[name]) || '';
   }
 
   protected nextFromStep1(): void {
-    if (this.form.birth_date > todayUtc())
-      return this.write.refuse('La date de naissance est encore à venir.');
-    if (!missingIn(this.form).length) return this.goTo(2);
+    if (!Object.keys(errorsIn(this.form, todayUtc())).length) return this.goTo(2);
     this.refuseStep(
-      'Merci de compléter tous les champs obligatoires et de confirmer le mot de passe.',
+      this.form.birth_date > todayUtc()
+        ? 'La date de naissance est encore à venir.'
+        : 'Merci de compléter tous les champs obligatoires et de confirmer le mot de passe.',
     );
   }
 
-  /** Leads to the first field that is missing. */
+  /** Leads to the first field that is wrong; typing replaces what stands there. */
   private refuseStep(text: string): void {
     this.write.refuse(text);
     this.isChecked.set(true);
-    afterNextRender(
-      () => this.host.nativeElement.querySelector<HTMLElement>('.is-invalid')?.focus(),
-      { injector: this.injector },
-    );
+    const come = () => {
+      const field = this.host.nativeElement.querySelector<HTMLInputElement>('.is-invalid');
+      field?.focus();
+      field?.select?.();
+    };
+    afterNextRender(come, { injector: this.injector });
   }
 
   protected nextFromStep2(): void {
@@ -240,15 +259,8 @@ export class AccountantEnrollmentWizardComponent {
     const paymentCents = this.initialPaymentCents();
     const paymentDate = this.initialPaymentDate();
     if (!yearId || !classId) return;
-    if (paymentCents > this.totalSelectedCents())
-      return this.write.refuse(
-        'Le montant payé maintenant ne peut pas dépasser le total des frais prévus.',
-      );
-    if ((this.initialPaymentXof() ?? 0) < 0)
-      return this.write.refuse('Le montant payé maintenant ne peut pas être négatif.');
-    if (paymentCents && !paymentDate)
-      return this.write.refuse('Indique la date de l’encaissement initial.');
-    if (paymentCents && paymentDate > todayUtc()) return this.write.refuse(PAID_IN_FUTURE);
+    const wrong = this.wrongPayment();
+    if (wrong) return this.refuseStep(wrong.text);
 
     const today = todayUtc();
     const sent = {
@@ -286,6 +298,9 @@ export class AccountantEnrollmentWizardComponent {
       {
         refused: (error) => {
           this.known.set(knownPupil(error));
+          const messages = fieldMessages(error);
+          for (const { name } of FIELDS)
+            this.refusals[name] = { value: this.form[name], text: messages[name]?.[0] };
           return withReason(
             "Création refusée : vérifie les données ou l'email déjà utilisé.",
             error,

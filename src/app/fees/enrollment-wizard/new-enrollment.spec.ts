@@ -1,8 +1,8 @@
 import { EnrollmentFeesPreview } from '../fees.model';
 import {
   EMPTY_FORM,
+  errorsIn,
   initialPaymentCents,
-  missingIn,
   previewLinesToFees,
   quickEnrollmentRequest,
   totalSelectedCents,
@@ -37,19 +37,26 @@ const preview = {
 } as EnrollmentFeesPreview;
 
 describe('a new enrolment', () => {
+  const [REQUIRED, SHORT] = ['common.errors.required', 'common.errors.passwordTooShort'];
+  const DIFFERENT = 'settings.security.passwordMismatch';
   it.each([
-    ['everything but the phone', {}, []],
-    ['a blank name', { first_name: ' ' }, ['first_name']],
-    ['no day of birth', { birth_date: '' }, ['birth_date']],
-    ['another confirmation', { password_confirmation: 'secret' }, ['password_confirmation']],
-    ['a password of three letters', { password: 'abc' }, ['password', 'password_confirmation']],
+    ['everything but the phone', {}, {}],
+    ['a blank name', { first_name: ' ' }, { first_name: REQUIRED }],
+    ['no day of birth', { birth_date: '' }, { birth_date: REQUIRED }],
+    ['a birth to come', { birth_date: '2027-01-02' }, { birth_date: 'common.errors.toCome' }],
+    ['another confirmation', { password: 'longer one' }, { password_confirmation: DIFFERENT }],
+    [
+      'a password of three letters',
+      { password: 'abc', password_confirmation: 'abc' },
+      { password: SHORT },
+    ],
     [
       'no password',
       { password: '', password_confirmation: '' },
-      ['password', 'password_confirmation'],
+      { password: REQUIRED, password_confirmation: REQUIRED },
     ],
-  ])('with %s', (_, changes, missing) => {
-    expect(missingIn({ ...form, ...changes })).toEqual(missing);
+  ])('with %s', (_, changes, errors) => {
+    expect(errorsIn({ ...form, ...changes }, '2027-01-01')).toEqual(errors);
   });
 
   it('sends trimmed texts, passwords as typed, and a payment only when there is one', () => {

@@ -34,19 +34,25 @@ const REQUIRED = [
   'mother_name',
   'mother_phone',
   'emergency_contact',
+  'password',
+  'password_confirmation',
 ] as const;
 
 /** The server takes none that is shorter. */
 const SHORTEST_PASSWORD = 8;
 
-/** Which fields keep the wizard from going on. */
-export function missingIn(form: EnrollmentForm): readonly (keyof EnrollmentForm)[] {
-  const isConfirmed = form.password === form.password_confirmation;
-  return [
-    ...REQUIRED.filter((name) => !form[name].trim()),
-    ...(form.password.length >= SHORTEST_PASSWORD ? [] : (['password'] as const)),
-    ...(form.password_confirmation && isConfirmed ? [] : (['password_confirmation'] as const)),
-  ];
+export type EnrollmentErrors = Partial<Record<keyof EnrollmentForm, string>>;
+
+/** What keeps the wizard from going on, as a key for each field. */
+export function errorsIn(form: EnrollmentForm, today: string): EnrollmentErrors {
+  const { password, password_confirmation, birth_date } = form;
+  const errors: EnrollmentErrors = {};
+  if (birth_date > today) errors.birth_date = 'common.errors.toCome';
+  if (password.length < SHORTEST_PASSWORD) errors.password = 'common.errors.passwordTooShort';
+  if (password !== password_confirmation)
+    errors.password_confirmation = 'settings.security.passwordMismatch';
+  for (const name of REQUIRED) if (!form[name].trim()) errors[name] = 'common.errors.required';
+  return errors;
 }
 
 type Preview = Pick<EnrollmentFeesPreview, 'lines' | 'total_mandatory_cents'> | null;

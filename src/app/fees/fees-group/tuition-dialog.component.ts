@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, model, signal, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { UnsentWrites } from '../../ui/unsent-writes';
+import { correctionOf } from '../../core/correction';
 import { ReadState } from '../../core/read-state';
 import { WriteReply } from '../../core/reply';
 import { todayUtc } from '../../core/today';
@@ -16,7 +17,7 @@ import {
 import { AmountComponent } from '../../ui/amount.component';
 import { DialogComponent } from '../../ui/dialog.component';
 import { FieldComponent } from '../../ui/field.component';
-import { formatWholeAmount, Francs, gnfToCents } from '../../ui/money';
+import { formatCentsWhole, formatWholeAmount, Francs, gnfToCents } from '../../ui/money';
 import { NoticeComponent } from '../../ui/notice.component';
 import { ReadStateComponent } from '../../ui/read-state.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -78,6 +79,8 @@ export class TuitionDialogComponent {
   protected readonly formDueDate = signal('');
   protected readonly formIsOptional = signal(false);
   private formIsActive = true;
+  /** What the classes paid when the dialog opened: what is still the same may be newer on the server. */
+  private known?: ReturnType<TuitionDialogComponent['terms']>;
   protected readonly selectedClassIds = signal<ReadonlySet<number>>(new Set());
   protected readonly enableInstallments = signal(false);
   protected readonly formInstallments = signal<readonly InstallmentFormLine[]>([]);
@@ -256,31 +259,40 @@ export class TuitionDialogComponent {
 
     const name = this.feeTypes().find(({ id }) => id === feeTypeId)?.name ?? 'Scolarité';
     const recorded = (reply: unknown) => {
-      const count = (reply as WriteReply<VadovoFee[]>).data?.length ?? 0;
-      return `Configuration de "${name}" (${formatWholeAmount(amount)}) appliquée avec succès sur ${count} classe(s).`;
+      const set = (reply as WriteReply<VadovoFee[]>).data ?? [];
+      // Somebody else may have changed the price meanwhile.
+      const price = formatCentsWhole(set.at(0)?.amount_cents ?? gnfToCents(amount));
+      return `Configuration de "${name}" (${price}) appliquée avec succès sur ${set.length} classe(s).`;
     };
     const refused = (error: unknown) =>
       refusalMessage(error, "Échec de l'enregistrement de la scolarité groupée.");
+    const tuition = {
+      vadovo_year_id: yearId,
+      fee_type_id: feeTypeId,
+      vadovo_class_ids: classIds,
+      ...this.terms(),
+    };
     this.write.send(
-      this.fees.createBulkVadovoFees({
-        vadovo_year_id: yearId,
-        fee_type_id: feeTypeId,
-        vadovo_class_ids: classIds,
-        amount_cents: gnfToCents(amount),
-        due_date: this.formDueDate() || null,
-        is_optional: this.formIsOptional(),
-        is_active: this.formIsActive,
-        ...(installments && {
-          installments: installments.map(({ label, amount_xof, due_date }) => ({
-            label: label.trim(),
-            amount_cents: gnfToCents(amount_xof ?? 0),
-            due_date,
-          })),
-        }),
-      }),
-      { recorded, refused },
+      this.fees.createBulkVadovoFees(correctionOf(tuition, this.known)),
+      { recorded, refused, called: name },
       () => this.closeModal(),
     );
+  }
+
+  /** What the chosen classes pay. */
+  private terms() {
+    const installments = this.formInstallments().map(({ label, amount_xof, due_date }) => ({
+      label: label.trim(),
+      amount_cents: gnfToCents(amount_xof ?? 0),
+      due_date,
+    }));
+    return {
+      amount_cents: gnfToCents(this.formAmountXof() ?? 0),
+      due_date: this.formDueDate() || null,
+      is_optional: this.formIsOptional(),
+      is_active: this.formIsActive,
+      installments: this.enableInstallments() ? installments : undefined,
+    };
   }
 
   private open(
@@ -304,6 +316,7 @@ export class TuitionDialogComponent {
         due_date: due_date.slice(0, 10),
       })),
     );
+    this.known = mode === 'edit' ? this.terms() : undefined;
     this.modalClassSearch.set('');
     this.modalLevelFilter.set(null);
     this.showNewFeeTypeInput.set(false);

@@ -2,6 +2,7 @@ import { DOCUMENT } from '@angular/common';
 import {
   computed,
   DestroyRef,
+  effect,
   inject,
   Injectable,
   linkedSignal,
@@ -36,6 +37,7 @@ import {
   ParentPortalDashboard,
 } from '../parent-portal.model';
 import { ParentPortalService } from '../parent-portal.service';
+import { proposedAmount } from '../proposed-amount';
 import { leftPayment, takenUpAgain } from './left-payment';
 
 const NOT_STARTED = 'Échec du lancement du paiement.';
@@ -50,9 +52,7 @@ export class OnlinePaymentService {
 
   private readonly auth = inject(AuthService);
 
-  readonly read = latestRead<ParentPortalDashboard>(() =>
-    this.portal.getDashboard().pipe(tap((dashboard) => this.standAgain(dashboard))),
-  );
+  readonly read = latestRead<ParentPortalDashboard>(() => this.portal.getDashboard());
   readonly dashboard = this.read.value;
   /** Figures that are renewed stay, and so does the form on them. */
   readonly loading = this.read.isAwaited;
@@ -76,13 +76,24 @@ export class OnlinePaymentService {
   readonly child = computed(
     () => this.dashboard()?.children.find(({ id }) => id === this.selectedStudentId()) ?? null,
   );
-  readonly selectedFee = signal<ParentFeeLine | null>(null);
-  /** With a fraction when the debt has one; all that the child owes until another is typed. */
-  readonly amountXof = linkedSignal<ParentPortalDashboard | undefined, Francs | null>({
-    source: this.dashboard,
-    computation: (dashboard, before) =>
-      before?.value ?? (dashboard ? (this.child()?.total_remaining_cents ?? 0) / 100 : null),
+  /** The line that is paid, or none for all that the child owes; another object each time one is chosen. */
+  private readonly about = signal<{ readonly feeId: number | null }>({ feeId: null });
+  readonly selectedFee = computed(
+    () => this.child()?.fees.find(({ id }) => id === this.about().feeId) ?? null,
+  );
+  private readonly debt = computed(() => {
+    const child = this.child();
+    const line = this.selectedFee() ?? { remaining_cents: child?.total_remaining_cents ?? 0 };
+    return child && line;
   });
+  private readonly proposed = proposedAmount(
+    Object.assign(this.debt, { opening: () => this.child() && this.about() }),
+    () => this.paying() || this.paymentStep() !== 'form',
+  );
+  /** With a fraction when the debt has one. */
+  readonly amountXof = this.proposed.amount;
+  /** Somebody has paid at the school meanwhile. */
+  readonly changedDebt = this.proposed.change;
   readonly phoneNumber = signal('');
   readonly paymentMethod = linkedSignal<ParentPortalDashboard | undefined, string>({
     source: this.dashboard,
@@ -112,6 +123,10 @@ export class OnlinePaymentService {
   private isOutcomeTold = false;
 
   constructor() {
+    effect(() => {
+      const dashboard = this.dashboard();
+      untracked(() => this.standAgain(dashboard));
+    });
     // The Back key and the phone's own browser leave this page as it was, with the former debts.
     const shown = fromEvent(this.document.defaultView ?? this.document, 'pageshow');
     merge(shown, fromEvent(this.document, 'visibilitychange'))
@@ -128,15 +143,14 @@ export class OnlinePaymentService {
   }
 
   selectStudent(child: ParentChild): void {
-    this.resetPaymentFlow();
     this.selectedStudentId.set(child.id);
-    if (child.total_remaining_cents > 0) this.amountXof.set(child.total_remaining_cents / 100);
+    this.resetPaymentFlow();
+    this.selectFee(null);
   }
 
+  /** The form begins with what is owed of it. */
   selectFee(fee: ParentFeeLine | null): void {
-    this.selectedFee.set(fee);
-    const owed = fee ? fee.remaining_cents : this.child()?.total_remaining_cents;
-    this.amountXof.set((owed ?? 0) / 100);
+    this.about.set({ feeId: fee?.id ?? null });
   }
 
   resetPaymentFlow(): void {
@@ -149,7 +163,7 @@ export class OnlinePaymentService {
     this.lastPaymentIds.set([]);
     this.successMessage.set('');
     this.failure.set(null);
-    this.selectedFee.set(null);
+    this.goOn(null, this.amountXof());
     if (mayHaveChanged) this.loadDashboard();
   }
 
@@ -223,16 +237,22 @@ export class OnlinePaymentService {
     if (left && child) {
       const { fee, francs } = takenUpAgain(left, child, this.isOutcomeTold);
       this.selectedStudentId.set(child.id);
-      this.selectedFee.set(fee);
-      this.amountXof.set(francs);
+      this.goOn(fee, francs);
       this.phoneNumber.set(left.phoneNumber);
       this.paymentMethod.set(left.method);
     }
+    // What was paid here has changed the debt, and needs no telling.
+    if (this.paymentStep() === 'success') this.goOn(this.selectedFee(), this.amountXof());
     const paid = payment_history.find(({ id }) => this.lastPaymentIds().includes(id));
     const payer = children.find(({ id }) => id === paid?.student_user_id);
     if (!payer || payer.id === this.selectedStudentId()) return;
     this.selectedStudentId.set(payer.id);
-    this.amountXof.set(payer.total_remaining_cents / 100);
+    this.selectFee(null);
+  }
+
+  private goOn(fee: ParentFeeLine | null, francs: Francs | null): void {
+    this.selectFee(fee);
+    this.amountXof.set(francs);
   }
 
   private check(transactionId: number): Observable<boolean> {

@@ -14,6 +14,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
+import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { clock, isMissingAt, isUnanswered, removedBy } from '../../core/offline/own-write';
 import { WriteRecord } from '../../core/offline/write-record';
@@ -165,7 +166,9 @@ export default class CourseEditorComponent {
 
   protected saveMeta({ id, title, description }: Course): void {
     const heading = { title, description };
-    this.send(this.coursesApi.updateCourse(id, heading), 'saveFailed', () =>
+    const { title: name, description: text } = this.loaded() ?? heading;
+    const correction = correctionOf(heading, { title: name, description: text });
+    this.send(this.coursesApi.updateCourse(id, correction), 'saveFailed', () =>
       this.typed.update((typed) =>
         Object.fromEntries(
           Object.entries(typed).filter(([name, text]) => text !== heading[name as keyof Heading]),

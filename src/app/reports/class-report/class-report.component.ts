@@ -14,6 +14,9 @@ import { ReportPageComponent } from '../report-page/report-page.component';
 import { ClassReportRow, ClassReportStudentRow, ReportFilters } from '../report.model';
 import { ReportService } from '../report.service';
 
+const nameOf = ({ class: name, section }: ClassReportRow) =>
+  vadovoClassLabel({ name, code: section });
+
 /** The classes with their number of pupils and, in a window, the pupils themselves. */
 @Component({
   selector: 'app-class-report',
@@ -45,7 +48,7 @@ export default class ClassReportComponent {
       { kind: 'choice', label: 'Section' },
       { kind: 'choice', label: 'No Of Students' },
     ],
-    hasTicks: true,
+    rowName: nameOf,
     columns: [
       { heading: 'ID', field: 'id' },
       { heading: 'Class', field: 'class' },
@@ -73,7 +76,7 @@ export default class ClassReportComponent {
   protected readonly shown = signal<ClassReportRow | null>(null);
   protected readonly heading = computed(() => {
     const row = this.shown();
-    return row ? vadovoClassLabel({ name: row.class, code: row.section }) : '';
+    return row ? nameOf(row) : '';
   });
   private readonly detailData = computed(() => {
     const row = this.shown();

@@ -19,6 +19,9 @@ import { ReportColumn } from '../report-column';
     } @else if (column.press; as press) {
       <button type="button" class="btn btn-sm btn-light" (click)="press(row())">
         {{ text() }}
+        @if (of(); as name) {
+          <span class="visually-hidden"> : {{ name }}</span>
+        }
       </button>
     } @else if (column.person; as person) {
       @if (text()) {
@@ -46,6 +49,8 @@ import { ReportColumn } from '../report-column';
 export class ReportCellComponent<T extends object> {
   readonly appReportCell = input.required<ReportColumn<T>>();
   readonly row = input.required<T>();
+  /** Whose row it is, for a reader. */
+  readonly of = input<string>();
 
   protected readonly text = computed(() => {
     const { text, field } = this.appReportCell();

@@ -40,10 +40,14 @@ export class OfflineSyncBadgeComponent {
   protected readonly roleLabel = roleLabel;
 
   protected readonly isBusy = computed(() => this.sync.isSyncing() || this.preload.isPreloading());
+  /** What is read out: files that are fetched ahead concern nobody. */
+  protected readonly networkKey = computed(() =>
+    this.network.isOnline() ? 'offline.online' : 'offline.offline',
+  );
   protected readonly stateKey = computed(() => {
     if (this.sync.isSyncing()) return 'offline.syncing';
     if (this.preload.isPreloading()) return 'offline.downloading';
-    return this.network.isOnline() ? 'offline.online' : 'offline.offline';
+    return this.networkKey();
   });
   protected readonly isAnyWaiting = computed(
     () => this.sync.pendingCount() > 0 || this.sync.elsewhere().length > 0,

@@ -31,11 +31,14 @@ import { ADMISSION_DOCUMENTS, ADMISSION_STEPS, AdmissionField } from './admissio
 import { AdmissionValue, SECRETS } from './admission-form';
 import { RequestedClassComponent } from './requested-class.component';
 
+const LARGEST_PAPER = 2 * 1024 * 1024;
+const PASSWORDS_DIFFER = 'La confirmation du mot de passe ne correspond pas.';
 const REQUIRED_DOCUMENTS: readonly StudentDocumentType[] = [
   'birth_certificate',
   'identity_document_photo',
   'vadovo_certificate',
 ];
+const WRONG = 'input.is-invalid, select.is-invalid, .is-invalid input';
 /** The fields that say beside themselves what the server refused. */
 const EXPLAINED = [
   'last_name',
@@ -73,8 +76,8 @@ export default class AddStudentComponent {
     { text: 'Ajouter' },
   ];
   protected readonly stepCount = LAST_STEP;
+  protected readonly passwordsDiffer = PASSWORDS_DIFFER;
   protected readonly documents = ADMISSION_DOCUMENTS;
-  protected readonly largestPaper = 2 * 1024 * 1024;
   protected readonly today = toIsoDay(new Date());
 
   protected readonly draft = this.admission.draft;
@@ -82,6 +85,8 @@ export default class AddStudentComponent {
   protected readonly saving = signal(false);
   protected readonly finalizing = this.admission.finalizing;
   protected readonly statusMessage = this.admission.message;
+  /** Since somebody has tried to end the admission, what it lacks stands at its field. */
+  private readonly isTried = signal(false);
   protected readonly successMessage = signal<string | null>(null);
   protected readonly files = this.admission.files;
   protected readonly errorMessage = this.facade.error;
@@ -103,15 +108,27 @@ export default class AddStudentComponent {
     return !!password && !!confirmation && password !== confirmation;
   });
 
-  protected readonly errorOf = errorOf;
   protected readonly nameOf = ({ form }: AdmissionCopy) => profileName(form) || 'Sans nom';
 
   constructor() {
     this.admission.open(recordId(inject(ActivatedRoute).snapshot.paramMap.get('draftId')));
   }
 
-  protected refusalOf({ name }: AdmissionField): string | undefined {
-    return EXPLAINED.includes(name) ? this.facade.fieldErrors()[name]?.[0] : undefined;
+  /** What is wrong with a field, as a text or a key. */
+  protected errorAt({ name }: AdmissionField): string {
+    const refusal = EXPLAINED.includes(name) && this.facade.fieldErrors()[name]?.[0];
+    const control = this.form.controls[name];
+    if (refusal) return refusal;
+    if (name === 'password_confirmation' && control.touched && this.passwordsMismatch())
+      return PASSWORDS_DIFFER;
+    const isLeftOut = name === 'requested_vadovo_class_id' && this.classYearMismatch();
+    return isLeftOut && this.isTried() ? 'common.errors.required' : errorOf(control);
+  }
+
+  protected errorOfPaper(type: StudentDocumentType): string {
+    const file = this.files()[type];
+    if (file) return file.size > LARGEST_PAPER ? 'Ce fichier dépasse 2 Mo.' : '';
+    return this.isTried() && REQUIRED_DOCUMENTS.includes(type) ? 'common.errors.required' : '';
   }
 
   protected valueOf(name: string): AdmissionValue {
@@ -138,6 +155,7 @@ export default class AddStudentComponent {
   }
 
   protected turnTo(other: AdmissionCopy | null): void {
+    this.isTried.set(false);
     this.successMessage.set(null);
     this.admission.turnTo(other);
     this.focus('#last_name');
@@ -171,8 +189,9 @@ export default class AddStudentComponent {
     // An admission that was set aside comes back without its password.
     this.leadTo((name) => this.form.controls[name].invalid);
     if (!this.checkStep()) return;
+    this.isTried.set(true);
     const obstacle = this.obstacle();
-    if (obstacle) return this.explain(obstacle);
+    if (obstacle) return this.explain(obstacle, WRONG);
     this.admission.partFromSent();
 
     const draft = this.draft();
@@ -196,7 +215,7 @@ export default class AddStudentComponent {
       if (student) return this.welcome(student);
       const refused = Object.keys(this.facade.fieldErrors());
       this.leadTo((name) => refused.includes(name));
-      this.explain(this.admission.doubt());
+      this.explain(this.admission.doubt(), WRONG);
     });
   }
 
@@ -216,22 +235,22 @@ export default class AddStudentComponent {
       .subscribe(() => void this.router.navigate([routes.studentDetails, id]));
   }
 
-  private explain(text: string | null): void {
+  private explain(text: string | null, ...places: readonly string[]): void {
     this.statusMessage.set(text);
-    this.focus('.messages');
+    this.focus(...places, '.messages');
   }
 
   private obstacle(): string | null {
     if (REQUIRED_DOCUMENTS.some((type) => !this.files()[type]))
       return "Acte de naissance, pièce d'identité et certificat de scolarité sont requis.";
     const tooLarge = ADMISSION_DOCUMENTS.filter(
-      ({ type }) => (this.files()[type]?.size ?? 0) > this.largestPaper,
+      ({ type }) => (this.files()[type]?.size ?? 0) > LARGEST_PAPER,
     );
     if (tooLarge.length)
       return `Fichier de plus de 2 Mo : ${tooLarge.map(({ label }) => label.replace(' *', '')).join(', ')}.`;
     if (this.passwordsMismatch()) {
       this.leadTo((name) => SECRETS.includes(name));
-      return 'La confirmation du mot de passe ne correspond pas.';
+      return PASSWORDS_DIFFER;
     }
     if (this.classYearMismatch())
       return 'La classe demandée et l’année scolaire doivent être renseignées ensemble.';
@@ -243,7 +262,7 @@ export default class AddStudentComponent {
     controls.forEach((control) => control.markAsTouched());
     if (controls.every((control) => control.valid)) return true;
     this.statusMessage.set('Veuillez corriger les champs en rouge.');
-    this.focus('input.is-invalid, select.is-invalid, .is-invalid input');
+    this.focus(WRONG);
     return false;
   }
 
@@ -252,11 +271,18 @@ export default class AddStudentComponent {
     this.explain(`Étape ${this.currentStep()} sur ${LAST_STEP}`);
   }
 
-  /** Brings what has changed into view, on a phone above all. */
-  private focus(selector: string): void {
+  /**
+   * Brings what has changed into view, on a phone above all: the first of these places that is there. What stands
+   * in a field is selected, so that typing replaces it.
+   */
+  private focus(...places: readonly string[]): void {
     if (this.destroyRef.destroyed) return;
-    afterNextRender(() => this.host.nativeElement.querySelector<HTMLElement>(selector)?.focus(), {
-      injector: this.injector,
-    });
+    const find = (place: string) => this.host.nativeElement.querySelector<HTMLInputElement>(place);
+    const come = () => {
+      const found = places.map(find).find(Boolean);
+      found?.focus();
+      found?.select?.();
+    };
+    afterNextRender(come, { injector: this.injector });
   }
 }

@@ -24,6 +24,7 @@ import { EndInViewDirective } from '../../../ui/end-in-view.directive';
 import { inPortions } from '../../../ui/in-portions';
 import { ListTableComponent } from '../../../ui/list-table.component';
 import { NoticeComponent } from '../../../ui/notice.component';
+import { openedRow } from '../../../ui/opened-row';
 import { PageHeaderComponent } from '../../../ui/page-header.component';
 import { ScreenWriteService } from '../../../ui/screen-write.service';
 import { SearchDirective } from '../../../ui/search.directive';
@@ -180,7 +181,7 @@ export default class ClassHomeWorkComponent {
     {
       key: 'common.edit',
       icon: 'ti-edit',
-      run: (row) => this.open(new HomeworkForm(row)),
+      run: (row) => this.change(row),
     },
     {
       key: 'common.delete',
@@ -252,6 +253,12 @@ export default class ClassHomeWorkComponent {
     };
   }
 
+  private change(row: Homework): void {
+    const opened = openedRow(this.list, this.rows);
+    opened.open(row);
+    this.open(new HomeworkForm(opened));
+  }
+
   private open(form: HomeworkForm): void {
     this.write.outcome.set(null);
     this.form.set(form);
@@ -267,8 +274,9 @@ export default class ClassHomeWorkComponent {
 
   private send(form: HomeworkForm): Observable<WriteReply<Homework>> {
     const changes = form.changes();
-    if (form.homework)
-      return this.pedagogyApi.updateHomework(form.homework.id, correctionOf(changes, form.known));
+    const homework = form.homework();
+    if (homework)
+      return this.pedagogyApi.updateHomework(homework.id, correctionOf(changes, form.known()));
     return this.pedagogyApi.createHomework({
       vadovo_class_id: Number(this.choice.classId()),
       class_subject_id: Number(form.subjectId()),

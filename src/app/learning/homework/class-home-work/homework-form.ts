@@ -1,24 +1,25 @@
 import { computed, signal } from '@angular/core';
 import { todayUtc } from '../../../core/today';
 import { attachmentFileName } from '../../../ui/attachment';
+import { RecordForm, recordForm } from '../../../ui/record-form';
 import { Homework, HomeworkChanges } from '../../../school-data/pedagogy.model';
 
 const dayOf = (moment: string | null | undefined) => moment?.slice(0, 10) ?? '';
 const orNull = (text: string) => text.trim() || null;
 
 /**
- * What stands in one opened form. An answer that comes late writes into the form that asked for it,
- * whichever is open by then.
+ * What stands in one opened form, over the homework that is being changed. An answer that comes late writes into
+ * the form that asked for it, whichever is open by then.
  */
 export class HomeworkForm {
-  readonly subjectId = signal<number | null>(null);
-  readonly title = signal('');
-  readonly description = signal('');
-  readonly assignedOn = signal(todayUtc());
-  readonly dueOn = signal('');
+  readonly subjectId = this.field((row) => row?.class_subject_id ?? null);
+  readonly title = this.field((row) => row?.title ?? '');
+  readonly description = this.field((row) => row?.description ?? '');
+  readonly assignedOn = this.field((row) => (row ? dayOf(row.assigned_on) : todayUtc()));
+  readonly dueOn = this.field((row) => dayOf(row?.due_on));
   readonly isDueBefore = computed(() => !!this.dueOn() && this.dueOn() < this.assignedOn());
-  readonly attachmentUrl = signal('');
-  readonly isPublished = signal(true);
+  readonly attachmentUrl = this.field((row) => row?.attachment_url ?? '');
+  readonly isPublished = this.field((row) => row?.is_published ?? true);
 
   readonly isAiOpen = signal(false);
   readonly isGenerating = signal(false);
@@ -27,26 +28,14 @@ export class HomeworkForm {
   private readonly file = signal<File | null>(null);
   /** The file that the homework will have: the chosen one, else the one it had, until its link is removed. */
   readonly attachmentName = computed(() => {
-    const before = this.homework?.attachment_url;
+    const before = this.homework()?.attachment_url;
     const name = this.attachmentUrl() === before ? attachmentFileName(before) : null;
     return this.file()?.name ?? name;
   });
   /** A second try after an unclear answer must send the same, so the file is not stored twice. */
   private storedUrl?: string;
-  /** What the homework itself had. */
-  readonly known?: HomeworkChanges;
 
-  constructor(readonly homework?: Homework) {
-    if (!homework) return;
-    this.subjectId.set(homework.class_subject_id);
-    this.title.set(homework.title ?? '');
-    this.description.set(homework.description ?? '');
-    this.assignedOn.set(dayOf(homework.assigned_on));
-    this.dueOn.set(dayOf(homework.due_on));
-    this.attachmentUrl.set(homework.attachment_url ?? '');
-    this.isPublished.set(homework.is_published);
-    this.known = this.changes();
-  }
+  constructor(readonly homework: () => Homework | null = () => null) {}
 
   attach(file: File | undefined): void {
     this.file.set(file ?? null);
@@ -64,14 +53,28 @@ export class HomeworkForm {
   }
 
   changes(): HomeworkChanges {
+    const changes = this.bodyOf((field) => field());
+    return this.storedUrl ? { ...changes, attachment_url: this.storedUrl } : changes;
+  }
+
+  /** What the homework itself has. */
+  known(): HomeworkChanges {
+    return this.bodyOf((field) => field.known());
+  }
+
+  private bodyOf(valueOf: <F>(field: RecordForm<F>) => F): HomeworkChanges {
     return {
-      title: orNull(this.title()),
-      description: orNull(this.description()),
-      assigned_on: this.assignedOn(),
-      due_on: orNull(this.dueOn()),
-      attachment_url: this.storedUrl ?? orNull(this.attachmentUrl()),
-      is_published: this.isPublished(),
+      title: orNull(valueOf(this.title)),
+      description: orNull(valueOf(this.description)),
+      assigned_on: valueOf(this.assignedOn),
+      due_on: orNull(valueOf(this.dueOn)),
+      attachment_url: orNull(valueOf(this.attachmentUrl)),
+      is_published: valueOf(this.isPublished),
     };
+  }
+
+  private field<F>(valueOf: (row: Homework | null) => F): RecordForm<F> {
+    return recordForm(() => this.homework(), valueOf);
   }
 }
 
