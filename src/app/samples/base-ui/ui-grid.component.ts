@@ -7,7 +7,7 @@ import { SampleCardComponent } from '../sample-card.component';
   imports: [PageHeaderComponent, SampleCardComponent],
   templateUrl: './ui-grid.component.html',
   styles: `
-    @media (min-width: 992px) {
+    @media (width >= 62rem) {
       .row {
         min-width: 56rem;
       }

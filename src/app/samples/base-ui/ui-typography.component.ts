@@ -8,7 +8,7 @@ import { SampleCardComponent } from '../sample-card.component';
   imports: [NgTemplateOutlet, PageHeaderComponent, SampleCardComponent],
   templateUrl: './ui-typography.component.html',
   styles: `
-    @media (max-width: 575.98px) {
+    @media (width < 36rem) {
       [class^='display-'] {
         font-size: 2.75rem;
       }

@@ -56,7 +56,7 @@ const COLORS: Readonly<Partial<Record<string, BadgeColor>>> = {
   imports: [PAGE, FieldsComponent],
   providers: [ScreenWriteService],
   styles: `
-    @media (min-width: 992px) {
+    @media (width >= 62rem) {
       .person {
         white-space: nowrap;
       }
