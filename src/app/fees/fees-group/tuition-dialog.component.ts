@@ -260,9 +260,11 @@ export class TuitionDialogComponent {
     const name = this.feeTypes().find(({ id }) => id === feeTypeId)?.name ?? 'Scolarité';
     const recorded = (reply: unknown) => {
       const set = (reply as WriteReply<VadovoFee[]>).data ?? [];
-      // Somebody else may have changed the price meanwhile.
-      const price = formatCentsWhole(set.at(0)?.amount_cents ?? gnfToCents(amount));
-      return `Configuration de "${name}" (${price}) appliquée avec succès sur ${set.length} classe(s).`;
+      // Where the amount was not typed, the classes keep what somebody else may have set.
+      const typed = gnfToCents(amount);
+      const prices = new Set(set.map(({ amount_cents = typed }) => amount_cents));
+      const price = prices.size > 1 ? '' : ` (${formatCentsWhole([...prices].at(0) ?? typed)})`;
+      return `Configuration de "${name}"${price} appliquée avec succès sur ${set.length} classe(s).`;
     };
     const refused = (error: unknown) =>
       refusalMessage(error, "Échec de l'enregistrement de la scolarité groupée.");
