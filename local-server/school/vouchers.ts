@@ -67,12 +67,18 @@ export function totals(school: School) {
   };
 }
 
+/** Whoever has it open learns what somebody else has made of it. */
+export function checkPending({ status }: Voucher): void {
+  if (status === 'pending') return;
+  refuse(422, `Ce bon est maintenant ${status === 'cancelled' ? 'annulé' : 'décaissé'}.`);
+}
+
 export function handOver(
   { school, user }: Call,
   voucher: Row<Voucher>,
   fields: Fields,
 ): Row<Voucher> {
-  if (voucher.status !== 'pending') refuse(422, 'Seul un bon en attente peut être décaissé.');
+  checkPending(voucher);
   const disbursed = school.change<Voucher>('loan-disbursements', voucher.id, {
     ...fields,
     status: 'disbursed',

@@ -4,7 +4,14 @@ import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
 import { advances, monthlyOf } from '../school/advances.ts';
 import { write } from '../school/books.ts';
 import { day } from '../school/dates.ts';
-import { bookEntry, handOver, issue, totals, type Voucher } from '../school/vouchers.ts';
+import {
+  bookEntry,
+  checkPending,
+  handOver,
+  issue,
+  totals,
+  type Voucher,
+} from '../school/vouchers.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import { type Call, isEmpty, refuse, Reply, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
@@ -125,7 +132,7 @@ export default {
     act('patch', '/:id', (call) => {
       const { school, body } = call;
       const voucher = one(call);
-      if (voucher.status !== 'pending') refuse(422, 'Seul un bon en attente peut être modifié.');
+      checkPending(voucher);
       const changed = school.change<Voucher>(
         'loan-disbursements',
         voucher.id,

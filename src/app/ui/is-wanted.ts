@@ -7,6 +7,10 @@ import { ConfirmService } from './confirm.service';
 export function injectIsWanted(): (attempt: Attempt) => boolean {
   const confirm = inject(ConfirmService);
   const translate = inject(TranslateService);
-  return ({ doubt }) =>
-    !doubt || confirm.ask(translate.instant(`common.singleWrite.${doubt.is}`, doubt) as string);
+  return ({ doubt }) => {
+    if (!doubt) return true;
+    const isSameWords = doubt.is === 'different' && doubt.first === doubt.second;
+    const key = `common.singleWrite.${isSameWords ? 'sameWords' : doubt.is}`;
+    return confirm.ask(translate.instant(key, doubt) as string);
+  };
 }

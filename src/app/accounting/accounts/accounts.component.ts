@@ -32,7 +32,7 @@ import { routes } from '../../core/route-names';
     <router-outlet />
   `,
 })
-export class AccountsComponent {
+export default class AccountsComponent {
   protected readonly tabs = [
     { text: 'Mouvement de Caisse', link: routes.dailyCashFlow },
     { text: 'Synthèse Revenus', link: routes.income },

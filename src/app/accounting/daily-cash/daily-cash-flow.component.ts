@@ -21,7 +21,7 @@ import { CashEntryComponent } from './cash-entry.component';
 import { BANK_DEPOSIT, EntryKind, EXPENSE, OTHER_INCOME } from './cash-entry.model';
 import { CashJournalComponent } from './cash-journal.component';
 import { CashRegisterSettingsComponent } from './cash-register-settings.component';
-import { entriesIn, waitingCash } from './waiting-cash';
+import { entriesIn, waitingCash, WaitingCash } from './waiting-cash';
 import { withReason } from '../../ui/server-words';
 
 const SUCCESS_SHOWN = 4000;
@@ -59,7 +59,7 @@ export function dayAfter(day: string, days: number): string {
       font-size: 0.8125rem;
       line-height: 1.3;
     }
-    @media (max-width: 575.98px) {
+    @media (width < 36rem) {
       .day {
         flex-wrap: nowrap;
         order: 1;
@@ -75,14 +75,14 @@ export function dayAfter(day: string, days: number): string {
       }
     }
     /* It repeats the day beside it. */
-    @media (max-width: 1199.98px) {
+    @media (width < 75rem) {
       .situation {
         display: none;
       }
     }
   `,
 })
-export class DailyCashFlowComponent {
+export default class DailyCashFlowComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
   private readonly record = inject(WriteRecord);
@@ -162,6 +162,12 @@ export class DailyCashFlowComponent {
 
   constructor() {
     this.unsent.follow('/account-transactions', () => entriesIn(this.journalOfChosenDay()));
+  }
+
+  /** "− Craies, 15 000 GNF": the name may hold the amount already. */
+  protected told({ name, francs }: WaitingCash): string {
+    const amount = this.signed(francs);
+    return name.includes(amount.slice(2)) ? `${amount[0]} ${name}` : `${name} : ${amount}`;
   }
 
   protected onDateChange(day: string): void {

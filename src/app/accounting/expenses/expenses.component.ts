@@ -19,7 +19,7 @@ import { waitingAt, withAdded } from '../../ui/waiting.component';
   providers: [ScreenWriteService],
   templateUrl: './expenses.component.html',
 })
-export class ExpensesComponent {
+export default class ExpensesComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
   protected readonly waiting = waitingAt('/account-transactions');

@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { correctionOf } from '../../core/correction';
 import { routes } from '../../core/route-names';
-import { todayUtc } from '../../core/today';
+import { Today } from '../../core/today';
 import { recordForm } from '../../ui/record-form';
 import { Invoice, INVOICE_STATUS_OPTIONS, InvoiceBody, InvoiceStatus } from '../accounting.model';
 import { FamiliesService } from '../families.service';
@@ -32,8 +32,9 @@ export class InvoiceFormComponent {
   /** Nothing when something that it needs is missing. */
   readonly submitted = output<InvoiceBody | null>();
 
+  private readonly today = inject(Today).day;
   protected readonly form = recordForm<Invoice, TypedInvoice>(this.invoice, (invoice) =>
-    typedInvoice(invoice, todayUtc()),
+    typedInvoice(invoice, this.today()),
   );
   protected readonly statuses = INVOICE_STATUS_OPTIONS;
   protected readonly routes = routes;
@@ -63,7 +64,7 @@ export class InvoiceFormComponent {
   }
 
   protected onStatusChange(status: InvoiceStatus): void {
-    this.change(withStatus(this.form(), status, todayUtc()));
+    this.change(withStatus(this.form(), status, this.today()));
   }
 
   protected submit(): void {

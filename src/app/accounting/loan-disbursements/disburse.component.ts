@@ -1,6 +1,6 @@
-import { Component, inject, input, output, signal, viewChild } from '@angular/core';
+import { Component, inject, input, output, viewChild } from '@angular/core';
 import { SingleWriteService } from '../../core/offline/single-write.service';
-import { todayUtc } from '../../core/today';
+import { chosenDay } from '../../core/today';
 import { DialogComponent } from '../../ui/dialog.component';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { formatCentsWhole, formatGnf } from '../../ui/money';
@@ -81,7 +81,7 @@ export class DisburseComponent {
   readonly closed = output();
 
   private readonly dialog = viewChild.required(DialogComponent);
-  protected readonly disburseDate = signal(todayUtc());
+  protected readonly disburseDate = chosenDay();
   protected readonly disburseMethod = recordForm(
     this.voucher,
     (voucher) => voucher?.payment_method ?? 'cash',

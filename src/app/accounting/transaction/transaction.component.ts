@@ -21,7 +21,7 @@ import { withReason } from '../../ui/server-words';
   providers: [ScreenWriteService],
   templateUrl: './transaction.component.html',
 })
-export class TransactionComponent {
+export default class TransactionComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
   protected readonly waiting = waitingAt('/account-transactions');

@@ -28,7 +28,7 @@ export function toCalendarEvent({ notice_date, title }: Announcement): CalendarE
   providers: [ScreenWriteService],
   templateUrl: './events.component.html',
 })
-export class EventsComponent {
+export default class EventsComponent {
   private readonly announcements = inject(AnnouncementsService);
   protected readonly writes = inject(ScreenWriteService);
   private readonly quickAdd = viewChild.required<DialogComponent>('quickAdd');

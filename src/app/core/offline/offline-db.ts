@@ -10,6 +10,7 @@ export const offlineDb = new Dexie('EcoleOfflineDB', {
   syncQueue: EntityTable<SyncQueueItem, 'id'>;
 };
 
+// Nothing uses `offlineDrafts` and `expiresAt`; to take them out, every device must upgrade its database.
 offlineDb.version(1).stores({
   cachedQueries: 'key, url, cachedAt, expiresAt',
   syncQueue: 'id, url, method, status, timestamp, entityType',

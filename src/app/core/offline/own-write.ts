@@ -14,8 +14,9 @@ export const givenAt = ({ headers }: HttpResponse<unknown>, askedAt: number) =>
  *
  *   sending → recorded | refused | unclear        sending → waiting → recorded | refused
  *
- * `waiting`: the queue sends it, as often as it takes. `unclear`: nothing sends it by itself any more. What
- * the server has of either, `known` tells.
+ * `waiting`: there was no network or no answer, and the queue sends it as often as it takes. `unclear`: the
+ * server failed on its first try, a sign-out cut it off, or it can't be stored; only its owner sends it again.
+ * What the server has of either, `known` tells.
  */
 export interface OwnWrite extends Omit<SyncQueueItem, 'status'> {
   state: 'sending' | 'waiting' | 'recorded' | 'refused' | 'unclear';

@@ -76,7 +76,7 @@ export class WriteRecord {
   private readonly location = inject(Location);
   private readonly queue = inject(SyncQueue);
 
-  /** Those that the local database doesn't hold, in the order they were sent. */
+  /** What this window sends or has sent; the rest stands in the queue. */
   private readonly live = signal<readonly OwnWrite[]>([]);
   private readonly unheard = signal<ReadonlySet<string>>(new Set());
   /** When a write last changed what a family of addresses shows. All windows know it, and a reload like the copies. */

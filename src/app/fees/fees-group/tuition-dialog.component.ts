@@ -273,7 +273,7 @@ export class TuitionDialogComponent {
     const known = this.known?.fee_type_id === feeTypeId ? this.known : undefined;
     this.write.send(
       this.fees.createBulkVadovoFees(correctionOf(tuition, known, 'vadovo_class_ids')),
-      { recorded, refused },
+      { recorded, refused, called: name },
       () => this.closeModal(),
     );
   }

@@ -35,7 +35,7 @@ import { waitingAt, withAdded } from '../../ui/waiting.component';
   providers: [ScreenWriteService],
   templateUrl: './fees-master.component.html',
 })
-export class FeesMasterComponent {
+export default class FeesMasterComponent {
   protected readonly write = inject(ScreenWriteService);
   protected readonly waiting = waitingAt('/vadovo-fees');
   private readonly fees = inject(FeesService);
@@ -142,6 +142,8 @@ export class FeesMasterComponent {
       due_date: edited?.due_date || null,
       is_optional: this.createOptional(),
     };
+    const type = this.feeTypes().find(({ id }) => id === fee_type_id);
+    const group = this.classes().find(({ id }) => id === vadovo_class_id);
     this.write.send(
       edited
         ? this.fees.updateVadovoFee(edited.id, correctionOf(fee, bodyOf(edited)))
@@ -149,6 +151,7 @@ export class FeesMasterComponent {
       {
         refused: (error) =>
           withReason(`Echec de ${edited ? 'mise a jour' : 'creation'} du bareme.`, error),
+        called: [type, group].flatMap((one) => one?.name ?? []).join(' · '),
       },
       () => this.cancelEdit(),
     );

@@ -73,7 +73,7 @@ export interface SettingsPage {
     }
 
     // One row that scrolls leaves a phone's screen to the page.
-    @media (max-width: 991.98px) {
+    @media (width < 62rem) {
       .refresh {
         display: none;
       }

@@ -1,13 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import {
-  afterRenderEffect,
-  Component,
-  computed,
-  effect,
-  inject,
-  signal,
-  untracked,
-} from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { OwnWrite } from '../../core/offline/own-write';
@@ -28,6 +20,7 @@ const KINDS: Record<OwnWrite['state'], NoticeKind> = {
   unclear: 'danger',
 };
 const SHOWN = 20_000;
+const READ_OUT = 1000;
 
 /** Recorded, but something that belongs to it has failed: that stays until it is read. */
 const kindOf = ({ state, errorMessage, notFor, rows }: OwnWrite): NoticeKind =>
@@ -89,15 +82,19 @@ export class WriteEndsComponent {
 
   constructor() {
     const told = new Set<string>();
-    afterRenderEffect(() => {
+    effect(() => {
       const fresh = this.record.writes().filter((write) => {
         const isSilent = write.state === 'recorded' && !write.isUnheard && !!write.key;
-        return isSilent && this.record.isOfThisVisit(write.id) && !told.has(write.id);
+        return isSilent && !told.has(write.id);
       });
       if (!fresh.length) return;
       for (const { id } of fresh) told.add(id);
-      const hasWords = document.querySelector('main .alert-success');
-      this.readOut.set(hasWords ? [] : fresh.map(named));
+      // The page may say it in words, or lead to one that does, such as a receipt.
+      setTimeout(() => {
+        const hasWords = document.querySelector('main .alert-success');
+        const silent = hasWords ? [] : fresh.filter(({ id }) => this.record.isOfThisVisit(id));
+        this.readOut.set(silent.map(named));
+      }, READ_OUT);
     });
     const leaving = new Set<string>();
     effect(() => {
