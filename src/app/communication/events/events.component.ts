@@ -15,7 +15,7 @@ import { AnnouncementsService } from '../announcements.service';
 
 const COLOR = { primary: '#1e90ff', secondary: '#D1E8FF' };
 
-export function toCalendarEvent({ notice_date, title }: Announcement): CalendarEntry {
+function toCalendarEvent({ notice_date, title }: Announcement): CalendarEntry {
   const start = parseAppDate(notice_date) ?? new Date(NaN);
   start.setHours(0, 0, 0, 0);
   return { start, title, color: COLOR, allDay: true };

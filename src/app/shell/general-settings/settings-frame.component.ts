@@ -14,7 +14,7 @@ import { routes } from '../../core/route-names';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { CommonService } from '../common.service';
 
-export interface SettingsPage {
+interface SettingsPage {
   readonly text: string;
   readonly link: string;
   /** The address at which the link is marked, where that is another than its own. */
