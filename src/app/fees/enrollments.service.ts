@@ -46,12 +46,13 @@ export class EnrollmentsService {
     vadovoYearId: number,
     vadovoClassId: number,
     userIds: number[],
+    context?: HttpContext,
   ): Observable<WriteReply<ReenrollResult[]>> {
-    return this.http.post<WriteReply<ReenrollResult[]>>(`${apiUrl}/enrollments/reenroll`, {
-      vadovo_year_id: vadovoYearId,
-      vadovo_class_id: vadovoClassId,
-      user_ids: userIds,
-    });
+    return this.http.post<WriteReply<ReenrollResult[]>>(
+      `${apiUrl}/enrollments/reenroll`,
+      { vadovo_year_id: vadovoYearId, vadovo_class_id: vadovoClassId, user_ids: userIds },
+      { context },
+    );
   }
 
   previewReenroll(userIds: number[]): Observable<ReenrollPreview> {

@@ -4,7 +4,7 @@ import { AuthService } from '../../core/auth.service';
 import { stillAsked } from '../../core/asker';
 import { latestRead } from '../../core/latest-read';
 import { isOutcomeUnknown } from '../../core/offline/own-write';
-import { firstRows } from '../../core/offline/request-marks';
+import { called, firstRows } from '../../core/offline/request-marks';
 import { WriteRecord } from '../../core/offline/write-record';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { owned } from '../../core/owned';
@@ -83,10 +83,10 @@ export class StudentPromotionFacadeService {
   );
   /** Unlike a refusal it leaves the pupils in view: whom the server has recorded shows there. */
   readonly unclear = computed(() => this.told('unclear'));
-  readonly promotionMessage = computed(() => {
-    const isWaiting = this.unsent.at('/enrollments/reenroll').length > 0;
-    return this.told('recorded') ?? (isWaiting ? this.told('kept') : null);
-  });
+  readonly promotionMessage = computed(() => this.told('recorded'));
+  readonly waitingMessage = computed(() =>
+    this.unsent.at('/enrollments/reenroll').length ? this.told('kept') : null,
+  );
   /** A run that waits for the network, and whom it is about. */
   private readonly kept = owned<{ entry: string; rows: readonly PromotionRow[] } | null>(null);
   readonly promotionDetails = owned<readonly PromotionDetail[]>([]);
@@ -162,7 +162,7 @@ export class StudentPromotionFacadeService {
     const owner = this.owner();
     const pupils = rows.map(({ userId }) => userId);
     this.enrollments
-      .reenroll(yearId, classId, pupils)
+      .reenroll(yearId, classId, pupils, called(rows.map(({ name }) => name).join(', ')))
       .pipe(finalize(() => this.promoting.set(false)))
       .subscribe({
         next: (reply) => {
