@@ -162,8 +162,8 @@ test('a release takes nothing from an open window, nor the start without a netwo
   page = await context.newPage();
   await page.goto('/staff/staff-list');
   await page.getByRole('link', { name: 'Ajouter un membre' }).click();
-  await page.getByLabel('Prénom *').fill('Aïssatou');
-  await page.getByLabel('Nom *', { exact: true }).fill('Barry');
+  await page.getByLabel('Prénom').fill('Aïssatou');
+  await page.getByLabel('Nom', { exact: true }).fill('Barry');
   await page.getByRole('button', { name: 'Enregistrer' }).click();
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
   await context.setOffline(false);

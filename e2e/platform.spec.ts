@@ -107,7 +107,7 @@ test('without a network a school is switched off later, and a founder is never a
   await page.getByLabel('Mot de passe').fill('ecole-demo');
   await page.getByLabel('Confirmation').fill('ecole-demo');
   await page.getByRole('button', { name: 'Créer', exact: true }).click();
-  await expect(page.getByText('Une erreur est survenue.')).toBeVisible();
+  await expect(page.getByText("Pas de réseau : rien n'a été envoyé.")).toBeVisible();
 
   page.once('dialog', (dialog) => void dialog.accept());
   await row.getByRole('button', { name: 'Désactiver' }).click();

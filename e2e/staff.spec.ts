@@ -33,11 +33,11 @@ test('the accountant keeps somebody who works at the school', async ({ page }) =
   await expectUsable(page);
 
   await page.getByRole('link', { name: 'Ajouter un membre' }).click();
-  await page.getByLabel('Prénom *').fill('  ');
-  await page.getByLabel('Nom *', { exact: true }).fill('Béavogui');
+  await page.getByLabel('Prénom').fill('  ');
+  await page.getByLabel('Nom', { exact: true }).fill('Béavogui');
   await button(page, 'Enregistrer').click();
   await expect(page.getByText('Le prénom et le nom sont obligatoires.')).toBeVisible();
-  await page.getByLabel('Prénom *').fill(' Kémo ');
+  await page.getByLabel('Prénom').fill(' Kémo ');
   await page.getByLabel('E-mail').fill('kemo');
   await button(page, 'Enregistrer').click();
   await expect(page.getByText("L'adresse e-mail n'est pas valide.")).toBeVisible();
@@ -67,7 +67,7 @@ test('the accountant keeps somebody who works at the school', async ({ page }) =
   await expect(rowOf(page, 'Alpha Bah')).toBeVisible();
   await search.fill('BÉAVO');
   await rowOf(page, 'Kémo Béavogui').getByRole('link', { name: 'Modifier' }).click();
-  await expect(page.getByLabel('Prénom *')).toHaveValue('Kémo');
+  await expect(page.getByLabel('Prénom')).toHaveValue('Kémo');
   await page.getByLabel('Département').selectOption('Maintenance');
   await page.getByLabel('Notes').fill('Clé du portail\nVendredi');
   await page.getByRole('switch').uncheck();
@@ -122,11 +122,11 @@ test('without a network staff records wait, each change on top of the other', as
 
   await context.setOffline(true);
   await page.getByRole('link', { name: 'Ajouter un membre' }).click();
-  await page.getByLabel('Prénom *').fill('Kémo');
-  await page.getByLabel('Nom *', { exact: true }).fill('Béavogui');
+  await page.getByLabel('Prénom').fill('Kémo');
+  await page.getByLabel('Nom', { exact: true }).fill('Béavogui');
   await button(page, 'Enregistrer').click();
   await expect(kept).toBeVisible();
-  await page.getByLabel('Prénom *').fill('Kemo');
+  await page.getByLabel('Prénom').fill('Kemo');
   await expect(button(page, 'Enregistrer')).toBeDisabled();
   await page.getByRole('link', { name: 'Annuler' }).click();
   await expect(rowOf(page, 'Kémo Béavogui')).toBeVisible();
@@ -183,8 +183,8 @@ test('staff records that waited come to their end on the page', async ({ page, c
   await expect(page.locator('tbody tr')).toHaveCount(found - 1);
 
   await page.getByRole('link', { name: 'Ajouter un membre' }).click();
-  await page.getByLabel('Prénom *').fill('Kémo');
-  await page.getByLabel('Nom *', { exact: true }).fill('Béavogui');
+  await page.getByLabel('Prénom').fill('Kémo');
+  await page.getByLabel('Nom', { exact: true }).fill('Béavogui');
   await page.getByLabel('E-mail').fill('kemo');
   await context.setOffline(true);
   await button(page, 'Enregistrer').click();

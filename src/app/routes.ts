@@ -82,8 +82,7 @@ export const APP_ROUTES: Routes = [
   },
   {
     path: '',
-    loadComponent: () =>
-      import('./shell/features/features.component').then((m) => m.FeaturesComponent),
+    loadComponent: () => import('./shell/features/features.component'),
     canActivate: [roleGuard],
     canActivateChild: [roleGuard, roleUrlAllowListGuard],
     children: [...pagesIn(SECTIONS, '', samples), ...samples('')],
@@ -94,7 +93,6 @@ export const APP_ROUTES: Routes = [
   {
     path: '**',
     canMatch: [isFromOutside],
-    loadComponent: () =>
-      import('./samples/auth-pages/error-404.component').then((m) => m.Error404Component),
+    loadComponent: () => import('./samples/auth-pages/error-404.component'),
   },
 ];

@@ -108,7 +108,7 @@ export interface MonthTotals {
   expense_cents: Francs;
 }
 
-export interface YearResults {
+interface YearResults {
   vadovo_year_id: number;
   /** Out of 20. */
   average: number;

@@ -1,65 +1,26 @@
 import { SectionPages } from '../core/section-pages';
 
-const vouchers = () =>
-  import('./loan-disbursements/loan-disbursements.component').then(
-    (m) => m.LoanDisbursementsComponent,
-  );
+const vouchers = () => import('./loan-disbursements/loan-disbursements.component');
 
 export const ACCOUNTING_PAGES: SectionPages = {
-  '': [
-    {
-      path: 'accounts',
-      loadComponent: () => import('./accounts/accounts.component').then((m) => m.AccountsComponent),
-    },
-  ],
+  '': [{ path: 'accounts', loadComponent: () => import('./accounts/accounts.component') }],
   comptable: [{ path: 'bons-decaissement', loadComponent: vouchers }],
   accounts: [
     { path: 'loan-disbursements', loadComponent: vouchers },
-    {
-      path: 'daily-cash',
-      loadComponent: () =>
-        import('./daily-cash/daily-cash-flow.component').then((m) => m.DailyCashFlowComponent),
-    },
-    {
-      path: 'income',
-      loadComponent: () => import('./income/income.component').then((m) => m.IncomeComponent),
-    },
-    {
-      path: 'transactions',
-      loadComponent: () =>
-        import('./transaction/transaction.component').then((m) => m.TransactionComponent),
-    },
+    { path: 'daily-cash', loadComponent: () => import('./daily-cash/daily-cash-flow.component') },
+    { path: 'income', loadComponent: () => import('./income/income.component') },
+    { path: 'transactions', loadComponent: () => import('./transaction/transaction.component') },
     {
       path: 'accounts-invoices',
-      loadComponent: () =>
-        import('./accounts-invoices/accounts-invoices.component').then(
-          (m) => m.AccountsInvoicesComponent,
-        ),
+      loadComponent: () => import('./accounts-invoices/accounts-invoices.component'),
     },
-    {
-      path: 'invoice',
-      loadComponent: () => import('./invoice/invoice.component').then((m) => m.InvoiceComponent),
-    },
-    {
-      path: 'expenses',
-      loadComponent: () => import('./expenses/expenses.component').then((m) => m.ExpensesComponent),
-    },
+    { path: 'invoice', loadComponent: () => import('./invoice/invoice.component') },
+    { path: 'expenses', loadComponent: () => import('./expenses/expenses.component') },
     {
       path: 'expenses-category',
-      loadComponent: () =>
-        import('./expenses-category/expenses-category.component').then(
-          (m) => m.ExpensesCategoryComponent,
-        ),
+      loadComponent: () => import('./expenses-category/expenses-category.component'),
     },
-    {
-      path: 'add-invoice',
-      loadComponent: () =>
-        import('./add-invoice/add-invoice.component').then((m) => m.AddInvoiceComponent),
-    },
-    {
-      path: 'edit-invoice',
-      loadComponent: () =>
-        import('./edit-invoice/edit-invoice.component').then((m) => m.EditInvoiceComponent),
-    },
+    { path: 'add-invoice', loadComponent: () => import('./add-invoice/add-invoice.component') },
+    { path: 'edit-invoice', loadComponent: () => import('./edit-invoice/edit-invoice.component') },
   ],
 };

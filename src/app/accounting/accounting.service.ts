@@ -6,7 +6,7 @@ import { SingleWriteService } from '../core/offline/single-write.service';
 import { showsLeaving } from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenGiven, whenSet } from '../core/query-params';
-import { goneIsDeleted, PagedMeta, Reply, WriteReply } from '../core/reply';
+import { goneIsDeleted, PagedMeta, record, Reply, WriteReply } from '../core/reply';
 import {
   AccountingSummary,
   AccountTransaction,
@@ -91,7 +91,7 @@ export class AccountingService {
   getInvoice(id: number): Observable<Invoice | undefined> {
     return this.http
       .get<Reply<Invoice>>(`${apiUrl}/invoices/${id}`, { context: withWaiting() })
-      .pipe(map((reply) => reply?.data ?? undefined));
+      .pipe(record);
   }
 
   createInvoice(body: InvoiceBody, context?: HttpContext): Observable<WriteReply<Invoice>> {
@@ -159,7 +159,7 @@ export class AccountingService {
   private one<T>(path: string, params: Parameters<typeof whenSet>[0] = {}, context?: HttpContext) {
     return this.http
       .get<Reply<T>>(apiUrl + path, { params: whenSet(params), context })
-      .pipe(map((reply) => reply?.data ?? undefined));
+      .pipe(record);
   }
 
   private list<T>(

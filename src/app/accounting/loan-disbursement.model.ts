@@ -31,7 +31,7 @@ export interface LoanDisbursement {
   legal_clause: string;
 }
 
-export type PaymentMethod = 'cash' | 'bank_transfer' | 'check';
+type PaymentMethod = 'cash' | 'bank_transfer' | 'check';
 export type RepaymentType = 'single_payroll' | 'installments';
 
 export interface LoanDisbursementSummary {

@@ -6,7 +6,7 @@ import { showsLeaving } from '../core/offline/request-marks';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenChosen } from '../core/query-params';
-import { goneIsDeleted, Reply, WriteReply } from '../core/reply';
+import { goneIsDeleted, record, Reply, WriteReply } from '../core/reply';
 import {
   DisburseRequest,
   LoanDisbursement,
@@ -34,15 +34,11 @@ export class LoanDisbursementsService {
   }
 
   getSummary(): Observable<LoanDisbursementSummary | undefined> {
-    return this.http
-      .get<Reply<LoanDisbursementSummary>>(`${this.base}/summary`)
-      .pipe(map((reply) => reply?.data ?? undefined));
+    return this.http.get<Reply<LoanDisbursementSummary>>(`${this.base}/summary`).pipe(record);
   }
 
   get(id: number): Observable<LoanDisbursement | undefined> {
-    return this.http
-      .get<Reply<LoanDisbursement>>(`${this.base}/${id}`)
-      .pipe(map((reply) => reply?.data ?? undefined));
+    return this.http.get<Reply<LoanDisbursement>>(`${this.base}/${id}`).pipe(record);
   }
 
   create(

@@ -5,7 +5,7 @@ import { apiUrl } from '../../environments/environment';
 import { showsLeaving } from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
-import { Reply, WriteReply } from '../core/reply';
+import { record, Reply, WriteReply } from '../core/reply';
 import { GradingAuditSummary, GradingRubric, RubricBody } from './grading.model';
 
 interface RubricFilter {
@@ -90,8 +90,6 @@ export class GradingApiService {
     params: ReturnType<typeof whenSet> = {},
     context?: HttpContext,
   ): Observable<T | undefined> {
-    return this.http
-      .get<Reply<T> | null>(url, { params, context })
-      .pipe(map((reply) => reply?.data ?? undefined));
+    return this.http.get<Reply<T> | null>(url, { params, context }).pipe(record);
   }
 }

@@ -7,7 +7,7 @@ export type RubricScope = 'vadovo_default' | 'vadovo_class' | 'subject' | 'level
 export type FallbackPolicy = 'dynamic' | 'strict';
 
 /** One weighted part of a subject's mark. */
-export interface GradingComponent {
+interface GradingComponent {
   id: number;
   name: string;
   type: ComponentType;
@@ -44,7 +44,7 @@ export interface RubricBody {
   })[];
 }
 
-export interface GradingComponentStatus {
+interface GradingComponentStatus {
   component_id: number;
   name: string;
   weight_percentage: number;
@@ -52,7 +52,7 @@ export interface GradingComponentStatus {
   details: string;
 }
 
-export interface GradingAuditSubject {
+interface GradingAuditSubject {
   class_subject_id: number;
   subject_name: string;
   teacher_name: string;
@@ -75,7 +75,7 @@ export interface GradingAuditClass {
   subjects: GradingAuditSubject[];
 }
 
-export interface PendingSubject {
+interface PendingSubject {
   class_subject_id: number;
   class_name: string;
   subject_name: string;

@@ -148,7 +148,7 @@ export interface MarkEntryRow {
   readonly state?: string;
 }
 
-export interface ExistingMark {
+interface ExistingMark {
   readonly component_id: number | null;
   readonly component_name: string;
   readonly component_type: ComponentType;

@@ -15,19 +15,19 @@ import { Mark, MarkEntry, MarksSave } from '../school-data/pedagogy.model';
 import { EnrolledPupil, isEnrollmentActive, isOf, Target, withSaved } from './marks.model';
 
 /** Which marks: those of one subject of one class in one period. */
-export interface MarkSheetKey {
+interface MarkSheetKey {
   readonly vadovo_class_id: number;
   readonly class_subject_id: number;
   readonly assessment_period_id: number;
 }
 
-export interface MarkSheet {
+interface MarkSheet {
   readonly pupils: readonly EnrolledPupil[];
   readonly marks: readonly Mark[];
   readonly askedAt: number;
 }
 
-export interface LastSaved {
+interface LastSaved {
   readonly entry: MarkEntry;
   readonly state: OwnWrite['state'];
 }

@@ -41,7 +41,7 @@ import { ClassChoiceService } from '../school-data/class-choice.service';
   `,
   styles: `
     /* On a phone its button stands among the others that fold something. */
-    @media (max-width: 575.98px) {
+    @media (width < 36rem) {
       :host,
       .card-body {
         display: contents;

@@ -16,7 +16,7 @@ export function formatMark(value: MarkValue, missing = '—'): string {
 export const isMarked = (value: MarkValue): value is number | string =>
   value !== null && value !== undefined && value !== '';
 
-export interface Appreciation {
+interface Appreciation {
   readonly label: string;
   readonly badgeClass: string;
   readonly icon: string;

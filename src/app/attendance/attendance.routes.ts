@@ -2,60 +2,30 @@ import { SectionPages } from '../core/section-pages';
 
 export const ATTENDANCE_PAGES: SectionPages = {
   '': [
-    {
-      path: 'attendance',
-      loadComponent: () =>
-        import('../attendance/attendance/attendance.component').then((m) => m.AttendanceComponent),
-    },
-    {
-      path: 'leaves',
-      loadComponent: () =>
-        import('../attendance/leaves/leaves.component').then((m) => m.LeavesComponent),
-    },
-    {
-      path: 'holidays',
-      loadComponent: () =>
-        import('../attendance/holidays/holidays.component').then((m) => m.HolidaysComponent),
-    },
+    { path: 'attendance', loadComponent: () => import('./attendance/attendance.component') },
+    { path: 'leaves', loadComponent: () => import('./leaves/leaves.component') },
+    { path: 'holidays', loadComponent: () => import('./holidays/holidays.component') },
   ],
   attendance: [
     {
       path: 'student-attendance',
-      loadComponent: () =>
-        import('../attendance/student-attendance/student-attendance.component').then(
-          (m) => m.StudentAttendanceComponent,
-        ),
+      loadComponent: () => import('./student-attendance/student-attendance.component'),
     },
     {
       path: 'staff-attendance',
-      loadComponent: () =>
-        import('../attendance/staff-attendance/staff-attendance.component').then(
-          (m) => m.StaffAttendanceComponent,
-        ),
+      loadComponent: () => import('./staff-attendance/staff-attendance.component'),
     },
     { path: 'teacher-attendance', redirectTo: '/teachers/teacher-attendance' },
     {
       path: 'staffs-attendance',
-      loadComponent: () =>
-        import('../attendance/staffs-attendance/staffs-attendance.component').then(
-          (m) => m.StaffsAttendanceComponent,
-        ),
+      loadComponent: () => import('./staffs-attendance/staffs-attendance.component'),
     },
   ],
   leaves: [
     {
       path: 'approve-request',
-      loadComponent: () =>
-        import('../attendance/approve-request/approve-request.component').then(
-          (m) => m.ApproveRequestComponent,
-        ),
+      loadComponent: () => import('./approve-request/approve-request.component'),
     },
-    {
-      path: 'list-leaves',
-      loadComponent: () =>
-        import('../attendance/list-leaves/list-leaves.component').then(
-          (m) => m.ListLeavesComponent,
-        ),
-    },
+    { path: 'list-leaves', loadComponent: () => import('./list-leaves/list-leaves.component') },
   ],
 };

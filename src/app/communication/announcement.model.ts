@@ -14,7 +14,7 @@ export interface Announcement {
   creator: AnnouncementCreator | null;
 }
 
-export interface AnnouncementCreator {
+interface AnnouncementCreator {
   first_name?: string | null;
   last_name?: string | null;
   name?: string | null;
@@ -38,7 +38,7 @@ export interface AnnouncementInput {
   is_published: boolean;
 }
 
-export interface AudienceGroup {
+interface AudienceGroup {
   readonly id: string;
   readonly roles: readonly UserRole[];
   readonly labelKey: string;
@@ -52,7 +52,7 @@ export const audienceGroups: readonly AudienceGroup[] = [
   { id: 'accounting', roles: ['accounting'], labelKey: 'announcements.audience.accounting' },
 ];
 
-export type Audience = Readonly<Record<string, boolean>>;
+type Audience = Readonly<Record<string, boolean>>;
 
 export function audienceToRoles(audience: Audience): UserRole[] {
   return audienceGroups.filter(({ id }) => audience[id]).flatMap(({ roles }) => roles);

@@ -5,7 +5,7 @@ import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
-import { records, Reply } from '../core/reply';
+import { record, records, Reply } from '../core/reply';
 import { Announcement, AnnouncementInput, AnnouncementListFilter } from './announcement.model';
 
 /** A write that is kept for later yields nothing. */
@@ -56,5 +56,3 @@ export class AnnouncementsService {
     );
   }
 }
-
-const record = map(({ data }: Reply<Announcement>) => data ?? undefined);

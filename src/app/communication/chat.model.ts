@@ -15,7 +15,7 @@ export interface ChatConversation {
   last_message_at?: string | null;
 }
 
-export interface ChatParticipant {
+interface ChatParticipant {
   user_id: number;
   user?: { name?: string | null; email?: string | null } | null;
 }

@@ -1,11 +1,11 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { answersOnce } from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { owned } from '../core/owned';
-import { records, Reply } from '../core/reply';
+import { record, records, Reply } from '../core/reply';
 import { ChatContact, ChatConversation, ChatMessage } from './chat.model';
 
 /** A write that is kept for later yields nothing. */
@@ -35,9 +35,7 @@ export class ChatService {
     firstMessage?: string,
   ): Observable<ChatConversation | undefined> {
     const body = { participant_ids, message: firstMessage?.trim() || null };
-    return this.http
-      .post<Reply<ChatConversation>>(`${this.chat}/conversations`, body)
-      .pipe(map(({ data }) => data ?? undefined));
+    return this.http.post<Reply<ChatConversation>>(`${this.chat}/conversations`, body).pipe(record);
   }
 
   messages(conversationId: number): Observable<ChatMessage[]> {
@@ -56,7 +54,7 @@ export class ChatService {
     const headers = { 'X-Sync-Id': id };
     return this.http
       .post<Reply<ChatMessage>>(this.thread(conversationId), { body }, { headers })
-      .pipe(map(({ data }) => data ?? undefined));
+      .pipe(record);
   }
 
   private thread(conversationId: number): string {

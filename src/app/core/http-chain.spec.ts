@@ -1,4 +1,29 @@
-import { trimTimestamps } from './http-chain';
+import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { trimTimestamps, usableInterceptor } from './http-chain';
+
+it('tells in the console what no page can use of a reply', () => {
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(withInterceptors([usableInterceptor])),
+      provideHttpClientTesting(),
+    ],
+  });
+  const http = TestBed.inject(HttpClient);
+  const server = TestBed.inject(HttpTestingController);
+  const told = vi.spyOn(console, 'error').mockReturnValue();
+  http.get('/api/books').subscribe();
+  server.expectOne('/api/books').flush([{ id: 1 }]);
+  http.post('/api/sports', {}).subscribe({ error: () => undefined });
+  server.expectOne('/api/sports').error(new ProgressEvent('parse'), { status: 200 });
+  http.get('/api/players').subscribe();
+  server.expectOne('/api/players').flush({ data: [] });
+  expect(told.mock.calls.map(([text]) => String(text).split(': ')[1])).toEqual([
+    'GET /api/books gives a list without "data" around it',
+    'POST /api/sports gives no JSON',
+  ]);
+});
 
 it.each([
   ['2024-01-15T10:30:00.123456Z', '2024-01-15T10:30:00.123Z'],

@@ -7,7 +7,7 @@ import {
 } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { catchError, concatMap, map, of, throwError } from 'rxjs';
+import { catchError, concatMap, map, of, tap, throwError } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { askerInterceptor } from './asker';
 import { AuthService } from './auth.service';
@@ -17,6 +17,7 @@ import { isQueueable } from './offline/offline-rules';
 import { OWN_WRITE } from './offline/request-marks';
 import { waitingInterceptor } from './offline/with-waiting';
 import { routes } from './route-names';
+import { tellUnusable } from './unusable-reply';
 import { WayBackService } from './way-back.service';
 
 const SERVER = originOf(environment.apiBaseUrl);
@@ -40,7 +41,7 @@ export const authTokenInterceptor: HttpInterceptorFn = (request, next) => {
  * Some platforms cannot read timestamps with more than three fraction digits. The steps behind this
  * one see a read as the server sent it, and so the device keeps it.
  */
-export const dateFractionInterceptor: HttpInterceptorFn = (request, next) => {
+const dateFractionInterceptor: HttpInterceptorFn = (request, next) => {
   if (request.responseType === 'blob') return next(request);
   if (request.method !== 'GET' || request.responseType !== 'json')
     return next(request).pipe(
@@ -100,11 +101,29 @@ export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
   );
 };
 
+/** For whoever writes the school's server: the pages can only say that something went wrong. */
+export const usableInterceptor: HttpInterceptorFn = (request, next) => {
+  const about = `${request.method} ${request.url}`;
+  return next(request).pipe(
+    tap({
+      next: (event) => {
+        if (isForServer(request) && event instanceof HttpResponse && Array.isArray(event.body))
+          tellUnusable(`${about} gives a list without "data" around it`);
+      },
+      error: (error: unknown) => {
+        if (error instanceof HttpErrorResponse && error.status >= 200 && error.status < 300)
+          tellUnusable(`${about} gives no JSON`);
+      },
+    }),
+  );
+};
+
 /** A request passes these steps in this order, a reply in the opposite one. */
 export const requestChain: HttpInterceptorFn[] = [
   askerInterceptor,
   authTokenInterceptor,
   waitingInterceptor,
+  usableInterceptor,
   dateFractionInterceptor,
   offlineInterceptor,
   sessionExpiryInterceptor,

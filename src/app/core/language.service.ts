@@ -4,7 +4,7 @@ import { TranslateService, TranslationObject } from '@ngx-translate/core';
 import { Observable, of, retry, shareReplay, Subscription, tap } from 'rxjs';
 import { localStore } from './local-store';
 
-export interface LanguageOption {
+interface LanguageOption {
   readonly code: string;
   readonly labelKey: string;
   readonly flag: string;

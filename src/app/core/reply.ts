@@ -6,6 +6,19 @@ export interface Reply<T> {
   data?: T | null;
 }
 
+/** The record that a reply holds, or nothing: `http.get<Reply<School>>(...).pipe(record)`. */
+export const record = <T>(replies: Observable<Reply<T> | null>): Observable<T | undefined> =>
+  replies.pipe(map((reply) => reply?.data ?? undefined));
+
+/** Where a page can't do without it: a reply that lacks it could not be read. `.pipe(record, needed)` */
+export const needed = <T>(answers: Observable<T | undefined>): Observable<T> =>
+  answers.pipe(
+    map((answer) => {
+      if (answer === undefined) throw new TypeError('The reply has no "data".');
+      return answer;
+    }),
+  );
+
 /** The records of a list; a reply without any is an empty one: `http.get<Reply<Row[]>>(...).pipe(records)`. */
 export const records = <T>(replies: Observable<Reply<T[]> | null>): Observable<T[]> =>
   replies.pipe(map((reply) => reply?.data ?? []));

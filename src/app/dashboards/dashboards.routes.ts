@@ -2,40 +2,22 @@ import { SectionPages } from '../core/section-pages';
 
 export const DASHBOARD_PAGES: SectionPages = {
   '': [
-    {
-      path: 'index',
-      loadComponent: () =>
-        import('./admin-dashboard/admin-dashboard.component').then(
-          (m) => m.AdminDashboardComponent,
-        ),
-    },
+    { path: 'index', loadComponent: () => import('./admin-dashboard/admin-dashboard.component') },
     {
       path: 'fondateur',
-      loadComponent: () =>
-        import('./fondateur-dashboard/fondateur-dashboard.component').then(
-          (m) => m.FondateurDashboardComponent,
-        ),
+      loadComponent: () => import('./fondateur-dashboard/fondateur-dashboard.component'),
     },
     {
       path: 'parent-dashboard',
-      loadComponent: () =>
-        import('./parent-dashboard/parent-dashboard.component').then(
-          (m) => m.ParentDashboardComponent,
-        ),
+      loadComponent: () => import('./parent-dashboard/parent-dashboard.component'),
     },
     {
       path: 'teacher-dashboard',
-      loadComponent: () =>
-        import('./teacher-dashboard/teacher-dashboard.component').then(
-          (m) => m.TeacherDashboardComponent,
-        ),
+      loadComponent: () => import('./teacher-dashboard/teacher-dashboard.component'),
     },
     {
       path: 'student-dashboard',
-      loadComponent: () =>
-        import('./student-dashboard/student-dashboard.component').then(
-          (m) => m.StudentDashboardComponent,
-        ),
+      loadComponent: () => import('./student-dashboard/student-dashboard.component'),
     },
   ],
 };

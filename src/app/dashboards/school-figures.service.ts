@@ -1,9 +1,9 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { whenSet } from '../core/query-params';
-import { records, Reply } from '../core/reply';
+import { record, records, Reply } from '../core/reply';
 import { Hundredths } from '../ui/money';
 
 /** The signed-in person's school. */
@@ -13,7 +13,7 @@ export interface MySchool {
 }
 
 /** Paid fees of a class. */
-export interface ClassRevenue {
+interface ClassRevenue {
   class_name: string;
   revenue_cents: Hundredths;
 }
@@ -24,9 +24,7 @@ export class SchoolFiguresService {
   private readonly http = inject(HttpClient);
 
   mySchool(): Observable<MySchool | undefined> {
-    return this.http
-      .get<Reply<MySchool>>(`${apiUrl}/my-school`)
-      .pipe(map((reply) => reply?.data ?? undefined));
+    return this.http.get<Reply<MySchool>>(`${apiUrl}/my-school`).pipe(record);
   }
 
   /** Days as year-month-day; without them, over all time. */

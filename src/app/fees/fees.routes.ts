@@ -1,39 +1,23 @@
 import { SectionPages } from '../core/section-pages';
 
-const wallet = () =>
-  import('./wallet/vadovo-wallet.component').then((m) => m.VadovoWalletComponent);
-const promotion = () =>
-  import('./promotion/student-promotion.component').then((m) => m.StudentPromotionComponent);
+const wallet = () => import('./wallet/vadovo-wallet.component');
+const promotion = () => import('./promotion/student-promotion.component');
 
 export const FEES_PAGES: SectionPages = {
   '': [
     {
       path: 'fees-collection',
-      loadComponent: () =>
-        import('./fees-collection/fees-collection.component').then(
-          (m) => m.FeesCollectionComponent,
-        ),
+      loadComponent: () => import('./fees-collection/fees-collection.component'),
     },
     {
       path: 'parent-fees-payment',
-      loadComponent: () =>
-        import('./parent-payment/parent-fees-payment.component').then(
-          (m) => m.ParentFeesPaymentComponent,
-        ),
+      loadComponent: () => import('./parent-payment/parent-fees-payment.component'),
     },
     { path: 'wallet-ecole', loadComponent: wallet },
-    {
-      path: 'fees-report',
-      loadComponent: () =>
-        import('./fees-report/fees-report.component').then((m) => m.FeesReportComponent),
-    },
+    { path: 'fees-report', loadComponent: () => import('./fees-report/fees-report.component') },
   ],
   comptable: [
-    {
-      path: 'accueil',
-      loadComponent: () =>
-        import('./hub/accountant-hub.component').then((m) => m.AccountantHubComponent),
-    },
+    { path: 'accueil', loadComponent: () => import('./hub/accountant-hub.component') },
     {
       path: 'nouvelle-inscription',
       loadComponent: () =>
@@ -57,38 +41,14 @@ export const FEES_PAGES: SectionPages = {
         ),
     },
     { path: 'wallet', loadComponent: wallet },
-    {
-      path: 'impayes',
-      loadComponent: () =>
-        import('./overdue/accountant-overdue.component').then((m) => m.AccountantOverdueComponent),
-    },
+    { path: 'impayes', loadComponent: () => import('./overdue/accountant-overdue.component') },
   ],
   'fees-collection': [
-    {
-      path: 'collect-fees',
-      loadComponent: () =>
-        import('./collect-fees/collect-fees.component').then((m) => m.CollectFeesComponent),
-    },
-    {
-      path: 'fees-master',
-      loadComponent: () =>
-        import('./fees-master/fees-master.component').then((m) => m.FeesMasterComponent),
-    },
-    {
-      path: 'fees-group',
-      loadComponent: () =>
-        import('./fees-group/fees-group.component').then((m) => m.FeesGroupComponent),
-    },
-    {
-      path: 'fees-assign',
-      loadComponent: () =>
-        import('./fees-assign/fees-assign.component').then((m) => m.FeesAssignComponent),
-    },
-    {
-      path: 'fees-type',
-      loadComponent: () =>
-        import('./fees-type/fees-type.component').then((m) => m.FeesTypeComponent),
-    },
+    { path: 'collect-fees', loadComponent: () => import('./collect-fees/collect-fees.component') },
+    { path: 'fees-master', loadComponent: () => import('./fees-master/fees-master.component') },
+    { path: 'fees-group', loadComponent: () => import('./fees-group/fees-group.component') },
+    { path: 'fees-assign', loadComponent: () => import('./fees-assign/fees-assign.component') },
+    { path: 'fees-type', loadComponent: () => import('./fees-type/fees-type.component') },
   ],
   students: [{ path: 'student-promotion', loadComponent: promotion }],
 };

@@ -82,7 +82,7 @@ export interface ParentFeeLine extends Pick<
 }
 
 /** `sandbox_max_gnf` is the highest amount that the test mode accepts. */
-export interface OnlinePaymentMethod {
+interface OnlinePaymentMethod {
   id: string;
   label: string;
   fee_percent?: number;

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/request-marks';
-import { Reply } from '../core/reply';
+import { needed, record, Reply } from '../core/reply';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { namedByYear } from './fees.model';
 import {
@@ -22,9 +22,9 @@ export class ParentPortalService {
 
   getDashboard(): Observable<ParentPortalDashboard> {
     return this.http.get<Reply<ParentPortalDashboard>>(this.base).pipe(
-      map(data),
+      record,
+      needed,
       map((day) => {
-        if (!day) throw new Error('The reply names no family.');
         const children = day.children.map((child) => ({ ...child, fees: namedByYear(child.fees) }));
         return { ...day, children };
       }),
@@ -49,7 +49,7 @@ export class ParentPortalService {
         {},
         { context: liveOnly() },
       )
-      .pipe(map(data));
+      .pipe(record);
   }
 
   downloadReceiptPdf(paymentId: number): Observable<Blob> {
@@ -57,8 +57,6 @@ export class ParentPortalService {
   }
 
   private pay<T>(path: string, body: object): Observable<T | undefined> {
-    return this.singleWrite.post<Reply<T>>(this.base + path, body, liveOnly()).pipe(map(data));
+    return this.singleWrite.post<Reply<T>>(this.base + path, body, liveOnly()).pipe(record);
   }
 }
-
-const data = <T>(reply: Reply<T> | null): T | undefined => reply?.data ?? undefined;

@@ -36,7 +36,7 @@ export interface PaymentReceiptInput {
   hasPdf?: boolean;
 }
 
-export interface ReceiptFeeLine {
+interface ReceiptFeeLine {
   designation: string;
   total_cents: Hundredths;
   /** All that was paid on the line up to this payment, and with it. */
@@ -167,7 +167,7 @@ export function makeSecuritySignature(
   return `SEC-${digits.join('').match(/.{4}/g)?.join('-')}`;
 }
 
-export type ReceiptCertificate = Pick<
+type ReceiptCertificate = Pick<
   PaymentReceipt,
   | 'vadovo_name'
   | 'receipt_number'
@@ -221,22 +221,22 @@ export function formatReceiptDate(value: unknown): string {
   return date ? LONG_DATE.format(date) : '—';
 }
 
-export function formatReceiptTime(moment = new Date()): string {
+function formatReceiptTime(moment = new Date()): string {
   return TIME_OF_DAY.format(moment);
 }
 
 type WithProfile = Pick<Student, 'student_profile'>;
 
-export function resolveGuardianName(student: WithProfile): string {
+function resolveGuardianName(student: WithProfile): string {
   return filled(student, ['guardian_name', 'father_name', 'mother_name'])[0] ?? '—';
 }
 
-export function resolveGuardianPhone(student: WithProfile): string {
+function resolveGuardianPhone(student: WithProfile): string {
   const phones = ['guardian_phone', 'father_phone', 'mother_phone', 'student_phone'] as const;
   return filled(student, phones)[0] ?? '—';
 }
 
-export function formatStudentAddress(student: WithProfile): string {
+function formatStudentAddress(student: WithProfile): string {
   return filled(student, ['neighborhood', 'city', 'address_line']).join(', ') || '—';
 }
 

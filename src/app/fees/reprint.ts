@@ -19,9 +19,10 @@ export type PaidPart = Pick<
  * The lines that a sheet lists: next year's fees are no part of this year's receipt. One year stands at
  * the head of the sheet, not in each line.
  */
-export function linesOnSheet<
-  Line extends Pick<StudentFee, 'id' | 'label' | 'plain_label' | 'vadovo_fee'>,
->(lines: readonly Line[], payments: readonly Pick<PaymentTrace, 'student_fee_id'>[]): Line[] {
+function linesOnSheet<Line extends Pick<StudentFee, 'id' | 'label' | 'plain_label' | 'vadovo_fee'>>(
+  lines: readonly Line[],
+  payments: readonly Pick<PaymentTrace, 'student_fee_id'>[],
+): Line[] {
   const paid = new Set(payments.map(({ student_fee_id }) => student_fee_id));
   const yearOf = ({ vadovo_fee }: Line) => vadovo_fee?.vadovo_year_id;
   const years = new Set(lines.filter(({ id }) => paid.has(id)).map(yearOf));

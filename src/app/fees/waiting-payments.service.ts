@@ -19,7 +19,7 @@ export interface WaitingPayment {
 }
 
 /** A discount that was granted to a line, or taken back, and waits. */
-export interface WaitingDiscount {
+interface WaitingDiscount {
   feeId: number;
   discountId: number | null;
 }

@@ -45,7 +45,7 @@ export interface CourseBlock extends BlockPayload {
   position: number;
 }
 
-export interface QuizOption {
+interface QuizOption {
   id: string;
   label: string;
 }
@@ -59,7 +59,7 @@ export interface QuizQuestion {
   explanation?: string | null;
 }
 
-export interface QuizMetadata {
+interface QuizMetadata {
   title?: string;
   questions: QuizQuestion[];
 }

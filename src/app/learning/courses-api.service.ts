@@ -6,7 +6,7 @@ import { liveOnly } from '../core/offline/request-marks';
 import { clock, givenAt } from '../core/offline/own-write';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
-import { records, Reply, WriteReply } from '../core/reply';
+import { record, records, Reply, WriteReply } from '../core/reply';
 import {
   BlockPayload,
   BlockType,
@@ -32,9 +32,6 @@ interface TutorReply {
   reply: string;
 }
 
-const data = <T>(replies: Observable<Reply<T>>): Observable<T | undefined> =>
-  replies.pipe(map((reply) => reply.data ?? undefined));
-
 /**
  * Courses, their chapters and blocks, and what pupils do with them. A write that may be kept for later
  * hands on the whole reply, for `ui/write-outcome`.
@@ -55,7 +52,7 @@ export class CoursesApiService {
   }
 
   getCourse(id: number): Observable<Course | undefined> {
-    return this.http.get<Reply<Course>>(`${apiUrl}/courses/${id}`).pipe(data);
+    return this.http.get<Reply<Course>>(`${apiUrl}/courses/${id}`).pipe(record);
   }
 
   /** For whoever writes it: with the time from which it is, since a copy lacks what was saved after that. */
@@ -154,14 +151,14 @@ export class CoursesApiService {
     const form = new FormData();
     form.append('file', file);
     form.append('kind', kind);
-    return this.http.post<Reply<CourseUploadResult>>(`${apiUrl}/course-uploads`, form).pipe(data);
+    return this.http.post<Reply<CourseUploadResult>>(`${apiUrl}/course-uploads`, form).pipe(record);
   }
 
   /** The signed-in pupil's. */
   getLearningProgress(courseId: number): Observable<LearningProgress | undefined> {
     return this.http
       .get<Reply<LearningProgress>>(`${apiUrl}/courses/${courseId}/learning-progress`)
-      .pipe(data);
+      .pipe(record);
   }
 
   tutorHint(
@@ -205,7 +202,7 @@ export class CoursesApiService {
     body: object,
   ): Observable<T | undefined> {
     const address = `${apiUrl}/courses/${courseId}/chapters/${chapterId}/${what}`;
-    return this.http.post<Reply<T>>(address, body, { context: liveOnly() }).pipe(data);
+    return this.http.post<Reply<T>>(address, body, { context: liveOnly() }).pipe(record);
   }
 }
 

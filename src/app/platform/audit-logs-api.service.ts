@@ -4,7 +4,7 @@ import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { liveOnly } from '../core/offline/request-marks';
 import { whenChosen } from '../core/query-params';
-import { PagedMeta, Reply } from '../core/reply';
+import { PagedMeta, record, Reply } from '../core/reply';
 import { AuditLogEntry } from '../school-data/audit-log.model';
 
 /** What the journal is narrowed to; "all" and empty texts narrow nothing. */
@@ -25,7 +25,7 @@ export interface AuditLogFilters {
 }
 
 /** The counts stand beside `data`; `from` and `to` are the ranks of its first and last entry. */
-export interface AuditLogsPage extends Reply<AuditLogEntry[]>, PagedMeta {
+interface AuditLogsPage extends Reply<AuditLogEntry[]>, PagedMeta {
   from?: number | null;
   to?: number | null;
 }
@@ -49,9 +49,7 @@ export class AuditLogsApiService {
   }
 
   summary(): Observable<AuditLogSummary | undefined> {
-    return this.http
-      .get<Reply<AuditLogSummary>>(`${this.base}/summary`)
-      .pipe(map((reply) => reply?.data ?? undefined));
+    return this.http.get<Reply<AuditLogSummary>>(`${this.base}/summary`).pipe(record);
   }
 
   get(id: number): Observable<AuditLogEntry> {

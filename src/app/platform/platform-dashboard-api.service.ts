@@ -1,8 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
-import { records, Reply } from '../core/reply';
+import { needed, record, records, Reply } from '../core/reply';
 import { PlatformActivity, PlatformKpis } from './platform-dashboard.model';
 
 @Injectable({ providedIn: 'root' })
@@ -10,10 +10,8 @@ export class PlatformDashboardApiService {
   private readonly http = inject(HttpClient);
   private readonly base = `${apiUrl}/platform/dashboard`;
 
-  kpis(): Observable<PlatformKpis | undefined> {
-    return this.http
-      .get<Reply<PlatformKpis>>(`${this.base}/kpis`)
-      .pipe(map((reply) => reply?.data ?? undefined));
+  kpis(): Observable<PlatformKpis> {
+    return this.http.get<Reply<PlatformKpis>>(`${this.base}/kpis`).pipe(record, needed);
   }
 
   recentActivity(limit = 20): Observable<PlatformActivity[]> {

@@ -16,9 +16,9 @@ export interface PlatformUser {
 }
 
 /** The counts stand beside `data`. */
-export type PlatformUsersPage = Reply<PlatformUser[]> & PagedMeta;
+type PlatformUsersPage = Reply<PlatformUser[]> & PagedMeta;
 
-export interface PlatformUserFilters {
+interface PlatformUserFilters {
   page?: number;
   per_page?: number;
   search?: string;

@@ -32,7 +32,7 @@ export interface PlatformVadovoFounderRequest {
   role: 'founder';
 }
 
-export interface EducationCycle {
+interface EducationCycle {
   readonly value: Cycle;
   readonly label: string;
   readonly description: string;

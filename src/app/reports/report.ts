@@ -39,7 +39,7 @@ const TEXTS = {
 };
 type Texts = Readonly<typeof TEXTS>;
 
-export interface ReportOptions<T> {
+interface ReportOptions<T> {
   readonly address: string;
   /** The key of its title in "reports.legacy". */
   readonly title: string;

@@ -6,20 +6,20 @@ import { AuthService } from '../core/auth.service';
 import { VadovoYearContextService } from '../school-data/vadovo-year-context.service';
 import { DayFlags, markOfDay } from './attendance-grid/day-marks';
 import { PERCENT } from './attendance-grid/grid-columns';
-import { AttendanceReportComponent } from './attendance-report/attendance-report.component';
-import { ClassReportComponent } from './class-report/class-report.component';
-import { DailyAttendanceComponent } from './daily-attendance/daily-attendance.component';
-import { GradeReportComponent } from './grade-report/grade-report.component';
-import { LeaveReportComponent } from './leave-report/leave-report.component';
+import AttendanceReportComponent from './attendance-report/attendance-report.component';
+import ClassReportComponent from './class-report/class-report.component';
+import DailyAttendanceComponent from './daily-attendance/daily-attendance.component';
+import GradeReportComponent from './grade-report/grade-report.component';
+import LeaveReportComponent from './leave-report/leave-report.component';
 import { Report } from './report';
 import { ReportCellComponent } from './report-page/report-cell.component';
-import { StaffDayWiseComponent } from './staff-day-wise/staff-day-wise.component';
-import { StaffReportComponent } from './staff-report/staff-report.component';
-import { StudentAttendanceTypeComponent } from './student-attendance-type/student-attendance-type.component';
-import { StudentDayWiseComponent } from './student-day-wise/student-day-wise.component';
-import { StudentReportComponent } from './student-report/student-report.component';
-import { TeacherDayWiseComponent } from './teacher-day-wise/teacher-day-wise.component';
-import { TeacherReportComponent } from './teacher-report/teacher-report.component';
+import StaffDayWiseComponent from './staff-day-wise/staff-day-wise.component';
+import StaffReportComponent from './staff-report/staff-report.component';
+import StudentAttendanceTypeComponent from './student-attendance-type/student-attendance-type.component';
+import StudentDayWiseComponent from './student-day-wise/student-day-wise.component';
+import StudentReportComponent from './student-report/student-report.component';
+import TeacherDayWiseComponent from './teacher-day-wise/teacher-day-wise.component';
+import TeacherReportComponent from './teacher-report/teacher-report.component';
 
 function open(page: Type<unknown>) {
   TestBed.configureTestingModule({

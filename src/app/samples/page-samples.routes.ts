@@ -7,115 +7,61 @@ const isSignInSample: CanMatchFn = (_route, [first]) =>
 
 const layoutPage = (path: string): Route => ({
   path,
-  loadComponent: () =>
-    import('./auth-pages/modal-dashboard.component').then((m) => m.ModalDashboardComponent),
+  loadComponent: () => import('./auth-pages/modal-dashboard.component'),
 });
 
 export const PAGE_SAMPLES: SectionPages = {
   '': [
-    {
-      path: 'faq',
-      loadComponent: () => import('./content/faq.component').then((m) => m.FaqComponent),
-    },
-    {
-      path: 'testimonials',
-      loadComponent: () =>
-        import('./content/testimonials.component').then((m) => m.TestimonialsComponent),
-    },
-    {
-      path: 'pages',
-      loadComponent: () => import('./content/pages.component').then((m) => m.PagesComponent),
-    },
-    {
-      path: 'blog',
-      loadComponent: () => import('./content/blog/blog.component').then((m) => m.BlogComponent),
-    },
-    {
-      path: 'location',
-      loadComponent: () =>
-        import('./content/location/location.component').then((m) => m.LocationComponent),
-    },
+    { path: 'faq', loadComponent: () => import('./content/faq.component') },
+    { path: 'testimonials', loadComponent: () => import('./content/testimonials.component') },
+    { path: 'pages', loadComponent: () => import('./content/pages.component') },
+    { path: 'blog', loadComponent: () => import('./content/blog/blog.component') },
+    { path: 'location', loadComponent: () => import('./content/location/location.component') },
     {
       path: 'guardians',
-      loadComponent: () =>
-        import('./people-academics/guardians/guardians.component').then(
-          (m) => m.GuardiansComponent,
-        ),
+      loadComponent: () => import('./people-academics/guardians/guardians.component'),
     },
     {
       path: 'class-routine',
-      loadComponent: () =>
-        import('./people-academics/class-routine/class-routine.component').then(
-          (m) => m.ClassRoutineComponent,
-        ),
+      loadComponent: () => import('./people-academics/class-routine/class-routine.component'),
     },
     {
       path: 'class-syllabus',
-      loadComponent: () =>
-        import('./people-academics/class-syllabus/class-syllabus.component').then(
-          (m) => m.ClassSyllabusComponent,
-        ),
+      loadComponent: () => import('./people-academics/class-syllabus/class-syllabus.component'),
     },
     {
       path: 'class-section',
-      loadComponent: () =>
-        import('./people-academics/class-section/class-section.component').then(
-          (m) => m.ClassSectionComponent,
-        ),
+      loadComponent: () => import('./people-academics/class-section/class-section.component'),
     },
     {
       path: 'contact-messages',
-      loadComponent: () =>
-        import('./apps/contact-messages/contact-messages.component').then(
-          (m) => m.ContactMessagesComponent,
-        ),
+      loadComponent: () => import('./apps/contact-messages/contact-messages.component'),
     },
     {
       path: 'membership-transactions',
       loadComponent: () =>
-        import('./settings/membership-transactions/membership-transactions.component').then(
-          (m) => m.MembershipTransactionsComponent,
-        ),
+        import('./settings/membership-transactions/membership-transactions.component'),
     },
     {
       path: 'delete-account',
-      loadComponent: () =>
-        import('./settings/delete-account/delete-account.component').then(
-          (m) => m.DeleteAccountComponent,
-        ),
+      loadComponent: () => import('./settings/delete-account/delete-account.component'),
     },
     {
       path: 'roles-permission',
-      loadComponent: () =>
-        import('./people-academics/roles-permission/roles-permission.component').then(
-          (m) => m.RolesPermissionComponent,
-        ),
+      loadComponent: () => import('./people-academics/roles-permission/roles-permission.component'),
     },
     {
       path: 'permission',
-      loadComponent: () =>
-        import('./people-academics/permission/permission.component').then(
-          (m) => m.PermissionComponent,
-        ),
+      loadComponent: () => import('./people-academics/permission/permission.component'),
     },
-    {
-      path: 'blank-page',
-      loadComponent: () =>
-        import('./auth-pages/blank-page.component').then((m) => m.BlankPageComponent),
-    },
+    { path: 'blank-page', loadComponent: () => import('./auth-pages/blank-page.component') },
     {
       path: 'academic-settings',
-      loadComponent: () =>
-        import('./settings/academic/academic-settings.component').then(
-          (m) => m.AcademicSettingsComponent,
-        ),
+      loadComponent: () => import('./settings/academic/academic-settings.component'),
     },
     {
       path: 'financial-settings',
-      loadComponent: () =>
-        import('./settings/financial/financial-settings.component').then(
-          (m) => m.FinancialSettingsComponent,
-        ),
+      loadComponent: () => import('./settings/financial/financial-settings.component'),
     },
     {
       path: 'website-settings',
@@ -126,39 +72,24 @@ export const PAGE_SAMPLES: SectionPages = {
     },
     {
       path: 'system-settings',
-      loadComponent: () =>
-        import('./settings/system/system-settings.component').then(
-          (m) => m.SystemSettingsComponent,
-        ),
+      loadComponent: () => import('./settings/system/system-settings.component'),
     },
-    {
-      path: 'app-settings',
-      loadComponent: () =>
-        import('./settings/app/app-settings.component').then((m) => m.AppSettingsComponent),
-    },
+    { path: 'app-settings', loadComponent: () => import('./settings/app/app-settings.component') },
     {
       path: 'other-settings',
-      loadComponent: () =>
-        import('./settings/other/other-settings.component').then((m) => m.OtherSettingsComponent),
+      loadComponent: () => import('./settings/other/other-settings.component'),
     },
     {
       path: 'membership-plans',
-      loadComponent: () =>
-        import('./settings/membership/membership-plans.component').then(
-          (m) => m.MembershipPlansComponent,
-        ),
+      loadComponent: () => import('./settings/membership/membership-plans.component'),
     },
     {
       path: 'membership-addons',
-      loadComponent: () =>
-        import('./settings/membership/membership-addons.component').then(
-          (m) => m.MembershipAddonsComponent,
-        ),
+      loadComponent: () => import('./settings/membership/membership-addons.component'),
     },
     {
       path: 'activities',
-      loadComponent: () =>
-        import('./settings/membership/activities.component').then((m) => m.ActivitiesComponent),
+      loadComponent: () => import('./settings/membership/activities.component'),
     },
     ...['default', 'mini', 'box', 'dark'].map((look) => layoutPage(`layout-${look}`)),
     layoutPage('dashboard/layout-rtl'),
@@ -166,128 +97,84 @@ export const PAGE_SAMPLES: SectionPages = {
   'general-settings': [
     {
       path: 'connected-apps',
-      loadComponent: () =>
-        import('./settings/website/connected-apps.component').then((m) => m.ConnectedAppsComponent),
+      loadComponent: () => import('./settings/website/connected-apps.component'),
     },
   ],
   'academic-settings': [
     {
       path: 'vadovo-settings',
-      loadComponent: () =>
-        import('./settings/academic/vadovo-settings.component').then(
-          (m) => m.VadovoSettingsComponent,
-        ),
+      loadComponent: () => import('./settings/academic/vadovo-settings.component'),
     },
-    {
-      path: 'religion',
-      loadComponent: () =>
-        import('./settings/academic/religion.component').then((m) => m.ReligionComponent),
-    },
+    { path: 'religion', loadComponent: () => import('./settings/academic/religion.component') },
   ],
   'financial-settings': [
     {
       path: 'payment-gateways',
-      loadComponent: () =>
-        import('./settings/financial/payment-gateways.component').then(
-          (m) => m.PaymentGatewaysComponent,
-        ),
+      loadComponent: () => import('./settings/financial/payment-gateways.component'),
     },
-    {
-      path: 'tax-rates',
-      loadComponent: () =>
-        import('./settings/financial/tax-rates.component').then((m) => m.TaxRatesComponent),
-    },
+    { path: 'tax-rates', loadComponent: () => import('./settings/financial/tax-rates.component') },
   ],
   'website-settings': [
     {
       path: 'preferences',
-      loadComponent: () =>
-        import('./settings/website/preferences.component').then((m) => m.PreferencesComponent),
+      loadComponent: () => import('./settings/website/preferences.component'),
     },
-    {
-      path: 'prefixes',
-      loadComponent: () =>
-        import('./settings/website/prefixes.component').then((m) => m.PrefixesComponent),
-    },
+    { path: 'prefixes', loadComponent: () => import('./settings/website/prefixes.component') },
     {
       path: 'language-settings',
-      loadComponent: () =>
-        import('./settings/website/language-settings.component').then(
-          (m) => m.LanguageSettingsComponent,
-        ),
+      loadComponent: () => import('./settings/website/language-settings.component'),
     },
     {
       path: 'localization',
-      loadComponent: () =>
-        import('./settings/website/localization.component').then((m) => m.LocalizationComponent),
+      loadComponent: () => import('./settings/website/localization.component'),
     },
     {
       path: 'company-settings',
-      loadComponent: () =>
-        import('./settings/website/company-settings.component').then(
-          (m) => m.CompanySettingsComponent,
-        ),
+      loadComponent: () => import('./settings/website/company-settings.component'),
     },
     {
       path: 'social-authentication',
-      loadComponent: () =>
-        import('./settings/website/social-authentication.component').then(
-          (m) => m.SocialAuthenticationComponent,
-        ),
+      loadComponent: () => import('./settings/website/social-authentication.component'),
     },
   ],
   'system-settings': [
     {
       path: 'email-settings',
-      loadComponent: () =>
-        import('./settings/system/email-settings.component').then((m) => m.EmailSettingsComponent),
+      loadComponent: () => import('./settings/system/email-settings.component'),
     },
     {
       path: 'email-templates',
-      loadComponent: () =>
-        import('./settings/system/email-templates.component').then(
-          (m) => m.EmailTemplatesComponent,
-        ),
+      loadComponent: () => import('./settings/system/email-templates.component'),
     },
     {
       path: 'gdpr-cookies',
-      loadComponent: () =>
-        import('./settings/system/gdpr-cookies.component').then((m) => m.GdprCookiesComponent),
+      loadComponent: () => import('./settings/system/gdpr-cookies.component'),
     },
     {
       path: 'otp-settings',
-      loadComponent: () =>
-        import('./settings/system/otp-settings.component').then((m) => m.OtpSettingsComponent),
+      loadComponent: () => import('./settings/system/otp-settings.component'),
     },
     {
       path: 'sms-settings',
-      loadComponent: () =>
-        import('./settings/system/sms-settings.component').then((m) => m.SmsSettingsComponent),
+      loadComponent: () => import('./settings/system/sms-settings.component'),
     },
   ],
   'app-settings': [
     {
       path: 'custom-fields',
-      loadComponent: () =>
-        import('./settings/app/custom-fields.component').then((m) => m.CustomFieldsComponent),
+      loadComponent: () => import('./settings/app/custom-fields.component'),
     },
     {
       path: 'invoice-settings',
-      loadComponent: () =>
-        import('./settings/app/invoice-settings.component').then((m) => m.InvoiceSettingsComponent),
+      loadComponent: () => import('./settings/app/invoice-settings.component'),
     },
   ],
   'other-settings': [
     {
       path: 'ban-ip-address',
-      loadComponent: () =>
-        import('./settings/other/ban-ip-address.component').then((m) => m.BanIpAddressComponent),
+      loadComponent: () => import('./settings/other/ban-ip-address.component'),
     },
-    {
-      path: 'storage',
-      loadComponent: () =>
-        import('./settings/other/storage.component').then((m) => m.StorageComponent),
-    },
+    { path: 'storage', loadComponent: () => import('./settings/other/storage.component') },
   ],
   'signed-out': [
     {
@@ -300,148 +187,78 @@ export const PAGE_SAMPLES: SectionPages = {
   blog: [
     {
       path: 'blog-categories',
-      loadComponent: () =>
-        import('./content/blog/blog-categories.component').then((m) => m.BlogCategoriesComponent),
+      loadComponent: () => import('./content/blog/blog-categories.component'),
     },
     {
       path: 'blog-comments',
-      loadComponent: () =>
-        import('./content/blog/blog-comments.component').then((m) => m.BlogCommentsComponent),
+      loadComponent: () => import('./content/blog/blog-comments.component'),
     },
-    {
-      path: 'blog-tags',
-      loadComponent: () =>
-        import('./content/blog/blog-tags.component').then((m) => m.BlogTagsComponent),
-    },
-    {
-      path: 'all-blog',
-      loadComponent: () =>
-        import('./content/blog/all-blog.component').then((m) => m.AllBlogComponent),
-    },
+    { path: 'blog-tags', loadComponent: () => import('./content/blog/blog-tags.component') },
+    { path: 'all-blog', loadComponent: () => import('./content/blog/all-blog.component') },
   ],
   location: [
-    {
-      path: 'countries',
-      loadComponent: () =>
-        import('./content/location/countries.component').then((m) => m.CountriesComponent),
-    },
-    {
-      path: 'states',
-      loadComponent: () =>
-        import('./content/location/states.component').then((m) => m.StatesComponent),
-    },
-    {
-      path: 'cities',
-      loadComponent: () =>
-        import('./content/location/cities.component').then((m) => m.CitiesComponent),
-    },
+    { path: 'countries', loadComponent: () => import('./content/location/countries.component') },
+    { path: 'states', loadComponent: () => import('./content/location/states.component') },
+    { path: 'cities', loadComponent: () => import('./content/location/cities.component') },
   ],
   guardians: [
     {
       path: 'guardian-list',
-      loadComponent: () =>
-        import('./people-academics/guardian-list/guardian-list.component').then(
-          (m) => m.GuardianListComponent,
-        ),
+      loadComponent: () => import('./people-academics/guardian-list/guardian-list.component'),
     },
     {
       path: 'guardian-grid',
-      loadComponent: () =>
-        import('./people-academics/guardian-grid/guardian-grid.component').then(
-          (m) => m.GuardianGridComponent,
-        ),
+      loadComponent: () => import('./people-academics/guardian-grid/guardian-grid.component'),
     },
   ],
   classes: [
     {
       path: 'schedule-classes',
-      loadComponent: () =>
-        import('./people-academics/schedule-classes/schedule-classes.component').then(
-          (m) => m.ScheduleClassesComponent,
-        ),
+      loadComponent: () => import('./people-academics/schedule-classes/schedule-classes.component'),
     },
   ],
   staff: [
     {
       path: 'staff-leaves',
-      loadComponent: () =>
-        import('./people-academics/staff-leaves/staff-leaves.component').then(
-          (m) => m.StaffLeavesComponent,
-        ),
+      loadComponent: () => import('./people-academics/staff-leaves/staff-leaves.component'),
     },
     {
       path: 'staff-payroll',
-      loadComponent: () =>
-        import('./people-academics/staff-payroll/staff-payroll.component').then(
-          (m) => m.StaffPayrollComponent,
-        ),
+      loadComponent: () => import('./people-academics/staff-payroll/staff-payroll.component'),
     },
   ],
   application: [
     {
       path: 'file-manager',
-      loadComponent: () =>
-        import('./apps/file-manager/file-manager.component').then((m) => m.FileManagerComponent),
+      loadComponent: () => import('./apps/file-manager/file-manager.component'),
     },
     {
       path: 'call-history',
-      loadComponent: () =>
-        import('./apps/call-history/call-history.component').then((m) => m.CallHistoryComponent),
+      loadComponent: () => import('./apps/call-history/call-history.component'),
     },
-    {
-      path: 'todo',
-      loadComponent: () => import('./apps/todo/todo.component').then((m) => m.TodoComponent),
-    },
-    {
-      path: 'notes',
-      loadComponent: () => import('./apps/notes/notes.component').then((m) => m.NotesComponent),
-    },
-    {
-      path: 'calendar',
-      loadComponent: () =>
-        import('./apps/calendar/calendar.component').then((m) => m.CalendarComponent),
-    },
-    {
-      path: 'email',
-      loadComponent: () => import('./apps/email/email.component').then((m) => m.EmailComponent),
-    },
-    {
-      path: 'audio-call',
-      loadComponent: () =>
-        import('./apps/calls/audio-call.component').then((m) => m.AudioCallComponent),
-    },
-    {
-      path: 'video-call',
-      loadComponent: () =>
-        import('./apps/calls/video-call.component').then((m) => m.VideoCallComponent),
-    },
+    { path: 'todo', loadComponent: () => import('./apps/todo/todo.component') },
+    { path: 'notes', loadComponent: () => import('./apps/notes/notes.component') },
+    { path: 'calendar', loadComponent: () => import('./apps/calendar/calendar.component') },
+    { path: 'email', loadComponent: () => import('./apps/email/email.component') },
+    { path: 'audio-call', loadComponent: () => import('./apps/calls/audio-call.component') },
+    { path: 'video-call', loadComponent: () => import('./apps/calls/video-call.component') },
   ],
   'stand-alone': [
     {
       path: 'error',
-      loadComponent: () => import('./auth-pages/error.component').then((m) => m.ErrorComponent),
+      loadComponent: () => import('./auth-pages/error.component'),
       children: [
         ...['', 'error-404'].map((path) => ({
           path,
-          loadComponent: () =>
-            import('./auth-pages/error-404.component').then((m) => m.Error404Component),
+          loadComponent: () => import('./auth-pages/error-404.component'),
         })),
-        {
-          path: 'error-500',
-          loadComponent: () =>
-            import('./auth-pages/error-500.component').then((m) => m.Error500Component),
-        },
+        { path: 'error-500', loadComponent: () => import('./auth-pages/error-500.component') },
       ],
     },
-    {
-      path: 'coming-soon',
-      loadComponent: () =>
-        import('./auth-pages/coming-soon.component').then((m) => m.ComingSoonComponent),
-    },
+    { path: 'coming-soon', loadComponent: () => import('./auth-pages/coming-soon.component') },
     {
       path: 'under-maintenance',
-      loadComponent: () =>
-        import('./auth-pages/under-maintenance.component').then((m) => m.UnderMaintenanceComponent),
+      loadComponent: () => import('./auth-pages/under-maintenance.component'),
     },
   ],
 };

@@ -1,4 +1,4 @@
-export interface AuditProfile {
+interface AuditProfile {
   id: number;
   role: string;
   role_label: string;
@@ -7,7 +7,7 @@ export interface AuditProfile {
 }
 
 /** Whoever acted, as they were at that moment. */
-export interface AuditActor {
+interface AuditActor {
   id: number;
   name: string;
   email: string;

@@ -18,7 +18,7 @@ interface Picks {
 }
 
 /** What an address or a notice asks for, by id. */
-export interface Wanted {
+interface Wanted {
   yearId?: number | null;
   classId?: number | null;
   subjectId?: number | null;

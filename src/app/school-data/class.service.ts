@@ -1,10 +1,10 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { BehaviorSubject, defer, map, Observable, skip, Subscription, tap } from 'rxjs';
+import { BehaviorSubject, defer, Observable, skip, Subscription, tap } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
-import { records, Reply } from '../core/reply';
+import { record, records, Reply } from '../core/reply';
 import { VadovoClass } from './academic.model';
 
 /** All classes of the school, of every year, fetched once for all who listen. */
@@ -57,9 +57,7 @@ export class ClassService {
   }
 
   getClassById(id: number): Observable<VadovoClass | undefined> {
-    return this.http
-      .get<Reply<VadovoClass>>(`${this.base}/${id}`)
-      .pipe(map((reply) => reply.data ?? undefined));
+    return this.http.get<Reply<VadovoClass>>(`${this.base}/${id}`).pipe(record);
   }
 
   getClassesSnapshot(): readonly VadovoClass[] {

@@ -28,7 +28,7 @@ import {
 import { sidebarData1 } from './administrator-menu';
 
 /** How lists come: their rows and how many there are. */
-export interface TemplateTableReply<T> {
+interface TemplateTableReply<T> {
   readonly data: readonly T[];
   readonly totalData: number;
 }

@@ -5,7 +5,7 @@ import { apiUrl } from '../../environments/environment';
 import { called, LIVE_ONLY, liveOnly, showsLeaving } from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenGiven, whenSet } from '../core/query-params';
-import { Reply, WriteReply } from '../core/reply';
+import { record, Reply, WriteReply } from '../core/reply';
 import { NewSubject, Subject } from './academic.model';
 import {
   AssessmentPeriod,
@@ -167,7 +167,7 @@ export class PedagogyApiService {
       .post<Reply<{ title: string; description: string }>>(`${apiUrl}/homeworks/generate`, body, {
         context: liveOnly(),
       })
-      .pipe(map((reply) => reply.data ?? undefined));
+      .pipe(record);
   }
 
   /** Yields the address of the stored file. */
@@ -200,7 +200,7 @@ export class PedagogyApiService {
       .post<Reply<HomeworkSubmission>>(`${apiUrl}/homeworks/${homeworkId}/submission`, form, {
         context,
       })
-      .pipe(map((reply) => reply.data ?? undefined));
+      .pipe(record);
   }
 
   getMySubmission(homeworkId: number): Observable<HomeworkSubmission | undefined> {
@@ -235,9 +235,7 @@ export class PedagogyApiService {
     params: Params = {},
     context?: HttpContext,
   ): Observable<T | undefined> {
-    return this.http
-      .get<Reply<T> | null>(apiUrl + path, { params, context })
-      .pipe(map((reply) => reply?.data ?? undefined));
+    return this.http.get<Reply<T> | null>(apiUrl + path, { params, context }).pipe(record);
   }
 }
 

@@ -76,7 +76,7 @@ export interface MarkEntry {
 
 export const isPossibleMark = (value: number) => value >= 0 && value <= 20;
 
-export interface ReportCardComponent {
+interface ReportCardComponent {
   component_id: number;
   name: string;
   nominal_weight: number;

@@ -4,7 +4,7 @@ import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { withWaiting } from '../core/offline/with-waiting';
-import { records, Reply, WriteReply } from '../core/reply';
+import { record, records, Reply, WriteReply } from '../core/reply';
 import {
   CredentialsDelivery,
   Teacher,
@@ -33,7 +33,7 @@ export class TeachersService {
   get(id: number): Observable<Teacher | undefined> {
     return this.http
       .get<Reply<Teacher>>(`${this.base}/${id}`, { context: withWaiting({ lay: laidOver }) })
-      .pipe(map((reply) => reply.data ?? undefined));
+      .pipe(record);
   }
 
   /** Carries a password, so it is never kept for later. Sent again after an unclear answer, it counts once. */

@@ -17,7 +17,7 @@ const PHONE_MENU = 'isMobileSidebar';
 @Injectable({ providedIn: 'root' })
 export class SidebarService {
   private readonly theme = inject(ThemeSettingsService);
-  private readonly phoneWidth = inject(DOCUMENT).defaultView?.matchMedia?.('(max-width: 991.98px)');
+  private readonly phoneWidth = inject(DOCUMENT).defaultView?.matchMedia?.('(width < 62rem)');
 
   readonly sideBarPosition = signal(!!localStore.read(NARROWED));
   readonly toggleMobileSideBar = signal(!!localStore.read(PHONE_MENU));

@@ -56,7 +56,7 @@ interface AboutTeacher {
 }
 
 /** Four marks out of 20. */
-export interface PerformanceScores {
+interface PerformanceScores {
   punctuality_score: number | null;
   assiduity_score: number | null;
   student_results_score: number | null;

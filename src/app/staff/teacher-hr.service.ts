@@ -1,11 +1,11 @@
 import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { called } from '../core/offline/request-marks';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { whenSet } from '../core/query-params';
-import { records, Reply, WriteReply } from '../core/reply';
+import { record, records, Reply, WriteReply } from '../core/reply';
 import {
   CourseLog,
   CourseLogFilter,
@@ -106,7 +106,7 @@ export class TeacherHrService {
       .get<Reply<PayrollSummary> | null>(`${apiUrl}/teacher-payrolls/summary`, {
         params: { period_year, period_month },
       })
-      .pipe(map((reply) => reply?.data ?? undefined));
+      .pipe(record);
   }
 
   /** Without a teacher, the whole month. */

@@ -5,7 +5,7 @@ import { apiUrl } from '../../environments/environment';
 import { SingleWriteService } from '../core/offline/single-write.service';
 import { records, Reply } from '../core/reply';
 
-export interface VadovoUserInvitation {
+interface VadovoUserInvitation {
   name: string;
   email: string;
   password: string;
@@ -13,7 +13,7 @@ export interface VadovoUserInvitation {
   role: string;
 }
 
-export interface VadovoUser {
+interface VadovoUser {
   id: number;
   name: string;
   email: string;

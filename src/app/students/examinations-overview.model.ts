@@ -6,7 +6,7 @@ interface OverviewEntry {
   enrolled_on?: string | null;
 }
 
-export interface OverviewResult extends OverviewEntry {
+interface OverviewResult extends OverviewEntry {
   status?: string | null;
 }
 
@@ -16,7 +16,7 @@ export interface OverviewAttendance extends OverviewEntry {
 }
 
 /** A class with the pupils who sit its examinations. */
-export interface OverviewExam {
+interface OverviewExam {
   id: number;
   class_name?: string | null;
   vadovo_year?: string | null;
@@ -24,7 +24,7 @@ export interface OverviewExam {
   starts_on?: string | null;
 }
 
-export interface OverviewGrade {
+interface OverviewGrade {
   id: number;
   class_name?: string | null;
   section?: string | null;

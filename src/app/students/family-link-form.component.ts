@@ -1,7 +1,7 @@
 import { Component, input, output, signal } from '@angular/core';
 import { PAGE } from '../ui/page';
 
-export interface FamilyLinkChoice {
+interface FamilyLinkChoice {
   id: number;
   label: string;
 }

@@ -19,7 +19,7 @@ interface NamedClass {
   code?: string | null;
 }
 
-export interface StudentEnrollment {
+interface StudentEnrollment {
   vadovo_class_id: number;
   vadovo_year_id?: number;
   vadovo_class?: NamedClass | null;

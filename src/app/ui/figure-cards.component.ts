@@ -35,7 +35,7 @@ import { FoldedComponent } from './folded.component';
     /* Four have one row or two: three and one would leave a hole. */
     .card:has(> p:nth-child(4):last-child) {
       grid-template-columns: repeat(auto-fit, minmax(max(13rem, 34%), 1fr));
-      @media (min-width: 1200px) {
+      @media (width >= 75rem) {
         grid-template-columns: repeat(4, auto);
         justify-content: space-between;
         column-gap: 1rem;

@@ -32,7 +32,7 @@ let count = 0;
     .btn {
       display: none;
     }
-    @media screen and (max-width: 575.98px) {
+    @media screen and (width < 36rem) {
       :host {
         --unfolded-gap: 0.5rem;
         display: block;

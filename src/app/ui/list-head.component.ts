@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, input, output, viewChild } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { DateRangePickerComponent } from './date-range-picker.component';
 import { overlaysInside } from './inside-overlay';
 import { ListSearchComponent, SearchedList } from './list-search.component';
@@ -26,7 +27,7 @@ export const SORTS: readonly string[] = [
  */
 @Component({
   selector: 'app-list-head',
-  imports: [DateRangePickerComponent, ListSearchComponent, MenuComponent],
+  imports: [DateRangePickerComponent, ListSearchComponent, MenuComponent, TranslatePipe],
   providers: [overlaysInside],
   host: { class: 'card-header' },
   template: `
@@ -65,7 +66,7 @@ export const SORTS: readonly string[] = [
               [attr.aria-current]="$index === marked() || null"
               (click)="sortChosen.emit($index)"
             >
-              {{ entry }}
+              {{ entry | translate }}
             </button>
           }
         </app-menu>

@@ -10,14 +10,14 @@ import { PeopleOverview } from './people-overview';
 import { IconActionComponent } from './icon-action.component';
 import { SearchDirective } from './search.directive';
 
-export interface PeopleOverviewTexts {
+interface PeopleOverviewTexts {
   title: string;
   crumb: string;
   heading: string;
   search: string;
 }
 
-export interface PeopleOverviewLink {
+interface PeopleOverviewLink {
   /** A key, or a text that stays as it is. */
   text: string;
   link: string;

@@ -1,10 +1,10 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { showsLeaving } from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
-import { records, Reply, WriteReply } from '../core/reply';
+import { record, records, Reply, WriteReply } from '../core/reply';
 import { VadovoClass } from '../school-data/academic.model';
 import { PedagogyApiService } from '../school-data/pedagogy-api.service';
 import { ClassSubject } from '../school-data/pedagogy.model';
@@ -38,7 +38,7 @@ export class ClassTimetableService {
           }),
         ),
       })
-      .pipe(map((reply) => reply.data ?? undefined));
+      .pipe(record);
   }
 
   listClassSubjects(classId: number): Observable<ClassSubject[]> {

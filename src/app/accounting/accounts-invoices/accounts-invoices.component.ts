@@ -34,7 +34,7 @@ import { withReason } from '../../ui/server-words';
     }
   `,
 })
-export class AccountsInvoicesComponent {
+export default class AccountsInvoicesComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
   protected readonly waiting = waitingAt('/invoices');

@@ -1,14 +1,15 @@
 import { Component } from '@angular/core';
 import { RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
 import { routes } from '../../core/route-names';
+import { OneStopDirective } from '../../ui/one-stop.directive';
 
 /** The frame of the accounting books. */
 @Component({
   selector: 'app-accounts',
-  imports: [RouterLink, RouterLinkActive, RouterOutlet],
+  imports: [OneStopDirective, RouterLink, RouterLinkActive, RouterOutlet],
   template: `
     <header class="last-on-phone d-print-none mb-2 mb-sm-3">
-      <nav aria-label="Comptabilité">
+      <nav appOneStop aria-label="Comptabilité">
         <ul class="nav nav-pills gap-1">
           @for (tab of tabs; track tab.link) {
             <li class="nav-item">
@@ -32,7 +33,7 @@ import { routes } from '../../core/route-names';
     <router-outlet />
   `,
 })
-export class AccountsComponent {
+export default class AccountsComponent {
   protected readonly tabs = [
     { text: 'Mouvement de Caisse', link: routes.dailyCashFlow },
     { text: 'Synthèse Revenus', link: routes.income },

@@ -38,7 +38,7 @@ import { InvoiceFormComponent } from '../invoice-form/invoice-form.component';
     }
   `,
 })
-export class AddInvoiceComponent {
+export default class AddInvoiceComponent {
   private readonly accounting = inject(AccountingService);
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();

@@ -59,7 +59,7 @@ export function dayAfter(day: string, days: number): string {
       font-size: 0.8125rem;
       line-height: 1.3;
     }
-    @media (max-width: 575.98px) {
+    @media (width < 36rem) {
       .day {
         flex-wrap: nowrap;
         order: 1;
@@ -75,14 +75,14 @@ export function dayAfter(day: string, days: number): string {
       }
     }
     /* It repeats the day beside it. */
-    @media (max-width: 1199.98px) {
+    @media (width < 75rem) {
       .situation {
         display: none;
       }
     }
   `,
 })
-export class DailyCashFlowComponent {
+export default class DailyCashFlowComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
   private readonly record = inject(WriteRecord);

@@ -44,7 +44,7 @@ import { PAGE } from '../../ui/page';
     }
   `,
 })
-export class EditInvoiceComponent {
+export default class EditInvoiceComponent {
   private readonly accounting = inject(AccountingService);
   private readonly families = inject(FamiliesService);
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });

@@ -29,7 +29,7 @@ const bodyOf = ({ name, description }: typeof NOTHING) => ({
   providers: [ScreenWriteService],
   templateUrl: './expenses-category.component.html',
 })
-export class ExpensesCategoryComponent {
+export default class ExpensesCategoryComponent {
   private readonly accounting = inject(AccountingService);
   private readonly confirm = inject(ConfirmService);
   protected readonly write = inject(ScreenWriteService);

@@ -1,6 +1,15 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { routes } from '../../core/route-names';
 import { chosenDay } from '../../core/today';
+import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { inPortions } from '../../ui/in-portions';
 import { formatFrancs, formatWholeAmount, Francs } from '../../ui/money';
@@ -19,8 +28,10 @@ import { waitingAt, withAdded } from '../../ui/waiting.component';
   providers: [ScreenWriteService],
   templateUrl: './expenses.component.html',
 })
-export class ExpensesComponent {
+export default class ExpensesComponent {
   private readonly accounting = inject(AccountingService);
+  private readonly injector = inject(Injector);
+  private readonly amount = viewChild(AmountComponent);
   private readonly confirm = inject(ConfirmService);
   protected readonly waiting = waitingAt('/account-transactions');
   private readonly book = injectBookEntry();
@@ -87,6 +98,8 @@ export class ExpensesComponent {
     this.write.send(booked, { refused }, () => {
       this.draftLabel.set('');
       this.draftAmount.set(null);
+      // The next receipt of the pile.
+      afterNextRender(() => this.amount()?.focus(), { injector: this.injector });
     });
   }
 

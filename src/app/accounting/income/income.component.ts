@@ -12,7 +12,7 @@ import { booksRead, canUseBooks } from '../books';
   imports: [PAGE],
   templateUrl: './income.component.html',
 })
-export class IncomeComponent {
+export default class IncomeComponent {
   private readonly accounting = inject(AccountingService);
 
   protected readonly canUse = canUseBooks();

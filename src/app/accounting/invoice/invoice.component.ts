@@ -45,7 +45,7 @@ import { booksRead, canUseBooks } from '../books';
     }
   `,
 })
-export class InvoiceComponent {
+export default class InvoiceComponent {
   private readonly accounting = inject(AccountingService);
 
   protected readonly canUse = canUseBooks();

@@ -1,5 +1,5 @@
 /** Everything as it is to be read. */
-export interface Commitment {
+interface Commitment {
   isInstallments: boolean;
   beneficiary: string;
   /** The staff number, if there is one. */

@@ -55,7 +55,7 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
       column-gap: 0.5rem;
     }
     /* In a table on a laptop a voucher has two lines, and its title stands beside the tools. */
-    @media screen and (min-width: 1200px) {
+    @media screen and (width >= 75rem) {
       .card-header {
         display: flex;
         flex-wrap: nowrap;
@@ -160,7 +160,7 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
     }
   `,
 })
-export class LoanDisbursementsComponent {
+export default class LoanDisbursementsComponent {
   private readonly vouchers = inject(LoanDisbursementsService);
   private readonly staffMembers = inject(StaffMembersService);
   private readonly confirm = inject(ConfirmService);

@@ -1,7 +1,16 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { HttpErrorResponse } from '@angular/common/http';
 import { routes } from '../../core/route-names';
 import { chosenDay } from '../../core/today';
+import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { inPortions } from '../../ui/in-portions';
 import { formatFrancs, formatWholeAmount, Francs } from '../../ui/money';
@@ -21,8 +30,10 @@ import { withReason } from '../../ui/server-words';
   providers: [ScreenWriteService],
   templateUrl: './transaction.component.html',
 })
-export class TransactionComponent {
+export default class TransactionComponent {
   private readonly accounting = inject(AccountingService);
+  private readonly injector = inject(Injector);
+  private readonly amount = viewChild(AmountComponent);
   private readonly confirm = inject(ConfirmService);
   protected readonly waiting = waitingAt('/account-transactions');
   private readonly book = injectBookEntry();
@@ -93,6 +104,8 @@ export class TransactionComponent {
     this.write.send(booked, { refused }, () => {
       this.draftIncomeLabel.set('');
       this.draftIncomeAmount.set(null);
+      // The next receipt of the pile.
+      afterNextRender(() => this.amount()?.focus(), { injector: this.injector });
     });
   }
 

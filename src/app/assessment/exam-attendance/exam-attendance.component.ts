@@ -44,6 +44,6 @@ import { overviewRows } from '../examinations/overview-rows';
     </app-overview-list>
   `,
 })
-export class ExamAttendanceComponent {
+export default class ExamAttendanceComponent {
   protected readonly list = overviewRows('attendance');
 }

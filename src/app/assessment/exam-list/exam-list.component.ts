@@ -40,6 +40,6 @@ import { overviewRows } from '../examinations/overview-rows';
     </app-overview-list>
   `,
 })
-export class ExamListComponent {
+export default class ExamListComponent {
   protected readonly list = overviewRows('exam_list');
 }

@@ -54,7 +54,7 @@ const COMPLETE = 99.9;
     }
   `,
 })
-export class ExamResultsComponent {
+export default class ExamResultsComponent {
   protected readonly choice = inject(ClassChoiceService);
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly print = inject(PrintService);

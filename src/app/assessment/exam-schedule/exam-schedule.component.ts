@@ -9,4 +9,4 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
     <p class="text-body-secondary">Section en cours de développement.</p>
   `,
 })
-export class ExamScheduleComponent {}
+export default class ExamScheduleComponent {}

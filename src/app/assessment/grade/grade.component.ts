@@ -35,6 +35,6 @@ import { overviewRows } from '../examinations/overview-rows';
     </app-overview-list>
   `,
 })
-export class GradeComponent {
+export default class GradeComponent {
   protected readonly list = overviewRows('grades');
 }

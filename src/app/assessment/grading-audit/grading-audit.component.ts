@@ -31,7 +31,7 @@ interface Reminder {
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './grading-audit.component.html',
 })
-export class GradingAuditComponent {
+export default class GradingAuditComponent {
   protected readonly choice = inject(ClassChoiceService);
   protected readonly write = inject(ScreenWriteService);
   private readonly gradingApi = inject(GradingApiService);

@@ -45,7 +45,7 @@ import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
   templateUrl: './grading-rubrics.component.html',
   styleUrl: './grading-rubrics.component.scss',
 })
-export class GradingRubricsComponent {
+export default class GradingRubricsComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly choice = inject(ClassChoiceService);
   private readonly gradingApi = inject(GradingApiService);

@@ -54,7 +54,7 @@ const isSame = (one: Target) => (another: Target) =>
   templateUrl: './marks-entry.component.html',
   styleUrl: './marks-entry.component.scss',
 })
-export class MarksEntryComponent {
+export default class MarksEntryComponent {
   protected readonly choice = inject(ClassChoiceService);
   protected readonly write = inject(ScreenWriteService);
   private readonly gradingApi = inject(GradingApiService);

@@ -15,6 +15,6 @@ import { StudentReportCardComponent } from './student-report-card.component';
     }
   `,
 })
-export class ReportCardsComponent {
+export default class ReportCardsComponent {
   protected readonly isStudent = inject(AuthService).userRole() === 'student';
 }

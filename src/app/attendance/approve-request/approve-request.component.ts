@@ -62,7 +62,7 @@ const SORTS: readonly { entry: string; label: string; sort: Sort; order: SortOrd
     }
   `,
 })
-export class ApproveRequestComponent {
+export default class ApproveRequestComponent {
   private readonly leaveRequests = inject(LeaveRequestService);
   protected readonly writes = inject(ScreenWriteService);
   private readonly words = injectServerWords();

@@ -6,4 +6,4 @@ import { RouterOutlet } from '@angular/router';
   imports: [RouterOutlet],
   template: `<router-outlet />`,
 })
-export class AttendanceComponent {}
+export default class AttendanceComponent {}

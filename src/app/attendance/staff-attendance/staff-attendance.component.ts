@@ -23,7 +23,7 @@ import { PagedList } from '../../ui/paged-list';
     }
   `,
 })
-export class StaffAttendanceComponent {
+export default class StaffAttendanceComponent {
   private readonly data = inject(DataService);
 
   protected readonly trail = [

@@ -34,7 +34,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = {
   imports: [PAGE],
   templateUrl: './staffs-attendance.component.html',
 })
-export class StaffsAttendanceComponent {
+export default class StaffsAttendanceComponent {
   private readonly data = inject(DataService);
   private readonly translate = inject(TranslateService);
 

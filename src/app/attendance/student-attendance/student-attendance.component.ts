@@ -44,7 +44,7 @@ const ROLL: RollTexts<AttendanceStatus> = {
   providers: [ScreenWriteService],
   templateUrl: './student-attendance.component.html',
 })
-export class StudentAttendanceComponent {
+export default class StudentAttendanceComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly attendance = inject(StudentAttendanceService);
   private readonly academicApi = inject(AcademicApiService);

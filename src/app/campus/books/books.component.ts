@@ -14,7 +14,7 @@ import { LIBRARY } from '../register-texts';
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" />',
 })
-export class BooksComponent {
+export default class BooksComponent {
   private readonly data = inject(DataService);
 
   protected readonly register: Register<LibraryBook> = {

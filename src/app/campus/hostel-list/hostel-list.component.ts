@@ -31,7 +31,7 @@ const body = ({ name, type, intake, address, description }: Values) =>
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" />',
 })
-export class HostelListComponent {
+export default class HostelListComponent {
   private readonly data = inject(DataService);
 
   protected readonly register: Register<Hostel> = {

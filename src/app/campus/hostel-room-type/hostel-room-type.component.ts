@@ -16,7 +16,7 @@ const body = ({ name, description }: Values) => (trimmed(name) ? { name, descrip
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" />',
 })
-export class HostelRoomTypeComponent {
+export default class HostelRoomTypeComponent {
   private readonly data = inject(DataService);
 
   protected readonly register: Register<HostelRoomType> = {

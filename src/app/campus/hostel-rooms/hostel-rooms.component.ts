@@ -14,7 +14,7 @@ import { Hostel, HostelRoom, HostelRoomType } from '../campus.model';
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" />',
 })
-export class HostelRoomsComponent {
+export default class HostelRoomsComponent {
   private readonly data = inject(DataService);
   private readonly hostels = latestRead(() => this.data.getHostelList<Hostel>());
   private readonly roomTypes = latestRead(() => this.data.getHostelRoomType<HostelRoomType>());

@@ -7,4 +7,4 @@ import { LoansComponent } from '../loans/loans.component';
   imports: [LoansComponent],
   template: '<app-loans status="active" heading="library.issues.issueTitle" />',
 })
-export class IssueBookComponent {}
+export default class IssueBookComponent {}

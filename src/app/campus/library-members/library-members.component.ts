@@ -13,7 +13,7 @@ import { LIBRARY } from '../register-texts';
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" />',
 })
-export class LibraryMembersComponent {
+export default class LibraryMembersComponent {
   private readonly data = inject(DataService);
 
   protected readonly register: Register<LibraryMember> = {

@@ -16,7 +16,7 @@ import { ENGLISH, Register } from '../../ui/register/register.model';
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" />',
 })
-export class PlayersComponent {
+export default class PlayersComponent {
   private readonly data = inject(DataService);
   private readonly sports = latestRead(() => this.data.getSports());
   private readonly filters = new ListFilters<string>(['name', 'sports']);

@@ -7,4 +7,4 @@ import { LoansComponent } from '../loans/loans.component';
   imports: [LoansComponent],
   template: '<app-loans status="returned" heading="library.issues.returnTitle" />',
 })
-export class ReturnBookComponent {}
+export default class ReturnBookComponent {}

@@ -12,7 +12,7 @@ import { ENGLISH, Register } from '../../ui/register/register.model';
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" />',
 })
-export class SportsComponent {
+export default class SportsComponent {
   private readonly data = inject(DataService);
 
   protected readonly register: Register<SportRow> = {

@@ -21,7 +21,7 @@ import { TRANSPORT } from '../register-texts';
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" />',
 })
-export class TransportAssignVehicleComponent {
+export default class TransportAssignVehicleComponent {
   private readonly data = inject(DataService);
   private readonly routes = latestRead(() =>
     this.data.getTransportRoutes<TransportRoute & { name?: string }>(),

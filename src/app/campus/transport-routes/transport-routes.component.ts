@@ -11,7 +11,7 @@ import { placeRegister } from '../places';
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" />',
 })
-export class TransportRoutesComponent {
+export default class TransportRoutesComponent {
   private readonly data = inject(DataService);
 
   protected readonly register = placeRegister({

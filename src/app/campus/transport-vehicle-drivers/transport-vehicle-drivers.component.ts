@@ -13,7 +13,7 @@ import { TRANSPORT } from '../register-texts';
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" />',
 })
-export class TransportVehicleDriversComponent {
+export default class TransportVehicleDriversComponent {
   private readonly data = inject(DataService);
 
   protected readonly register: Register<TransportDriver> = {

@@ -18,7 +18,7 @@ import { TRANSPORT } from '../register-texts';
   imports: [DialogComponent, RecordPageComponent, RouterLink],
   templateUrl: './transport-vehicle.component.html',
 })
-export class TransportVehicleComponent {
+export default class TransportVehicleComponent {
   private readonly data = inject(DataService);
   private readonly drivers = latestRead(() =>
     this.data.getTransportVechileDrivers<TransportDriver>(),

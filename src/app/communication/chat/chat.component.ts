@@ -42,7 +42,7 @@ import { ChatThreadComponent } from './chat-thread.component';
   templateUrl: './chat.component.html',
   styleUrl: './chat.component.scss',
 })
-export class ChatComponent {
+export default class ChatComponent {
   private readonly api = inject(ChatService);
   private readonly auth = inject(AuthService);
   private readonly unsent = inject(UnsentWrites);

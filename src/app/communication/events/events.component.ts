@@ -15,7 +15,7 @@ import { AnnouncementsService } from '../announcements.service';
 
 const COLOR = { primary: '#1e90ff', secondary: '#D1E8FF' };
 
-export function toCalendarEvent({ notice_date, title }: Announcement): CalendarEntry {
+function toCalendarEvent({ notice_date, title }: Announcement): CalendarEntry {
   const start = parseAppDate(notice_date) ?? new Date(NaN);
   start.setHours(0, 0, 0, 0);
   return { start, title, color: COLOR, allDay: true };
@@ -28,7 +28,7 @@ export function toCalendarEvent({ notice_date, title }: Announcement): CalendarE
   providers: [ScreenWriteService],
   templateUrl: './events.component.html',
 })
-export class EventsComponent {
+export default class EventsComponent {
   private readonly announcements = inject(AnnouncementsService);
   protected readonly writes = inject(ScreenWriteService);
   private readonly quickAdd = viewChild.required<DialogComponent>('quickAdd');

@@ -38,7 +38,7 @@ import { isOutOfReach, waitingAt, withAdded } from '../../ui/waiting.component';
   providers: [ScreenWriteService],
   templateUrl: './notice-board.component.html',
 })
-export class NoticeBoardComponent {
+export default class NoticeBoardComponent {
   private readonly announcements = inject(AnnouncementsService);
   private readonly auth = inject(AuthService);
   private readonly translate = inject(TranslateService);

@@ -20,7 +20,7 @@ import { PAGE } from '../../ui/page';
   imports: [PAGE, TicketCommentComponent, TicketHeadComponent, TicketVisibilityComponent],
   templateUrl: './ticket-details.component.html',
 })
-export class TicketDetailsComponent {
+export default class TicketDetailsComponent {
   protected readonly statuses = ['Closed', 'Reopened', 'Inprogress'];
   protected readonly choices = [
     { label: 'Change Priority', options: ['High', 'Low', 'Medium'] },

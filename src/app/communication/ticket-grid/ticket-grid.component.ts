@@ -92,7 +92,7 @@ const TICKETS = [
   templateUrl: './ticket-grid.component.html',
   styleUrl: './ticket-grid.component.scss',
 })
-export class TicketGridComponent {
+export default class TicketGridComponent {
   protected readonly routes = routes;
   protected readonly tickets = TICKETS;
   protected readonly priorityColors = PRIORITY_COLORS;

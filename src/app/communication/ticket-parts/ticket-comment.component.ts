@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { AvatarComponent } from '../../ui/avatar.component';
 import { SamplePerson } from './ticket-samples';
 
-export interface TicketComment {
+interface TicketComment {
   readonly author: SamplePerson;
   /** Stands before the name. */
   readonly role?: string;

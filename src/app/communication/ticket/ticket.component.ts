@@ -26,7 +26,7 @@ const FIRST_FORM: TicketForm = { ...NEW_TICKET, priority: 'Medium', status: 'Ope
   providers: [ScreenWriteService],
   templateUrl: './ticket.component.html',
 })
-export class TicketComponent {
+export default class TicketComponent {
   private readonly data = inject(DataService);
   protected readonly writes = inject(ScreenWriteService);
 

@@ -8,7 +8,7 @@ import { localStore } from '../local-store';
 import { isSecureAddress } from '../secure-address';
 import { PhoneService } from './phone.service';
 
-export interface VersionCheckResult {
+interface VersionCheckResult {
   update_available: boolean;
   force_update: boolean;
   latest_version?: string;

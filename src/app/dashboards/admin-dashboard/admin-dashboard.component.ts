@@ -19,7 +19,7 @@ import { arrears, arrearsFile, figureRows, sharesOf } from './admin-figures';
   imports: [PAGE, FigureCardComponent],
   templateUrl: './admin-dashboard.component.html',
 })
-export class AdminDashboardComponent {
+export default class AdminDashboardComponent {
   private readonly accounting = inject(AccountingService);
   private readonly figures = inject(SchoolFiguresService);
   private readonly students = inject(StudentsApiService);

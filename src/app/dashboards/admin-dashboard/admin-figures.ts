@@ -3,7 +3,7 @@ import { OverdueStudent } from '../../fees/fees.model';
 import { formatAppDate } from '../../ui/dates';
 import { Francs } from '../../ui/money';
 
-export interface FigureRow {
+interface FigureRow {
   readonly reference: string;
   readonly name: string;
   /** Null while it is not known. */

@@ -56,7 +56,7 @@ interface Figure {
   templateUrl: './fondateur-dashboard.component.html',
   styleUrl: './fondateur-dashboard.component.scss',
 })
-export class FondateurDashboardComponent {
+export default class FondateurDashboardComponent {
   private readonly accounting = inject(AccountingService);
   private readonly figures = inject(SchoolFiguresService);
   private readonly academic = inject(AcademicApiService);

@@ -60,7 +60,7 @@ export function relativeTime(milliseconds: number): string {
   return hours < 24 ? `Il y a ${hours} h` : `Il y a ${Math.floor(hours / 24)} j`;
 }
 
-export interface Activity {
+interface Activity {
   readonly icon: string;
   readonly text: string;
   readonly time: string;

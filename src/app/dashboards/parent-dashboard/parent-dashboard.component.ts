@@ -27,7 +27,7 @@ import {
   imports: [PAGE, ChartComponent, DashboardCardComponent, ScrollStopDirective],
   templateUrl: './parent-dashboard.component.html',
 })
-export class ParentDashboardComponent {
+export default class ParentDashboardComponent {
   private readonly portal = inject(ParentPortalService);
   protected readonly read = latestRead(() => this.portal.getDashboard());
 

@@ -1,8 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
-import { Reply } from '../../core/reply';
+import { record, Reply } from '../../core/reply';
 import { StudentDashboard } from './student-dashboard.model';
 
 @Injectable({ providedIn: 'root' })
@@ -10,8 +10,6 @@ export class StudentDashboardApiService {
   private readonly http = inject(HttpClient);
 
   load(): Observable<StudentDashboard | undefined> {
-    return this.http
-      .get<Reply<StudentDashboard>>(`${apiUrl}/student-dashboard`)
-      .pipe(map((reply) => reply?.data ?? undefined));
+    return this.http.get<Reply<StudentDashboard>>(`${apiUrl}/student-dashboard`).pipe(record);
   }
 }

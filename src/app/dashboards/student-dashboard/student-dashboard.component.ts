@@ -46,7 +46,7 @@ const QUICK_LINKS = [
   templateUrl: './student-dashboard.component.html',
   styleUrl: './student-dashboard.component.scss',
 })
-export class StudentDashboardComponent {
+export default class StudentDashboardComponent {
   private readonly api = inject(StudentDashboardApiService);
   protected readonly read = latestRead(() => this.api.load());
 

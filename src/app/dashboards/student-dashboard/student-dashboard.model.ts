@@ -44,7 +44,7 @@ interface Lesson {
   room?: string | null;
 }
 
-export interface PupilHomework {
+interface PupilHomework {
   id: number;
   title?: string | null;
   subject_name?: string | null;
@@ -72,7 +72,7 @@ interface PupilFee {
   due_date?: string | null;
 }
 
-export interface PupilAttendance {
+interface PupilAttendance {
   attendance_percent: number;
   present?: number | null;
   late?: number | null;
@@ -126,7 +126,7 @@ interface Todo {
 }
 
 /** A word of the server as people read it. */
-export interface Label {
+interface Label {
   readonly text: string;
   readonly color: BadgeColor;
 }

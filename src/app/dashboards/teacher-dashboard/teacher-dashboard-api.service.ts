@@ -1,8 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
-import { Reply } from '../../core/reply';
+import { record, Reply } from '../../core/reply';
 import { TeacherDashboard } from './teacher-dashboard.model';
 
 @Injectable({ providedIn: 'root' })
@@ -10,8 +10,6 @@ export class TeacherDashboardApiService {
   private readonly http = inject(HttpClient);
 
   load(): Observable<TeacherDashboard | undefined> {
-    return this.http
-      .get<Reply<TeacherDashboard>>(`${apiUrl}/teacher-dashboard`)
-      .pipe(map((reply) => reply?.data ?? undefined));
+    return this.http.get<Reply<TeacherDashboard>>(`${apiUrl}/teacher-dashboard`).pipe(record);
   }
 }

@@ -28,7 +28,7 @@ import { greetingLabel, reviewChart } from './teacher-dashboard.model';
     }
   `,
 })
-export class TeacherDashboardComponent {
+export default class TeacherDashboardComponent {
   private readonly api = inject(TeacherDashboardApiService);
   protected readonly read = latestRead(() => this.api.load());
 

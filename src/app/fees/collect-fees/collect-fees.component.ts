@@ -36,7 +36,7 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
   // The rows scroll by themselves: the payment form below them must stay within reach.
   styles: `
     /* On a phone the lines come before their totals. */
-    @media (max-width: 575.98px) {
+    @media (width < 36rem) {
       :host {
         display: flex;
         flex-direction: column;
@@ -58,7 +58,7 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
     }
   `,
 })
-export class CollectFeesComponent {
+export default class CollectFeesComponent {
   protected readonly desk = inject(FeeCollectionService);
   private readonly injector = inject(Injector);
 

@@ -3,7 +3,7 @@ import { resolveStudentDisplayName } from '../../students/student.model';
 import { StudentFee } from '../fees.model';
 
 /** The UTC day that many days from now; with `todayUtc` the bounds of the due date filters. */
-export function offsetDate(days: number): string {
+function offsetDate(days: number): string {
   const date = new Date();
   date.setUTCDate(date.getUTCDate() + days);
   return date.toISOString().slice(0, 10);

@@ -46,7 +46,7 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
       scroll-margin: calc(var(--header-height) + 0.5rem) 0 0.5rem;
     }
     /* Without a pupil a phone has the latest payments here, not two empty cards. */
-    @media (max-width: 575.98px) {
+    @media (width < 36rem) {
       .awaits-pupil:not(:has(.alert)) {
         display: none;
       }

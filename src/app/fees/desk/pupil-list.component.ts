@@ -19,7 +19,6 @@ import { CashDeskService } from './cash-desk.service';
 import { ChosenPupilService } from './chosen-pupil.service';
 import { pupilSearch } from './pupil-search';
 
-const ROW = 52;
 /** Typing has paused. */
 const PAUSE = 600;
 
@@ -76,7 +75,7 @@ const PAUSE = 600;
       height: min(32rem, 60vh);
     }
     button {
-      height: 52px;
+      height: 3.25rem;
       padding-block: 0.375rem;
       line-height: 1.25;
     }
@@ -84,7 +83,7 @@ const PAUSE = 600;
     cdk-virtual-scroll-viewport ::ng-deep .cdk-virtual-scroll-content-wrapper {
       max-width: 100%;
     }
-    @media (width < 992px) {
+    @media (width < 62rem) {
       cdk-virtual-scroll-viewport {
         height: 13rem;
       }
@@ -100,7 +99,9 @@ export class PupilListComponent {
   private readonly list = viewChild.required(CdkVirtualScrollViewport);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
-  protected readonly rowHeight = ROW;
+  /** As high as its two lines: people enlarge the letters. */
+  protected readonly rowHeight =
+    3.25 * (parseFloat(getComputedStyle(document.documentElement).fontSize) || 16);
   /** Read again, the list keeps its rows, and the keyboard its place. */
   protected readonly idOf = (_: number, { id }: Student) => id;
   protected readonly search = signal('');
@@ -184,9 +185,10 @@ export class PupilListComponent {
     if (at < 0) return;
     const list = this.list();
     const top = list.measureScrollOffset();
-    const lowest = top + list.getViewportSize() - ROW;
-    if (at * ROW < top) list.scrollToOffset(at * ROW);
-    else if (at * ROW > lowest) list.scrollToOffset(at * ROW - list.getViewportSize() + ROW);
+    const lowest = top + list.getViewportSize() - this.rowHeight;
+    if (at * this.rowHeight < top) list.scrollToOffset(at * this.rowHeight);
+    else if (at * this.rowHeight > lowest)
+      list.scrollToOffset(at * this.rowHeight - list.getViewportSize() + this.rowHeight);
     const row = () => list.elementRef.nativeElement.querySelector<HTMLElement>(`[data-at="${at}"]`);
     const focus = () => row()?.focus({ preventScroll: true });
     if (row()) return focus();

@@ -78,7 +78,7 @@ export function initialPaymentCents(francs: Francs | null): Hundredths {
   return francs && Number.isFinite(francs) && francs > 0 ? gnfToCents(francs) : 0;
 }
 
-export interface EnrollmentChoice {
+interface EnrollmentChoice {
   yearId: number;
   classId: number;
   optionalFeeIds: ReadonlySet<number>;

@@ -16,7 +16,7 @@ import { AssignDialogComponent } from './assign-dialog.component';
   providers: [ScreenWriteService],
   templateUrl: './fees-assign.component.html',
 })
-export class FeesAssignComponent {
+export default class FeesAssignComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);

@@ -2,7 +2,7 @@ import { vadovoClassLabel } from '../../school-data/academic.model';
 import { Francs, Hundredths } from '../../ui/money';
 import { VadovoFee } from '../fees.model';
 
-export interface VadovoFeeGroupClass {
+interface VadovoFeeGroupClass {
   /** 0 for a fee that covers all classes. */
   id: number;
   name: string;

@@ -31,7 +31,7 @@ import { Waiting, waitingAt } from '../../ui/waiting.component';
     }
   `,
 })
-export class FeesGroupComponent {
+export default class FeesGroupComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);

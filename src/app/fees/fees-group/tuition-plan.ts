@@ -28,7 +28,7 @@ export function splitEqually(
 export const sumOf = (lines: readonly InstallmentFormLine[]) =>
   lines.reduce((sum, { amount_xof }) => sum + (amount_xof ?? 0), 0);
 
-export interface TuitionForm {
+interface TuitionForm {
   yearId: number | null;
   feeTypeId: number | null;
   amount: Francs | null;

@@ -35,7 +35,7 @@ import { waitingAt, withAdded } from '../../ui/waiting.component';
   providers: [ScreenWriteService],
   templateUrl: './fees-master.component.html',
 })
-export class FeesMasterComponent {
+export default class FeesMasterComponent {
   protected readonly write = inject(ScreenWriteService);
   protected readonly waiting = waitingAt('/vadovo-fees');
   private readonly fees = inject(FeesService);

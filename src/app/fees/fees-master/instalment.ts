@@ -1,7 +1,7 @@
 import { FeeInstallment } from '../fees.model';
 
 /** After the last one, whether that is active or not. */
-export function nextInstallmentPosition(rows: readonly Pick<FeeInstallment, 'position'>[]): number {
+function nextInstallmentPosition(rows: readonly Pick<FeeInstallment, 'position'>[]): number {
   return Math.max(0, ...rows.map(({ position }) => position)) + 1;
 }
 

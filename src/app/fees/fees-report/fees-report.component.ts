@@ -34,7 +34,7 @@ type Summary = FeesReport['summary'] | undefined;
     }
   `,
 })
-export class FeesReportComponent {
+export default class FeesReportComponent {
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);
   private readonly saveCsv = injectSaveCsv();

@@ -28,7 +28,7 @@ import { waitingAt, withAdded } from '../../ui/waiting.component';
   providers: [ScreenWriteService],
   templateUrl: './fees-type.component.html',
 })
-export class FeesTypeComponent {
+export default class FeesTypeComponent {
   protected readonly write = inject(ScreenWriteService);
   protected readonly waiting = waitingAt('/fee-types');
   private readonly fees = inject(FeesService);

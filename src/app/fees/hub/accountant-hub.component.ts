@@ -72,7 +72,7 @@ const SHORTCUTS = [
     </div>
   `,
 })
-export class AccountantHubComponent {
+export default class AccountantHubComponent {
   protected readonly routes = routes;
   protected readonly shortcuts = SHORTCUTS;
 }

@@ -13,7 +13,7 @@ import { FeesService } from '../fees.service';
   imports: [PAGE],
   templateUrl: './accountant-overdue.component.html',
 })
-export class AccountantOverdueComponent {
+export default class AccountantOverdueComponent {
   private readonly fees = inject(FeesService);
 
   protected readonly list = latestRead(() => this.fees.listOverdueStudents());

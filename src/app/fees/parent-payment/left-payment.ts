@@ -3,7 +3,7 @@ import { Francs, Hundredths } from '../../ui/money';
 import { ParentChild, ParentFeeLine } from '../parent-portal.model';
 
 /** What stood on the payment page when the gateway's page took its place. */
-export interface LeftPayment {
+interface LeftPayment {
   owner: string | null;
   childId: number;
   feeId: number | null;

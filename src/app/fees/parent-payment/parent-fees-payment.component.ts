@@ -26,7 +26,7 @@ import { SandboxGuideComponent } from './sandbox-guide.component';
   providers: [OnlinePaymentService],
   templateUrl: './parent-fees-payment.component.html',
 })
-export class ParentFeesPaymentComponent {
+export default class ParentFeesPaymentComponent {
   private readonly portal = inject(ParentPortalService);
   private readonly saveFile = injectSaveFile();
   protected readonly payment = inject(OnlinePaymentService);

@@ -38,7 +38,7 @@ const OUTCOMES: Readonly<Record<string, { text: string; color: BadgeColor }>> = 
     }
   `,
 })
-export class StudentPromotionComponent {
+export default class StudentPromotionComponent {
   protected readonly facade = inject(StudentPromotionFacadeService);
   private readonly confirm = inject(ConfirmService);
   private readonly fees = inject(FeesService);

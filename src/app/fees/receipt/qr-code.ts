@@ -2,7 +2,7 @@
 
 /** The standard's two-bit indicators. */
 export const QR_LEVEL = { L: 1, M: 0, Q: 3, H: 2 } as const;
-export type QrLevel = (typeof QR_LEVEL)[keyof typeof QR_LEVEL];
+type QrLevel = (typeof QR_LEVEL)[keyof typeof QR_LEVEL];
 
 const TOTAL_CODEWORDS = [26, 44, 70, 100, 134, 172, 196, 242, 292, 346];
 
@@ -69,7 +69,7 @@ export function encodeQrMatrix(text: string, level: QrLevel): number[][] {
 /** In UTF-8 every byte of a letter but its first begins with the bits 10. */
 const isInsideLetter = (byte: number | undefined) => byte !== undefined && byte >> 6 === 0b10;
 
-export function reedSolomonEcCodewords(data: readonly number[], count: number): number[] {
+function reedSolomonEcCodewords(data: readonly number[], count: number): number[] {
   const generator = generatorPolynomial(count);
   const remainder = new Array<number>(count).fill(0);
   for (const codeword of data) {

@@ -45,7 +45,7 @@ const STATES: Readonly<Record<string, { text: string; color: BadgeColor }>> = {
     }
   `,
 })
-export class VadovoWalletComponent {
+export default class VadovoWalletComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly api = inject(VadovoWalletService);
   private readonly auth = inject(AuthService);

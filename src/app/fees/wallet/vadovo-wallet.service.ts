@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { LIVE_ONLY, liveOnly } from '../../core/offline/request-marks';
-import { records, Reply, WriteReply } from '../../core/reply';
+import { record, records, Reply, WriteReply } from '../../core/reply';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { Hundredths } from '../../ui/money';
 import {
@@ -22,9 +22,7 @@ export class VadovoWalletService {
   private readonly base = `${apiUrl}/my-vadovo/wallet`;
 
   getSummary(): Observable<WalletSummary | undefined> {
-    return this.http
-      .get<Reply<WalletSummary>>(this.base)
-      .pipe(map(({ data }) => data ?? undefined));
+    return this.http.get<Reply<WalletSummary>>(this.base).pipe(record);
   }
 
   getTransactions(): Observable<WalletTransaction[]> {
@@ -38,7 +36,7 @@ export class VadovoWalletService {
   updateOrangeMoney(account: PayoutAccount): Observable<Wallet | undefined> {
     return this.http
       .patch<Reply<Wallet>>(`${this.base}/orange-money`, account, { context: liveOnly() })
-      .pipe(map((reply) => reply?.data ?? undefined));
+      .pipe(record);
   }
 
   requestWithdrawal(

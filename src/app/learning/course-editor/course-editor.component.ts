@@ -70,7 +70,7 @@ type Heading = Pick<Course, 'title' | 'description'>;
   templateUrl: './course-editor.component.html',
   styleUrl: './course-editor.component.scss',
 })
-export class CourseEditorComponent {
+export default class CourseEditorComponent {
   private readonly coursesApi = inject(CoursesApiService);
   private readonly record = inject(WriteRecord);
   private readonly unsent = inject(UnsentWrites);

@@ -65,7 +65,7 @@ const SILENTLY = { silenceNotifications: true };
       box-sizing: content-box;
     }
     /* The integral's limits are wider than a key of a narrow phone. */
-    @media (max-width: 479px) {
+    @media (width < 30rem) {
       .formula-keyboard .MLK__rows > .MLK__row > div.small {
         font-size: 9px;
       }

@@ -28,7 +28,7 @@ const ERRORS = 'academic.courses.errors';
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './course-list.component.html',
 })
-export class CourseListComponent {
+export default class CourseListComponent {
   private readonly coursesApi = inject(CoursesApiService);
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);

@@ -39,7 +39,7 @@ const BEFORE_NEXT_CHAPTER = 800;
   templateUrl: './course-viewer.component.html',
   styleUrl: './course-viewer.component.scss',
 })
-export class CourseViewerComponent {
+export default class CourseViewerComponent {
   private readonly coursesApi = inject(CoursesApiService);
   private readonly auth = inject(AuthService);
   private readonly document = inject(DOCUMENT);

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { liveOnly } from '../../core/offline/request-marks';
-import { records, Reply } from '../../core/reply';
+import { record, records, Reply } from '../../core/reply';
 import {
   QuizAnswers,
   RoleplayMessage,
@@ -22,11 +22,11 @@ export class TeacherAssistanceApiService {
   private readonly base = `${apiUrl}/teacher-assistance`;
 
   getContext(): Observable<TeacherAssistanceContext | undefined> {
-    return this.http.get<Reply<TeacherAssistanceContext>>(`${this.base}/context`).pipe(map(data));
+    return this.http.get<Reply<TeacherAssistanceContext>>(`${this.base}/context`).pipe(record);
   }
 
   getCourse(): Observable<TeacherTrainingCourse | undefined> {
-    return this.http.get<Reply<TeacherTrainingCourse>>(`${this.base}/course`).pipe(map(data));
+    return this.http.get<Reply<TeacherTrainingCourse>>(`${this.base}/course`).pipe(record);
   }
 
   completeTheory(lessonId: number): Observable<unknown> {
@@ -69,7 +69,7 @@ export class TeacherAssistanceApiService {
   private submit<T>(lessonId: number, action: string, body: object): Observable<T | undefined> {
     return this.http
       .post<Reply<T> | null>(`${this.base}/lessons/${lessonId}/${action}`, body)
-      .pipe(map(data));
+      .pipe(record);
   }
 
   /** An answer that comes tomorrow belongs to no conversation. */
@@ -81,5 +81,3 @@ export class TeacherAssistanceApiService {
       .pipe(map((reply) => reply.data.reply));
   }
 }
-
-const data = <T>(reply: Reply<T> | null) => reply?.data ?? undefined;

@@ -27,7 +27,7 @@ import { LESSON_ICONS, TeacherTrainingCourse, TrainingLesson } from './training.
   templateUrl: './teacher-assistance-hub.component.html',
   styleUrl: './teacher-assistance-hub.component.scss',
 })
-export class TeacherAssistanceHubComponent {
+export default class TeacherAssistanceHubComponent {
   private readonly api = inject(TeacherAssistanceApiService);
   private readonly auth = inject(AuthService);
   private readonly confirm = inject(ConfirmService);

@@ -21,7 +21,7 @@ export interface TrainingSummary {
   certified: boolean;
 }
 
-export interface TrainingModule {
+interface TrainingModule {
   id: number;
   title: string;
   module_progress: { passed: number; total: number; percent: number };

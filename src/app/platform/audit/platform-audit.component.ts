@@ -43,7 +43,7 @@ import { VadovoFilterComponent } from './vadovo-filter.component';
   styleUrl: './audit-list.scss',
   encapsulation: ViewEncapsulation.None,
 })
-export class PlatformAuditComponent {
+export default class PlatformAuditComponent {
   protected readonly facade = inject(AuditLogsFacadeService);
   protected readonly sessions = inject(LiveSessionsService);
   private readonly vadovosApi = inject(PlatformVadovosApiService);

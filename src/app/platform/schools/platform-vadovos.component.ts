@@ -13,6 +13,8 @@ import { Cycle } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { Notice } from '../../ui/notice.component';
 import { PAGE } from '../../ui/page';
+import { Field, Values } from '../../ui/register/fields';
+import { FieldsComponent } from '../../ui/register/fields.component';
 import { blockedNotice, injectWhatsApp } from '../../ui/whatsapp';
 import {
   EDUCATION_CYCLES,
@@ -42,10 +44,10 @@ const emptyFounder = () => ({ name: '', email: '', password: '', password_confir
 /** The platform's schools: opened with their first administrator, switched on and off, given founders. */
 @Component({
   selector: 'app-platform-schools',
-  imports: [PAGE],
+  imports: [PAGE, FieldsComponent],
   templateUrl: './platform-vadovos.component.html',
 })
-export class PlatformVadovosComponent {
+export default class PlatformVadovosComponent {
   protected readonly facade = inject(PlatformVadovosFacadeService);
   private readonly confirm = inject(ConfirmService);
   private readonly whatsApp = injectWhatsApp();
@@ -84,12 +86,29 @@ export class PlatformVadovosComponent {
       hint: "Le téléphone admin est obligatoire. WhatsApp s'ouvrira avec le message prérempli — cliquez sur Envoyer.",
     },
   ];
-  protected readonly founderFields = [
-    { name: 'name', label: 'Nom du fondateur', type: 'text' },
-    { name: 'email', label: 'E-mail', type: 'email' },
-    { name: 'password', label: 'Mot de passe', type: 'password' },
-    { name: 'password_confirmation', label: 'Confirmation', type: 'password' },
-  ] as const;
+  protected readonly founderFields: readonly Field[] = [
+    { name: 'name', label: 'Nom du fondateur' },
+    { name: 'email', label: 'E-mail', as: 'email' },
+    { name: 'password', label: 'Mot de passe', as: 'password' },
+    { name: 'password_confirmation', label: 'Confirmation', as: 'password' },
+  ];
+  protected readonly adminFields = computed<readonly Field[]>(() => [
+    { name: 'admin_name', label: 'Nom admin' },
+    { name: 'admin_email', label: 'E-mail admin', as: 'email' },
+    { name: 'admin_phone', label: 'Téléphone admin', as: 'tel', placeholder: '620 00 00 00' },
+    { name: 'admin_password', label: 'Mot de passe admin', as: 'password' },
+    ...(this.hasAdminFields()
+      ? [
+          {
+            name: 'credentials_delivery',
+            label: 'Envoi des identifiants admin',
+            as: 'choice' as const,
+            hint: this.deliveryHint(),
+            options: () => this.deliveries,
+          },
+        ]
+      : []),
+  ]);
 
   protected readonly waiting = waitingAt('/platform/schools');
   private readonly detail = viewChild<ElementRef<HTMLElement>>('detail');
@@ -147,6 +166,14 @@ export class PlatformVadovosComponent {
   protected onSlugChange(slug: string): void {
     this.isSlugOwn = slug !== '';
     this.form.update((form) => ({ ...form, slug }));
+  }
+
+  protected typeAdmin(values: Values): void {
+    this.form.update((form) => ({ ...form, ...values }));
+  }
+
+  protected typeFounder(values: Values): void {
+    this.founderForm.update((form) => ({ ...form, ...values }));
   }
 
   /** A telephone number alone makes no administrator. */

@@ -61,7 +61,7 @@ const PLANS = [
     }
   `,
 })
-export class SuperAdminDashboardComponent {
+export default class SuperAdminDashboardComponent {
   protected readonly facade = inject(PlatformDashboardFacadeService);
 
   protected readonly figures = computed(() => {

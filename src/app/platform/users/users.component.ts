@@ -13,7 +13,7 @@ import { formatStatus, formatVadovo, sortUsers } from './user-rows';
   imports: [PAGE, PageTurnerComponent],
   templateUrl: './users.component.html',
 })
-export class UsersComponent {
+export default class UsersComponent {
   protected readonly facade = inject(PlatformUsersFacadeService);
 
   protected readonly trail = [

@@ -14,7 +14,7 @@ import { ReportService } from '../report.service';
   imports: [AttendanceLegendComponent, ReportPageComponent],
   template: ` <app-report-page [report]="report"><app-attendance-legend /></app-report-page> `,
 })
-export class AttendanceReportComponent {
+export default class AttendanceReportComponent {
   private readonly reportService = inject(ReportService);
 
   protected readonly report = new Report<AttendanceReportRow>({

@@ -23,7 +23,7 @@ const nameOf = ({ class: name, section }: ClassReportRow) =>
   imports: [PAGE, ReportCellComponent, ReportPageComponent],
   templateUrl: './class-report.component.html',
 })
-export class ClassReportComponent {
+export default class ClassReportComponent {
   private readonly reportService = inject(ReportService);
   private readonly details = viewChild.required(DialogComponent);
 

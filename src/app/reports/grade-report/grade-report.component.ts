@@ -17,7 +17,7 @@ const column = (heading: string, field: keyof GradeReportRow) => ({
   imports: [ReportPageComponent],
   template: '<app-report-page [report]="report" />',
 })
-export class GradeReportComponent {
+export default class GradeReportComponent {
   private readonly reportService = inject(ReportService);
 
   protected readonly report = new Report<GradeReportRow>({

@@ -21,7 +21,7 @@ const KINDS = [
   imports: [ReportPageComponent],
   template: '<app-report-page [report]="report" />',
 })
-export class LeaveReportComponent {
+export default class LeaveReportComponent {
   private readonly reportService = inject(ReportService);
 
   protected readonly report = new Report<LeaveReportRow>({

@@ -2,6 +2,7 @@ import { afterNextRender, Component, ElementRef, inject, input } from '@angular/
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { routes } from '../../core/route-names';
+import { OneStopDirective } from '../../ui/one-stop.directive';
 
 export const ATTENDANCE_TABS = [
   { text: 'Attendance Report', address: routes.attendanceReport },
@@ -17,9 +18,10 @@ export const ATTENDANCE_TABS = [
 /** The way from one attendance report to the others. On a phone the strip slides to the open one. */
 @Component({
   selector: 'app-attendance-tabs',
-  imports: [RouterLink, TranslatePipe],
+  imports: [OneStopDirective, RouterLink, TranslatePipe],
   template: `
     <nav
+      appOneStop
       class="nav nav-underline mb-3"
       [attr.aria-label]="'reports.legacy.attendanceReport' | translate"
     >

@@ -13,7 +13,7 @@ import { ReportService } from '../report.service';
   imports: [ReportPageComponent],
   template: '<app-report-page [report]="report" />',
 })
-export class StudentAttendanceTypeComponent {
+export default class StudentAttendanceTypeComponent {
   private readonly reportService = inject(ReportService);
 
   protected readonly report = new Report<StudentAttendanceTypeRow>({

@@ -12,7 +12,7 @@ import { ReportService } from '../report.service';
   imports: [ReportPageComponent],
   template: '<app-report-page [report]="report" />',
 })
-export class StudentReportComponent {
+export default class StudentReportComponent {
   private readonly reportService = inject(ReportService);
 
   protected readonly report = new Report<StudentReportRow>({

@@ -12,7 +12,7 @@ import { ReportService } from '../report.service';
   imports: [ReportPageComponent],
   template: '<app-report-page [report]="report" />',
 })
-export class TeacherDayWiseComponent {
+export default class TeacherDayWiseComponent {
   private readonly reportService = inject(ReportService);
 
   protected readonly report = new Report<DayWiseAttendanceRow>({

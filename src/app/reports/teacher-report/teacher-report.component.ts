@@ -13,7 +13,7 @@ import { ReportService } from '../report.service';
   imports: [AttendanceLegendComponent, ReportPageComponent],
   template: ` <app-report-page [report]="report"><app-attendance-legend /></app-report-page> `,
 })
-export class TeacherReportComponent {
+export default class TeacherReportComponent {
   private readonly reportService = inject(ReportService);
 
   protected readonly report = new Report<TeacherReportRow>({

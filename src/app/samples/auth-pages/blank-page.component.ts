@@ -21,7 +21,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
     </app-page-header>
   `,
 })
-export class BlankPageComponent {
+export default class BlankPageComponent {
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },
     { text: 'Content' },

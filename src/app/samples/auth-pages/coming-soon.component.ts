@@ -12,7 +12,7 @@ const TARGET = new Date(2024, 6, 31, 16);
   templateUrl: './coming-soon.component.html',
   styleUrls: ['./status-page.scss', './coming-soon.component.scss'],
 })
-export class ComingSoonComponent {
+export default class ComingSoonComponent {
   private readonly left = signal(timeLeft(0));
   protected readonly countdownExpired = signal(false);
   protected readonly boxes = computed(() => {

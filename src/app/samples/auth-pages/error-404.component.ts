@@ -16,6 +16,6 @@ import { MessagePageComponent } from './message-page.component';
     </app-message-page>
   `,
 })
-export class Error404Component {
+export default class Error404Component {
   protected readonly routes = routes;
 }

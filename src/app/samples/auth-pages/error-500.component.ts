@@ -16,6 +16,6 @@ import { MessagePageComponent } from './message-page.component';
     </app-message-page>
   `,
 })
-export class Error500Component {
+export default class Error500Component {
   protected readonly routes = routes;
 }

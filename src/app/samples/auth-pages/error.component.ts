@@ -2,4 +2,4 @@ import { Component } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
 
 @Component({ selector: 'app-error', imports: [RouterOutlet], template: '<router-outlet />' })
-export class ErrorComponent {}
+export default class ErrorComponent {}

@@ -30,7 +30,7 @@ import { AuthLayoutComponent } from './auth-layout.component';
     </app-auth-layout>
   `,
 })
-export class LockScreenComponent {
+export default class LockScreenComponent {
   private readonly router = inject(Router);
 
   protected navigate(): void {

@@ -41,7 +41,7 @@ const LOOKS: Readonly<Record<string, LayoutName | 'dark'>> = {
   host: { lang: 'en' },
   templateUrl: './modal-dashboard.component.html',
 })
-export class ModalDashboardComponent {
+export default class ModalDashboardComponent {
   private readonly router = inject(Router);
   private readonly theme = inject(ThemeSettingsService);
 

@@ -4,10 +4,7 @@ import { Routes } from '@angular/router';
 export const SIGN_IN_SAMPLES: Routes = [
   { path: 'login-2', loadComponent: () => import('./login-pages').then((m) => m.Login2Component) },
   { path: 'login-3', loadComponent: () => import('./login-pages').then((m) => m.Login3Component) },
-  {
-    path: 'lock-screen',
-    loadComponent: () => import('./lock-screen.component').then((m) => m.LockScreenComponent),
-  },
+  { path: 'lock-screen', loadComponent: () => import('./lock-screen.component') },
   {
     path: 'register',
     loadComponent: () => import('./register-pages').then((m) => m.RegisterComponent),

@@ -17,6 +17,6 @@ import { MessagePageComponent } from './message-page.component';
     </app-message-page>
   `,
 })
-export class UnderMaintenanceComponent {
+export default class UnderMaintenanceComponent {
   protected readonly routes = routes;
 }

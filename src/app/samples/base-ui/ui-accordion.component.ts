@@ -47,7 +47,7 @@ const ITEMS = [
     }
   `,
 })
-export class UiAccordionComponent {
+export default class UiAccordionComponent {
   protected readonly samples = SAMPLES;
   protected readonly items = ITEMS;
 }

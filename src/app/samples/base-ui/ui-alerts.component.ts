@@ -23,7 +23,7 @@ const ICONS = {
   imports: [NgTemplateOutlet, PageHeaderComponent, SampleCardComponent],
   templateUrl: './ui-alerts.component.html',
 })
-export class UiAlertsComponent {
+export default class UiAlertsComponent {
   protected readonly alerts = COLOURS.map((colour) => ({
     colour,
     label: capital(colour),

@@ -25,7 +25,7 @@ const COUNTS = [
     }
   `,
 })
-export class UiAvatarComponent {
+export default class UiAvatarComponent {
   protected readonly portrait = portrait;
   protected readonly shapes = ['rounded-circle', 'rounded-0', ''];
   protected readonly sizes = SIZES.map((size, index) => ({

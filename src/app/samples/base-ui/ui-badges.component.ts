@@ -20,7 +20,7 @@ import { capital, COLOURS, portrait } from '../sample-data';
     }
   `,
 })
-export class UiBadgesComponent {
+export default class UiBadgesComponent {
   protected readonly colours = COLOURS.map((colour) => ({ colour, name: capital(colour) }));
   protected readonly portrait = portrait;
 

@@ -53,7 +53,7 @@ import { SampleCardComponent } from '../sample-card.component';
     }
   `,
 })
-export class UiBreadcrumbComponent {
+export default class UiBreadcrumbComponent {
   protected readonly trails = [['Home'], ['Home', 'Library'], ['Home', 'Library', 'Data']];
   protected readonly styles = [
     { title: 'Default Breadcrumb' },

@@ -13,7 +13,7 @@ import { SIDE_MENUS } from './side-menu';
   templateUrl: './ui-buttons-group.component.html',
   styleUrl: './menus.scss',
 })
-export class UiButtonsGroupComponent {
+export default class UiButtonsGroupComponent {
   protected readonly sides = ['Left', 'Middle', 'Right'];
   protected readonly sizes = [
     { size: 'btn-group-lg', look: 'btn-primary', label: 'Large button group' },

@@ -16,7 +16,7 @@ const coloured = (look: (colour: string) => string) =>
   templateUrl: './ui-buttons.component.html',
   styleUrl: './ui-buttons.component.scss',
 })
-export class UiButtonsComponent {
+export default class UiButtonsComponent {
   protected readonly kinds = [
     {
       title: 'Default Buttons',

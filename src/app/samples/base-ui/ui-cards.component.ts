@@ -20,7 +20,7 @@ const OUTLINED = ['primary', 'secondary', 'success', 'danger', 'warning', 'info'
     }
   `,
 })
-export class UiCardsComponent {
+export default class UiCardsComponent {
   protected readonly filled = FILLED.map((colour) =>
     colour === 'pink' ? 'pink text-white' : `text-bg-${colour}`,
   );

@@ -90,7 +90,7 @@ const PLACES = ['First slide', 'Second slide', 'Third slide'];
   templateUrl: './ui-carousel.component.html',
   styleUrl: './ui-carousel.component.scss',
 })
-export class UiCarouselComponent {
+export default class UiCarouselComponent {
   protected readonly samples = SAMPLES.map((sample) => ({
     ...sample,
     slides: sample.pictures.map((picture, place) => ({

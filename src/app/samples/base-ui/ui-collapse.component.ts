@@ -8,4 +8,4 @@ import { SampleCardComponent } from '../sample-card.component';
   imports: [PageHeaderComponent, SampleCardComponent],
   templateUrl: './ui-collapse.component.html',
 })
-export class UiCollapseComponent {}
+export default class UiCollapseComponent {}

@@ -25,7 +25,7 @@ import { CARDS } from './ui-dropdowns.data';
   templateUrl: './ui-dropdowns.component.html',
   styleUrl: './menus.scss',
 })
-export class UiDropdownsComponent {
+export default class UiDropdownsComponent {
   protected readonly rows = [CARDS.slice(0, 22), CARDS.slice(22)];
   protected readonly sideMenus = SIDE_MENUS;
 

@@ -7,7 +7,7 @@ import { SampleCardComponent } from '../sample-card.component';
   imports: [PageHeaderComponent, SampleCardComponent],
   templateUrl: './ui-grid.component.html',
   styles: `
-    @media (min-width: 992px) {
+    @media (width >= 62rem) {
       .row {
         min-width: 56rem;
       }
@@ -21,7 +21,7 @@ import { SampleCardComponent } from '../sample-card.component';
     }
   `,
 })
-export class UiGridComponent {
+export default class UiGridComponent {
   protected readonly tiers = [
     { name: 'Extra small', from: '<576px', width: 'None (auto)', prefix: '.col-' },
     { name: 'Small', from: '≥576px', width: '540px', prefix: '.col-sm-' },

@@ -8,7 +8,7 @@ import { portrait } from '../sample-data';
   imports: [PageHeaderComponent, SampleCardComponent],
   templateUrl: './ui-images.component.html',
 })
-export class UiImagesComponent {
+export default class UiImagesComponent {
   protected readonly picture = 'assets/img/img-1.jpg';
   protected readonly shapes = [
     { name: '.rounded', look: 'rounded img-fluid', width: 200, picture: 'assets/img/img-4.jpg' },

@@ -107,6 +107,6 @@ const CARDS: readonly LinkCard[] = [
   `,
   styleUrl: './ui-links.component.scss',
 })
-export class UiLinksComponent {
+export default class UiLinksComponent {
   protected readonly cards = CARDS;
 }

@@ -17,7 +17,7 @@ const SERVICES = [
   templateUrl: './ui-list-group.component.html',
   styleUrl: './ui-list-group.component.scss',
 })
-export class UiListGroupComponent {
+export default class UiListGroupComponent {
   protected readonly services = SERVICES;
   protected readonly basic = SERVICES.filter(({ name }) => !name.startsWith('Notion'));
   protected readonly colours = COLOURS;

@@ -14,7 +14,7 @@ import { CARDS, CELLS, FIELDS, FORMS, LONG_TEXT } from './sample-dialogs';
   templateUrl: './ui-modals.component.html',
   styleUrl: './ui-modals.component.scss',
 })
-export class UiModalsComponent {
+export default class UiModalsComponent {
   protected readonly cards = CARDS;
   protected readonly cells = CELLS;
   protected readonly fields = FIELDS;

@@ -84,7 +84,7 @@ const SETS: readonly TabSet[] = [
   templateUrl: './ui-nav-tabs.component.html',
   styleUrl: './ui-nav-tabs.component.scss',
 })
-export class UiNavTabsComponent {
+export default class UiNavTabsComponent {
   protected readonly sets = SETS.map((set) => {
     const { panes, names = MESSAGES, active = 0, width = 'col-xl-6' } = set;
     return {

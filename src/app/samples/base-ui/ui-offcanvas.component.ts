@@ -59,7 +59,7 @@ const EDGES = [
   imports: [NgTemplateOutlet, PageHeaderComponent, SampleCardComponent, SidePanelComponent],
   templateUrl: './ui-offcanvas.component.html',
 })
-export class UiOffcanvasComponent {
+export default class UiOffcanvasComponent {
   protected readonly backdropSamples = BACKDROP_SAMPLES;
   protected readonly edgeSamples = EDGE_SAMPLES;
   protected readonly edges = EDGES;

@@ -68,7 +68,7 @@ const ROUNDED = 'Use `.pagination-rounded` for rounded pagination.';
   templateUrl: './ui-pagination.component.html',
   styleUrl: './ui-pagination.component.scss',
 })
-export class UiPaginationComponent {
+export default class UiPaginationComponent {
   /** Their links lead to "#", and each bar has a region with a name. */
   protected readonly plain: readonly { title: string; note: string; label: string; bars: Bar[] }[] =
     [

@@ -15,6 +15,6 @@ import { COLOURS } from '../sample-data';
     }
   `,
 })
-export class UiPlaceholdersComponent {
+export default class UiPlaceholdersComponent {
   protected readonly colours = COLOURS;
 }

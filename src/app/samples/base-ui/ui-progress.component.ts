@@ -120,7 +120,7 @@ const MOVING: readonly ProgressCard[] = [
     }
   `,
 })
-export class UiProgressComponent {
+export default class UiProgressComponent {
   protected readonly single = CARDS;
   protected readonly moving = MOVING;
 

@@ -8,7 +8,7 @@ import { COLOURS } from '../sample-data';
   imports: [PageHeaderComponent, SampleCardComponent],
   templateUrl: './ui-spinner.component.html',
 })
-export class UiSpinnerComponent {
+export default class UiSpinnerComponent {
   protected readonly colours = COLOURS;
   protected readonly kinds = ['spinner-border', 'spinner-grow'];
   /** Width and height of each pair; the last one has the small size that the spinners bring. */

@@ -13,7 +13,7 @@ import { capital } from '../sample-data';
   styleUrl: './ui-tooltips.component.scss',
   encapsulation: ViewEncapsulation.None,
 })
-export class UiTooltipsComponent {
+export default class UiTooltipsComponent {
   protected readonly html = '<em>Tooltip</em> <u>with</u> <b>HTML</b>';
   protected readonly primary = '<p class="btn-primary mb-0">Primary Tooltip</p>';
   protected readonly secondary = '<div class="btn-secondary">Secondary Tooltip</div>';

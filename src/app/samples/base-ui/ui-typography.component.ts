@@ -8,14 +8,14 @@ import { SampleCardComponent } from '../sample-card.component';
   imports: [NgTemplateOutlet, PageHeaderComponent, SampleCardComponent],
   templateUrl: './ui-typography.component.html',
   styles: `
-    @media (max-width: 575.98px) {
+    @media (width < 36rem) {
       [class^='display-'] {
         font-size: 2.75rem;
       }
     }
   `,
 })
-export class UiTypographyComponent {
+export default class UiTypographyComponent {
   protected readonly levels = [1, 2, 3, 4, 5, 6];
   protected readonly items = [
     'The bell rings at eight',

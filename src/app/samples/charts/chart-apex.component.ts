@@ -268,6 +268,6 @@ const CHARTS: readonly SampleChart[] = [
   imports: [ChartPageComponent],
   template: '<app-chart-page [charts]="charts" />',
 })
-export class ChartApexComponent {
+export default class ChartApexComponent {
   protected readonly charts = CHARTS;
 }

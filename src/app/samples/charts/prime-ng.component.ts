@@ -114,6 +114,6 @@ const CHARTS: readonly SampleChart[] = [
   imports: [ChartPageComponent],
   template: '<app-chart-page [charts]="charts" />',
 })
-export class PrimeNgComponent {
+export default class PrimeNgComponent {
   protected readonly charts = CHARTS.map((chart) => ({ proportion: 2, ...chart }));
 }

@@ -20,7 +20,7 @@ const PASSWORD = 'How do I reset my password?';
   imports: [SampleListComponent],
   template: '<app-sample-list [page]="page" [list]="list" />',
 })
-export class FaqComponent {
+export default class FaqComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<FaqDemoRow>({

@@ -29,7 +29,7 @@ interface PageDemoRow {
     </app-sample-list>
   `,
 })
-export class PagesComponent {
+export default class PagesComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<PageDemoRow>({

@@ -33,7 +33,7 @@ const ROLES = ['Parent', 'Teacher', 'Student', 'Admin'];
     </app-sample-list>
   `,
 })
-export class TestimonialsComponent {
+export default class TestimonialsComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<TestimonialDemoRow>({

@@ -7,6 +7,6 @@ import { FEATHER } from './sets/feather';
   imports: [IconGalleryComponent],
   template: '<app-icon-gallery [set]="set" />',
 })
-export class IconFeatherComponent {
+export default class IconFeatherComponent {
   protected readonly set = FEATHER;
 }

@@ -7,6 +7,6 @@ import { FLAG } from './sets/flag';
   imports: [IconGalleryComponent],
   template: '<app-icon-gallery [set]="set" />',
 })
-export class IconFlagComponent {
+export default class IconFlagComponent {
   protected readonly set = FLAG;
 }

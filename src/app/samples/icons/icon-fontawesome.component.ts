@@ -7,6 +7,6 @@ import { FONTAWESOME } from './sets/fontawesome';
   imports: [IconGalleryComponent],
   template: '<app-icon-gallery [set]="set" />',
 })
-export class IconFontawesomeComponent {
+export default class IconFontawesomeComponent {
   protected readonly set = FONTAWESOME;
 }

@@ -7,6 +7,6 @@ import { IONIC } from './sets/ionic';
   imports: [IconGalleryComponent],
   template: '<app-icon-gallery [set]="set" />',
 })
-export class IconIonicComponent {
+export default class IconIonicComponent {
   protected readonly set = IONIC;
 }

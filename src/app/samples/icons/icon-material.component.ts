@@ -7,6 +7,6 @@ import { MATERIAL } from './sets/material';
   imports: [IconGalleryComponent],
   template: '<app-icon-gallery [set]="set" />',
 })
-export class IconMaterialComponent {
+export default class IconMaterialComponent {
   protected readonly set = MATERIAL;
 }

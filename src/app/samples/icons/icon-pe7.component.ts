@@ -7,6 +7,6 @@ import { PE7 } from './sets/pe7';
   imports: [IconGalleryComponent],
   template: '<app-icon-gallery [set]="set" />',
 })
-export class IconPe7Component {
+export default class IconPe7Component {
   protected readonly set = PE7;
 }

@@ -7,6 +7,6 @@ import { SIMPLELINE } from './sets/simpleline';
   imports: [IconGalleryComponent],
   template: '<app-icon-gallery [set]="set" />',
 })
-export class IconSimplelineComponent {
+export default class IconSimplelineComponent {
   protected readonly set = SIMPLELINE;
 }

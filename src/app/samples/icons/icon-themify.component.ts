@@ -7,6 +7,6 @@ import { THEMIFY } from './sets/themify';
   imports: [IconGalleryComponent],
   template: '<app-icon-gallery [set]="set" />',
 })
-export class IconThemifyComponent {
+export default class IconThemifyComponent {
   protected readonly set = THEMIFY;
 }

@@ -7,6 +7,6 @@ import { TYPICON } from './sets/typicon';
   imports: [IconGalleryComponent],
   template: '<app-icon-gallery [set]="set" />',
 })
-export class IconTypiconComponent {
+export default class IconTypiconComponent {
   protected readonly set = TYPICON;
 }

@@ -7,6 +7,6 @@ import { WEATHER } from './sets/weather';
   imports: [IconGalleryComponent],
   template: '<app-icon-gallery [set]="set" />',
 })
-export class IconWeatherComponent {
+export default class IconWeatherComponent {
   protected readonly set = WEATHER;
 }

@@ -1,9 +1,9 @@
-import { Component, input, model } from '@angular/core';
+import { Component, computed, input, model } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { NgSelectComponent } from '@ng-select/ng-select';
-import { ChoiceComponent } from '../../ui/choice.component';
 import { DateFieldComponent } from '../../ui/date-field.component';
-import { SwitchComponent } from '../../ui/switch.component';
+import { Field } from '../../ui/register/fields';
+import { FieldsComponent } from '../../ui/register/fields.component';
 import { TimeFieldComponent } from '../../ui/time-field.component';
 import { SampleField, SampleValues } from './sample-list.model';
 
@@ -13,11 +13,10 @@ let count = 0;
 @Component({
   selector: 'app-sample-fields',
   imports: [
-    ChoiceComponent,
     DateFieldComponent,
     FormsModule,
     NgSelectComponent,
-    SwitchComponent,
+    FieldsComponent,
     TimeFieldComponent,
   ],
   host: { class: 'row gx-3' },
@@ -29,13 +28,17 @@ export class SampleFieldsComponent {
 
   protected readonly form = `sample-${++count}`;
 
-  protected value(field: SampleField): unknown {
-    const key = this.key(field);
-    return key in this.values() ? this.values()[key] : field.value;
-  }
+  protected readonly all = computed<SampleValues>(() => ({
+    ...Object.fromEntries(this.fields().map((field) => [this.key(field), field.value])),
+    ...this.values(),
+  }));
 
-  protected text(field: SampleField): string {
-    return String(this.value(field) ?? '');
+  protected readonly drawn = computed(() =>
+    this.fields().map((field) => ({ ...field, shared: [this.shared(field)] })),
+  );
+
+  protected value(field: SampleField): unknown {
+    return this.all()[this.key(field)];
   }
 
   protected date(field: SampleField): Date | null {
@@ -47,7 +50,16 @@ export class SampleFieldsComponent {
     this.values.update((values) => ({ ...values, [this.key(field)]: value }));
   }
 
-  private key({ name, label }: SampleField): string {
+  /** What is no sample's own is drawn like any other field. */
+  private shared({ as, options, ...field }: SampleField): Field {
+    const name = this.key(field);
+    if (options)
+      return { placeholder: 'Select', ...field, name, as: 'choice', options: () => options };
+    const hint = as === 'switch' ? 'Change the Status by toggle' : '';
+    return { ...field, name, hint, as: as as Field['as'] };
+  }
+
+  protected key({ name, label }: SampleField): string {
     return name ?? `${this.form} ${label}`;
   }
 }

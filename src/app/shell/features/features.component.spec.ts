@@ -6,7 +6,7 @@ import { provideRouter, Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { ProfileChoiceService } from '../../core/profile-choice.service';
-import { FeaturesComponent } from './features.component';
+import FeaturesComponent from './features.component';
 
 // The first test pays for preparing every piece of the frame.
 vi.setConfig({ testTimeout: 20_000 });

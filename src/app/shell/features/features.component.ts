@@ -73,7 +73,7 @@ const PAGES_WITH_A_LOOK = [
     '[style.visibility]': "language.isReadable() ? null : 'hidden'",
   },
 })
-export class FeaturesComponent {
+export default class FeaturesComponent {
   protected readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
   private readonly network = inject(NetworkService);

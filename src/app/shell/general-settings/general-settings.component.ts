@@ -8,7 +8,7 @@ import { SettingsFrameComponent } from './settings-frame.component';
   imports: [SettingsFrameComponent],
   template: `<app-settings-frame heading="General Settings" [pages]="pages" />`,
 })
-export class GeneralSettingsComponent {
+export default class GeneralSettingsComponent {
   protected readonly pages = [
     { text: 'Profile Settings', link: routes.profileSettings },
     { text: "Paramètres de l'école", link: routes.vadovoSettings },

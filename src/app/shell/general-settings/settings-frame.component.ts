@@ -14,7 +14,7 @@ import { routes } from '../../core/route-names';
 import { PageHeaderComponent } from '../../ui/page-header.component';
 import { CommonService } from '../common.service';
 
-export interface SettingsPage {
+interface SettingsPage {
   readonly text: string;
   readonly link: string;
   /** The address at which the link is marked, where that is another than its own. */
@@ -73,7 +73,7 @@ export interface SettingsPage {
     }
 
     // One row that scrolls leaves a phone's screen to the page.
-    @media (max-width: 991.98px) {
+    @media (width < 62rem) {
       .refresh {
         display: none;
       }

@@ -4,7 +4,7 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { UnsentWrites } from '../../ui/unsent-writes';
-import { NotificationsSettingsComponent } from './notifications-settings.component';
+import NotificationsSettingsComponent from './notifications-settings.component';
 
 const URL = '/api/me/notification-preferences';
 const RECORD = {

@@ -31,7 +31,7 @@ const UNTIL_LOADED: NotificationPreferences = {
   templateUrl: './notifications-settings.component.html',
   styles: '.list-group { --bs-list-group-item-padding-x: 1.25rem; }',
 })
-export class NotificationsSettingsComponent {
+export default class NotificationsSettingsComponent {
   private readonly api = inject(NotificationPreferencesService);
   private readonly unsent = inject(UnsentWrites);
 

@@ -23,7 +23,7 @@ const PHOTO_FAULTS = { type: 'photoInvalidType', size: 'photoTooLarge' };
   templateUrl: './profile-settings.component.html',
   styleUrl: './profile-settings.component.scss',
 })
-export class ProfileSettingsComponent {
+export default class ProfileSettingsComponent {
   private readonly auth = inject(AuthService);
   private readonly unsent = inject(UnsentWrites);
 

@@ -13,7 +13,7 @@ import { PasswordInputComponent } from './password-input.component';
   imports: [PAGE, PasswordInputComponent],
   templateUrl: './profile.component.html',
 })
-export class ProfileComponent {
+export default class ProfileComponent {
   private readonly auth = inject(AuthService);
 
   protected readonly routes = routes;

@@ -22,7 +22,7 @@ const SHORTEST_PASSWORD = 8;
   imports: [PAGE, FocusFirstDirective, SettingsHeadComponent],
   templateUrl: './security-settings.component.html',
 })
-export class SecuritySettingsComponent {
+export default class SecuritySettingsComponent {
   private readonly auth = inject(AuthService);
   private readonly injector = inject(Injector);
   private readonly opener = viewChild<ElementRef<HTMLElement>>('opener');

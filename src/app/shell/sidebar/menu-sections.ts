@@ -1,7 +1,7 @@
 import { isUserRole, UserRole } from '../../core/roles';
 
 /** Sections of the administrator's menu: title key to section id. */
-export const SIDEBAR_SECTION_IDS: Readonly<Record<string, string>> = {
+const SIDEBAR_SECTION_IDS: Readonly<Record<string, string>> = {
   'sidebar.main': 'main',
   'sidebar.espace_comptable': 'accountant_hub',
   'sidebar.layout': 'layout',
@@ -30,7 +30,7 @@ const LEADER_SECTIONS = 'main peoples academic management hrm announcements repo
 
 const words = (list: string) => new Set(list.split(' ').filter(Boolean));
 
-export const ROLE_SIDEBAR_SECTIONS: Record<UserRole, ReadonlySet<string>> = {
+const ROLE_SIDEBAR_SECTIONS: Record<UserRole, ReadonlySet<string>> = {
   super_admin: words(
     'main peoples academic management hrm finance announcements reports ' +
       'user_management membership content support pages settings help',

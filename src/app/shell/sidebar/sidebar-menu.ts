@@ -38,7 +38,7 @@ export function menuFor(role: UserRole | null, vadovoType?: string): readonly Si
     .filter((section) => section.menu.length);
 }
 
-export interface MenuAddress {
+interface MenuAddress {
   /** The path that is open, without its query. */
   path: string;
   base: string;

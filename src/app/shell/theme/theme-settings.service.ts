@@ -22,10 +22,10 @@ interface Setting<Value extends string> {
 
 export type ThemeMode = 'light_mode' | 'dark_mode';
 export type LayoutName = 'default' | 'mini' | 'box' | 'rtl';
-export type NavigationColor = 'light' | 'dark' | 'primary' | 'darkblack' | 'darkblue';
-export type FontColor = 'primary' | 'violet' | 'pink' | 'orange' | 'green' | 'red';
-export type TopColor = 'white' | 'dark' | 'primary' | 'grey';
-export type BackgroundMode = '' | `sidebar_bg${1 | 2 | 3 | 4 | 5 | 6}`;
+type NavigationColor = 'light' | 'dark' | 'primary' | 'darkblack' | 'darkblue';
+type FontColor = 'primary' | 'violet' | 'pink' | 'orange' | 'green' | 'red';
+type TopColor = 'white' | 'dark' | 'primary' | 'grey';
+type BackgroundMode = '' | `sidebar_bg${1 | 2 | 3 | 4 | 5 | 6}`;
 
 const THEME_MODE: Setting<ThemeMode> = { key: 'themeMode', values: ['light_mode', 'dark_mode'] };
 const LAYOUT_MODE: Setting<`${LayoutName}_layout`> = {

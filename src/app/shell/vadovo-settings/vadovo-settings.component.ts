@@ -40,7 +40,7 @@ const SUCCESS_TIME = 4000;
   templateUrl: './vadovo-settings.component.html',
   styleUrl: './vadovo-settings.component.scss',
 })
-export class VadovoSettingsComponent {
+export default class VadovoSettingsComponent {
   private readonly settings = inject(VadovoSettingsService);
   private readonly unsent = inject(UnsentWrites);
   private readonly confirm = inject(ConfirmService);

@@ -17,7 +17,7 @@ import { StaffMembersService } from '../staff-members.service';
     <app-staff-form [send]="create" (saved)="openList()" />
   `,
 })
-export class AddStaffComponent {
+export default class AddStaffComponent {
   private readonly members = inject(StaffMembersService);
   private readonly router = inject(Router);
   private readonly singleWrite = inject(SingleWriteService);

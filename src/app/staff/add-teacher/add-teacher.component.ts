@@ -36,7 +36,7 @@ import { hrTrail } from '../teachers/hr-pages';
     </section>
   `,
 })
-export class AddTeacherComponent {
+export default class AddTeacherComponent {
   private readonly teachersApi = inject(TeachersService);
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);

@@ -9,7 +9,7 @@ import { nameRegister } from '../name-register';
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" />',
 })
-export class DesignationComponent {
+export default class DesignationComponent {
   private readonly data = inject(DataService);
 
   protected readonly register = nameRegister({

@@ -26,7 +26,7 @@ import { PAGE } from '../../ui/page';
     }
   `,
 })
-export class EditStaffComponent {
+export default class EditStaffComponent {
   private readonly members = inject(StaffMembersService);
   private readonly router = inject(Router);
 

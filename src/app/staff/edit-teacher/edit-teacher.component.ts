@@ -40,7 +40,7 @@ import { hrTrail } from '../teachers/hr-pages';
     }
   `,
 })
-export class EditTeacherComponent {
+export default class EditTeacherComponent {
   private readonly teachersApi = inject(TeachersService);
   private readonly router = inject(Router);
   protected readonly write = inject(ScreenWriteService);

@@ -18,7 +18,7 @@ const TEXTS = 'hrm.vadovoUsers';
   providers: [ScreenWriteService],
   templateUrl: './invite-user.component.html',
 })
-export class InviteUserComponent {
+export default class InviteUserComponent {
   private readonly users = inject(VadovoUsersService);
   private readonly translate = inject(TranslateService);
   protected readonly write = inject(ScreenWriteService);

@@ -26,7 +26,7 @@ import { TeacherHrService } from '../teacher-hr.service';
 import { PAYROLL_TEXT, PayrollText } from './payroll-texts';
 
 /** What stands at the end of a payroll's row. */
-export type PayrollOffer = 'pay' | 'receipt' | 'paymentWaiting' | 'generateWaiting' | null;
+type PayrollOffer = 'pay' | 'receipt' | 'paymentWaiting' | 'generateWaiting' | null;
 
 export const latestPaymentId = ({ salary_payments }: TeacherPayroll) =>
   salary_payments?.at(-1)?.id ?? null;

@@ -41,7 +41,7 @@ const STATUSES: Record<string, BadgeColor> = {
     }
   `,
 })
-export class PayrollComponent {
+export default class PayrollComponent {
   protected readonly write = inject(ScreenWriteService);
   protected readonly payroll = inject(PayrollMonthService);
 

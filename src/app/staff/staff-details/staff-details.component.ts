@@ -14,7 +14,7 @@ import { injectMember } from '../member-page';
     }
   `,
 })
-export class StaffDetailsComponent {
+export default class StaffDetailsComponent {
   protected readonly routes = routes;
   protected readonly trail = [
     { key: 'sidebar.dashboard', link: routes.adminDashboard },

@@ -1,16 +1,26 @@
-import { Component, effect, inject, input, output, signal, untracked } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import { correctionOf } from '../../core/correction';
 import { SyncManager } from '../../core/offline/sync-manager';
 import { routes } from '../../core/route-names';
 import { recordForm } from '../../ui/record-form';
+import { Field, Values } from '../../ui/register/fields';
+import { FieldsComponent } from '../../ui/register/fields.component';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { fieldRefusal } from '../../ui/write-outcome';
 import {
   STAFF_DEPARTMENTS,
   STAFF_DESIGNATIONS,
-  StaffFormValues,
   staffFormValues,
   StaffMember,
   StaffMemberRequest,
@@ -21,7 +31,7 @@ import { PAGE } from '../../ui/page';
 /** The record of a staff member, new or known, from the first letter until the server has it. */
 @Component({
   selector: 'app-staff-form',
-  imports: [PAGE],
+  imports: [PAGE, FieldsComponent],
   providers: [ScreenWriteService],
   templateUrl: './staff-form.component.html',
 })
@@ -41,15 +51,33 @@ export class StaffFormComponent {
   readonly saved = output();
 
   protected readonly routes = routes;
-  protected readonly departments = STAFF_DEPARTMENTS;
-  protected readonly designations = STAFF_DESIGNATIONS;
-  protected readonly fields = [
-    { name: 'first_name', key: 'hrm.staff.firstName', type: 'text', required: true },
-    { name: 'last_name', key: 'hrm.staff.lastName', type: 'text', required: true },
-    { name: 'email', key: 'peoples.table.email', type: 'email', required: false },
-    { name: 'phone', key: 'hrm.staff.phone', type: 'tel', required: false },
-  ] as const;
+  protected readonly fields: readonly Field[] = [
+    { name: 'first_name', label: 'hrm.staff.firstName', required: true },
+    { name: 'last_name', label: 'hrm.staff.lastName', required: true },
+    { name: 'email', label: 'peoples.table.email', as: 'email' },
+    { name: 'phone', label: 'hrm.staff.phone', as: 'tel' },
+    {
+      name: 'department',
+      label: 'hrm.staff.department',
+      as: 'choice',
+      clearable: true,
+      placeholder: 'hrm.staff.selectDepartment',
+      options: () => STAFF_DEPARTMENTS,
+    },
+    {
+      name: 'designation',
+      label: 'hrm.staff.designation',
+      as: 'choice',
+      clearable: true,
+      placeholder: 'hrm.staff.selectDesignation',
+      options: () => STAFF_DESIGNATIONS,
+    },
+    { name: 'hire_date', label: 'hrm.staff.hireDate', as: 'date' },
+    { name: 'is_active', label: 'hrm.staff.active', as: 'switch' },
+    { name: 'notes', label: 'hrm.staff.notes', as: 'area', rows: 3 },
+  ];
   protected readonly form = recordForm(this.member, staffFormValues);
+  protected readonly values = computed<Values>(() => ({ ...this.form() }));
   protected readonly isSent = signal(false);
   private readonly isKept = signal(false);
   private sentBody = '';
@@ -61,8 +89,8 @@ export class StaffFormComponent {
     });
   }
 
-  protected set<K extends keyof StaffFormValues>(name: K, value: StaffFormValues[K]): void {
-    this.form.update((form) => ({ ...form, [name]: value }));
+  protected type(values: Values): void {
+    this.form.update((form) => ({ ...form, ...values }));
     // A change may be corrected by another one, a new member would be added twice.
     if (this.member() && this.isSent()) {
       this.isSent.set(false);

@@ -23,7 +23,7 @@ const STATUSES: Record<string, boolean | undefined> = { active: true, inactive: 
   providers: [ScreenWriteService],
   templateUrl: './staff-list.component.html',
 })
-export class StaffListComponent {
+export default class StaffListComponent {
   private readonly members = inject(StaffMembersService);
   protected readonly write = inject(ScreenWriteService);
   private readonly confirm = inject(ConfirmService);

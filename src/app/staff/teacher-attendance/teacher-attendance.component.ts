@@ -35,7 +35,7 @@ const ROLL: RollTexts<TeacherAttendanceStatus> = {
     }
   `,
 })
-export class TeacherAttendanceComponent {
+export default class TeacherAttendanceComponent {
   private readonly hrApi = inject(TeacherHrService);
   private readonly rolls = inject(DayRollService);
   protected readonly write = inject(ScreenWriteService);

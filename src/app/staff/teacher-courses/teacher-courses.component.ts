@@ -38,7 +38,7 @@ const COLORS: Record<CourseLogStatus, BadgeColor> = {
   providers: [ScreenWriteService],
   templateUrl: './teacher-courses.component.html',
 })
-export class TeacherCoursesComponent {
+export default class TeacherCoursesComponent {
   private readonly hrApi = inject(TeacherHrService);
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly singleWrite = inject(SingleWriteService);

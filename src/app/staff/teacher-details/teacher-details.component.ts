@@ -14,7 +14,7 @@ import { TeachersService } from '../../school-data/teachers.service';
   imports: [PAGE, SignpostComponent],
   templateUrl: './teacher-details.component.html',
 })
-export class TeacherDetailsComponent {
+export default class TeacherDetailsComponent {
   private readonly teachersApi = inject(TeachersService);
   private readonly asked = inject(ActivatedRoute).snapshot.queryParamMap.get('id');
   private readonly teacherId = recordId(this.asked);

@@ -17,7 +17,7 @@ import { PAGE } from '../../ui/page';
     }
   `,
 })
-export class TeacherGridComponent {
+export default class TeacherGridComponent {
   protected readonly teachers = teacherOverview();
   protected readonly routes = routes;
   protected readonly texts = {

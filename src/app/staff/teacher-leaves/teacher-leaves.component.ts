@@ -11,7 +11,7 @@ import { hrTrail, NOT_CONNECTED } from '../teachers/hr-pages';
     <app-notice [text]="notice" />
   `,
 })
-export class TeacherLeavesComponent {
+export default class TeacherLeavesComponent {
   protected readonly trail = hrTrail('Congés');
   protected readonly notice = NOT_CONNECTED;
 }

@@ -11,7 +11,7 @@ import { hrTrail, NOT_CONNECTED } from '../teachers/hr-pages';
     <app-notice [text]="notice" />
   `,
 })
-export class TeacherLibraryComponent {
+export default class TeacherLibraryComponent {
   protected readonly trail = hrTrail('Bibliothèque');
   protected readonly notice = NOT_CONNECTED;
 }

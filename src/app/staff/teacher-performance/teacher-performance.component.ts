@@ -22,7 +22,7 @@ const USUAL_MARK = 15;
   providers: [ScreenWriteService],
   templateUrl: './teacher-performance.component.html',
 })
-export class TeacherPerformanceComponent {
+export default class TeacherPerformanceComponent {
   private readonly hrApi = inject(TeacherHrService);
   private readonly teachersApi = inject(TeachersService);
   protected readonly write = inject(ScreenWriteService);

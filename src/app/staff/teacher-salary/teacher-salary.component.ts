@@ -27,7 +27,7 @@ import { HR_PAGES, hrTrail } from '../teachers/hr-pages';
   providers: [ScreenWriteService, PayrollMonthService, FIXED_PAYROLL_TEXT],
   templateUrl: './teacher-salary.component.html',
 })
-export class TeacherSalaryComponent {
+export default class TeacherSalaryComponent {
   protected readonly write = inject(ScreenWriteService);
   protected readonly payroll = inject(PayrollMonthService);
   protected readonly portions = inPortions(this.payroll.rows, this.payroll.period);

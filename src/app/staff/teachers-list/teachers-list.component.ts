@@ -11,7 +11,7 @@ import { PAGE } from '../../ui/page';
   imports: [PAGE, PeopleOverviewComponent],
   templateUrl: './teachers-list.component.html',
 })
-export class TeachersListComponent {
+export default class TeachersListComponent {
   protected readonly teachers = teacherOverview();
   protected readonly routes = routes;
   protected readonly texts = {

@@ -29,7 +29,7 @@ import { ParentsApiService } from '../parents-api.service';
     </section>
   `,
 })
-export class AddParentComponent {
+export default class AddParentComponent {
   private readonly api = inject(ParentsApiService);
   private readonly router = inject(Router);
   protected readonly write = inject(ScreenWriteService);

@@ -9,7 +9,7 @@ import { AuthService } from '../../core/auth.service';
 import { NetworkService } from '../../core/offline/network.service';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { StudentDocumentType } from '../student.model';
-import { AddStudentComponent } from './add-student.component';
+import AddStudentComponent from './add-student.component';
 import { ADMISSION_COPY, takeUpCopy } from './admission-copy';
 
 const DRAFTS = '/api/student-registration-drafts';

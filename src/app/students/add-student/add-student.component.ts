@@ -58,7 +58,7 @@ const EXPLAINED = [
   providers: [AdmissionDraftService],
   templateUrl: './add-student.component.html',
 })
-export class AddStudentComponent {
+export default class AddStudentComponent {
   private readonly facade = inject(StudentsFacadeService);
   private readonly network = inject(NetworkService);
   private readonly router = inject(Router);

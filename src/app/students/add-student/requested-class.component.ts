@@ -5,7 +5,7 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ClassChoice } from '../../school-data/academic.model';
 import { FieldComponent } from '../../ui/field.component';
 
-export type RequestedClass = Record<
+type RequestedClass = Record<
   'requested_vadovo_year_id' | 'requested_vadovo_class_id',
   number | null
 >;

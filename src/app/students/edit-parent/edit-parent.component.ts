@@ -39,7 +39,7 @@ import { recordId } from '../../ui/record-id';
     }
   `,
 })
-export class EditParentComponent {
+export default class EditParentComponent {
   private readonly api = inject(ParentsApiService);
   private readonly words = injectServerWords();
   protected readonly write = inject(ScreenWriteService);

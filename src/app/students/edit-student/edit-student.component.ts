@@ -81,7 +81,7 @@ const storedIn = (student?: Student) =>
   providers: [ScreenWriteService],
   templateUrl: './edit-student.component.html',
 })
-export class EditStudentComponent {
+export default class EditStudentComponent {
   private readonly facade = inject(StudentsFacadeService);
   protected readonly write = inject(ScreenWriteService);
   private readonly router = inject(Router);

@@ -26,7 +26,7 @@ import { PAGE } from '../../ui/page';
   providers: [FamilyLinks, ScreenWriteService],
   templateUrl: './parent-details.component.html',
 })
-export class ParentDetailsComponent {
+export default class ParentDetailsComponent {
   private readonly parentsApi = inject(ParentsApiService);
   private readonly studentsApi = inject(StudentsApiService);
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });

@@ -18,7 +18,7 @@ import { PAGE } from '../../ui/page';
     }
   `,
 })
-export class ParentGridComponent {
+export default class ParentGridComponent {
   protected readonly overview = parentOverview();
   protected readonly texts = {
     title: 'peoples.parentGrid.title',

@@ -13,7 +13,7 @@ import { PAGE } from '../../ui/page';
   imports: [PAGE, PeopleOverviewComponent],
   templateUrl: './parents-list.component.html',
 })
-export class ParentsListComponent {
+export default class ParentsListComponent {
   protected readonly overview = parentOverview();
   protected readonly texts = {
     title: 'peoples.parentsList.title',

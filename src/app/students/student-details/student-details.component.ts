@@ -27,7 +27,7 @@ import { StudentParentsComponent } from './student-parents.component';
   ],
   templateUrl: './student-details.component.html',
 })
-export class StudentDetailsComponent {
+export default class StudentDetailsComponent {
   private readonly facade = inject(StudentsFacadeService);
   private readonly parentsApi = inject(ParentsApiService);
   private readonly address = toSignal(inject(ActivatedRoute).paramMap, { requireSync: true });

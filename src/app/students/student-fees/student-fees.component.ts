@@ -50,7 +50,7 @@ const COLUMNS: readonly SideColumn<RegistrationFeeRow>[] = [
     />
   `,
 })
-export class StudentFeesComponent {
+export default class StudentFeesComponent {
   private readonly facade = inject(StudentsFacadeService);
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },

@@ -30,7 +30,7 @@ import { StudentsFacadeService } from '../students-facade.service';
     }
   `,
 })
-export class StudentGridComponent {
+export default class StudentGridComponent {
   private readonly facade = inject(StudentsFacadeService);
   private readonly auth = inject(AuthService);
 

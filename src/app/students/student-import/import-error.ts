@@ -13,7 +13,7 @@ export async function readErrorMessage(body: unknown): Promise<string> {
   return parsed !== null && typeof parsed === 'object' ? formatBackendError(parsed) : body;
 }
 
-export function formatBackendError(body: unknown): string {
+function formatBackendError(body: unknown): string {
   const { message, errors } = Object(body ?? {}) as { message?: unknown; errors?: unknown };
   const reason = message || errors || NO_TEMPLATE;
   return typeof reason === 'string' ? reason : Object.values(Object(reason)).flat().join(', ');

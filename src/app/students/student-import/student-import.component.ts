@@ -22,7 +22,7 @@ const NO_ANSWER =
   providers: [ScreenWriteService],
   templateUrl: './student-import.component.html',
 })
-export class StudentImportComponent {
+export default class StudentImportComponent {
   private readonly api = inject(StudentsApiService);
 
   private readonly academicApi = inject(AcademicApiService);

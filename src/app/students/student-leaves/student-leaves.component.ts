@@ -70,7 +70,7 @@ const PRESENCE_COLUMNS: readonly SideColumn<StudentPresenceRow>[] = [
     </div>
   `,
 })
-export class StudentLeavesComponent {
+export default class StudentLeavesComponent {
   private readonly examinationsApi = inject(ExaminationsOverviewApiService);
   private readonly facade = inject(StudentsFacadeService);
   protected readonly trail = [

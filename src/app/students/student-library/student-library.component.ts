@@ -15,7 +15,7 @@ import { PageHeaderComponent } from '../../ui/page-header.component';
     </div>
   `,
 })
-export class StudentLibraryComponent {
+export default class StudentLibraryComponent {
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },
     { text: 'Eleves', link: routes.studentsList },

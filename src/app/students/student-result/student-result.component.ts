@@ -6,4 +6,4 @@ import { StudentOverviewComponent } from '../student-overview/student-overview.c
   imports: [StudentOverviewComponent],
   template: '<app-student-overview page="studentResult" />',
 })
-export class StudentResultComponent {}
+export default class StudentResultComponent {}

@@ -6,4 +6,4 @@ import { StudentOverviewComponent } from '../student-overview/student-overview.c
   imports: [StudentOverviewComponent],
   template: '<app-student-overview page="studentTimeTable" />',
 })
-export class StudentTimeTableComponent {}
+export default class StudentTimeTableComponent {}

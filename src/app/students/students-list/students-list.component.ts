@@ -36,7 +36,7 @@ const COLUMNS = [
   providers: [ScreenWriteService],
   templateUrl: './students-list.component.html',
 })
-export class StudentsListComponent {
+export default class StudentsListComponent {
   private readonly facade = inject(StudentsFacadeService);
   private readonly studentsApi = inject(StudentsApiService);
   private readonly translate = inject(TranslateService);

@@ -21,6 +21,7 @@ import { goneIsDeleted } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { MARKED_ITEMS } from '../confirm-delete.component';
 import { injectIsWanted } from '../is-wanted';
+import { SORTS } from '../list-head.component';
 import { isFigure } from '../list-rows';
 import { Notice } from '../notice.component';
 import { openedRow } from '../opened-row';
@@ -35,7 +36,13 @@ import { amountText, Field, firstValues, nameOf, shownText, textOf, Values } fro
 import { FieldsComponent } from './fields.component';
 import { Column, Filter, Register } from './register.model';
 
-const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inactive: 'danger' };
+const COLORS: Readonly<Partial<Record<string, BadgeColor>>> = {
+  Active: 'success',
+  Inactive: 'danger',
+  pending: 'warning',
+  approved: 'success',
+  disapproved: 'danger',
+};
 
 /**
  * A list page with its dialogs, drawn from its description:
@@ -49,7 +56,7 @@ const COLORS: Readonly<Record<string, BadgeColor>> = { Active: 'success', Inacti
   imports: [PAGE, FieldsComponent],
   providers: [ScreenWriteService],
   styles: `
-    @media (min-width: 992px) {
+    @media (width >= 62rem) {
       .person {
         white-space: nowrap;
       }
@@ -67,6 +74,7 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
 
   readonly register = input.required<Register<T>>();
   readonly pressed = output();
+  readonly cleared = output();
 
   /** Pupils look up books, for example; the leaders keep them. */
   protected readonly mayEdit = canOpen(
@@ -74,6 +82,7 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
     `${inject(Router).url.split(/[?#]/)[0]}/edit`,
   );
   protected readonly colors = COLORS;
+  protected readonly sorts = SORTS;
   protected readonly textOf = textOf;
   protected readonly trail = computed(() => {
     const { texts, title, step } = this.register();
@@ -111,7 +120,8 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
 
   protected readonly question = computed(() => {
     const row = this.chosen();
-    return (row && this.register().removal?.question(row)) || MARKED_ITEMS;
+    const { removal, texts } = this.register();
+    return (row && removal?.question(row)) || texts.warning || MARKED_ITEMS;
   });
 
   /** What a write has to say stands where it was sent. */
@@ -228,8 +238,8 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
     return textOf((row as { img?: unknown }).img);
   }
 
-  protected offered({ field, options, offered }: Filter) {
-    return (field && this.register().choices?.offered()[field]) || offered?.() || options || [];
+  protected offered({ field = '', options, offered }: Filter) {
+    return options ?? offered?.() ?? this.register().choices?.offered()[field] ?? [];
   }
 
   protected picked({ field }: Filter): string {

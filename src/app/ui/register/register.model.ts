@@ -23,7 +23,7 @@ export interface Column<T> {
     | 'badge'
     | 'button'
     | 'email';
-  /** What stands on a button. */
+  /** What stands on a button or badge; for a 'status' the beginning of its texts' keys. */
   readonly text?: string;
   /** The smaller line under a person's name. */
   readonly line?: keyof T & string;
@@ -109,6 +109,11 @@ export interface RegisterTexts {
   readonly remove: string;
   readonly cancel: string;
   readonly confirm: string;
+  /** The question before a deletion, and what it says. */
+  readonly confirmation?: string;
+  readonly warning?: string;
+  readonly sort?: string;
+  readonly sorts?: readonly string[];
   /** Dialogs and the filter panel close with each of their buttons. */
   readonly closes?: boolean;
 }

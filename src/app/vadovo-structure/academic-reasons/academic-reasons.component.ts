@@ -24,7 +24,7 @@ const roleOf = ({ role }: AcademicRow) =>
   imports: [RecordPageComponent],
   template: '<app-record-page [register]="register" />',
 })
-export class AcademicReasonsComponent {
+export default class AcademicReasonsComponent {
   private readonly data = inject(DataService);
 
   protected readonly register: Register<AcademicRow> = {

@@ -17,7 +17,7 @@ import { FormPageHeaderComponent } from '../form-page-header/form-page-header.co
   imports: [PAGE, ClassFieldsComponent, ClassStatusComponent, FormPageHeaderComponent],
   templateUrl: './class-list.component.html',
 })
-export class ClassListComponent {
+export default class ClassListComponent {
   protected readonly facade = inject(AcademicFacadeService);
   private readonly auth = inject(AuthService);
 

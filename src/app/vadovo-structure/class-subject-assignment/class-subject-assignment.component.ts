@@ -27,7 +27,7 @@ const ERRORS = 'academic.assignment.errors';
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './class-subject-assignment.component.html',
 })
-export class ClassSubjectAssignmentComponent {
+export default class ClassSubjectAssignmentComponent {
   protected readonly choice = inject(ClassChoiceService);
   protected readonly write = inject(ScreenWriteService);
   private readonly academicApi = inject(AcademicApiService);

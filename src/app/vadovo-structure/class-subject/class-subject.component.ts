@@ -23,7 +23,7 @@ import { waitingAt, withAdded } from '../../ui/waiting.component';
   providers: [ScreenWriteService],
   templateUrl: './class-subject.component.html',
 })
-export class ClassSubjectComponent {
+export default class ClassSubjectComponent {
   private readonly academicApi = inject(AcademicApiService);
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly confirm = inject(ConfirmService);

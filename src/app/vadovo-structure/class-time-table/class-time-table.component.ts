@@ -31,7 +31,7 @@ const TEXTS = 'academic.timetable';
   providers: [ScreenWriteService],
   templateUrl: './class-time-table.component.html',
 })
-export class ClassTimeTableComponent {
+export default class ClassTimeTableComponent {
   protected readonly write = inject(ScreenWriteService);
   private readonly unsent = inject(UnsentWrites);
   private readonly timetable = inject(ClassTimetableService);

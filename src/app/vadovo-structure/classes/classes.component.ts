@@ -6,4 +6,4 @@ import { RouterOutlet } from '@angular/router';
   imports: [RouterOutlet],
   template: `<router-outlet />`,
 })
-export class ClassesComponent {}
+export default class ClassesComponent {}

@@ -28,7 +28,7 @@ import { toClassroomRow, toRoomOptions } from './classroom.model';
   ],
   templateUrl: './classroom.component.html',
 })
-export class ClassroomComponent {
+export default class ClassroomComponent {
   protected readonly facade = inject(AcademicFacadeService);
   private readonly academicApi = inject(AcademicApiService);
   private readonly translate = inject(TranslateService);

@@ -6,7 +6,7 @@ import {
 } from '../../school-data/class-rows.model';
 
 /** A class as a room with seats. */
-export interface ClassroomRow {
+interface ClassroomRow {
   id: number;
   roomNo: string;
   className: string;

@@ -11,7 +11,7 @@ import { PAGE } from '../../ui/page';
   imports: [PAGE, FormPageHeaderComponent, LevelFormComponent],
   templateUrl: './levels.component.html',
 })
-export class LevelsComponent {
+export default class LevelsComponent {
   protected readonly facade = inject(AcademicFacadeService);
   protected readonly formOpen = signal(!isPhone());
   protected readonly levelLabel = levelLabel;

@@ -14,7 +14,7 @@ import { WeekBoardComponent } from '../week-board/week-board.component';
   imports: [PAGE, WeekBoardComponent],
   templateUrl: './teachers-routine.component.html',
 })
-export class TeachersRoutineComponent {
+export default class TeachersRoutineComponent {
   private readonly timetable = inject(ClassTimetableService);
   private readonly academicApi = inject(AcademicApiService);
 

@@ -10,7 +10,7 @@ import { PAGE } from '../../ui/page';
   imports: [PAGE, FormPageHeaderComponent, VadovoYearFormComponent],
   templateUrl: './vadovo-years.component.html',
 })
-export class VadovoYearsComponent {
+export default class VadovoYearsComponent {
   protected readonly facade = inject(AcademicFacadeService);
   protected readonly formOpen = signal(!isPhone());
 

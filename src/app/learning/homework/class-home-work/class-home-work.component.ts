@@ -80,7 +80,7 @@ const ERRORS = 'academic.homework.errors';
   `,
   templateUrl: './class-home-work.component.html',
 })
-export class ClassHomeWorkComponent {
+export default class ClassHomeWorkComponent {
   protected readonly choice = inject(ClassChoiceService);
   protected readonly write = inject(ScreenWriteService);
   private readonly pedagogyApi = inject(PedagogyApiService);

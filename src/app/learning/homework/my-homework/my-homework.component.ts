@@ -85,7 +85,7 @@ function isSent(copy: HomeworkSubmission, text: string, { before, sent }: Deposi
   ],
   templateUrl: './my-homework.component.html',
 })
-export class MyHomeworkComponent {
+export default class MyHomeworkComponent {
   private readonly auth = inject(AuthService);
   private readonly pedagogyApi = inject(PedagogyApiService);
   private readonly sync = inject(SyncManager);

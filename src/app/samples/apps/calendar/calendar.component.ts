@@ -8,7 +8,7 @@ import { PAGE } from '../../../ui/page';
   imports: [PAGE, CustomCalendarComponent],
   templateUrl: './calendar.component.html',
 })
-export class CalendarComponent {
+export default class CalendarComponent {
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },
     { text: 'Application' },

@@ -27,7 +27,7 @@ interface CallHistoryDemoRow {
   imports: [PAGE, PhotoComponent, SampleCellDirective, SampleTableComponent],
   templateUrl: './call-history.component.html',
 })
-export class CallHistoryComponent {
+export default class CallHistoryComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<CallHistoryDemoRow>({

@@ -102,7 +102,7 @@ const BORIS = 'assets/img/users/user-06.jpg';
     }
   `,
 })
-export class AudioCallComponent {
+export default class AudioCallComponent {
   protected readonly people = [
     { name: 'Aline', picture: ALINE },
     { name: 'Boris', picture: BORIS },

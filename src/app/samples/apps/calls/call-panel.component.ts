@@ -46,7 +46,7 @@ import { Component, input, output, ViewEncapsulation } from '@angular/core';
       opacity: 1;
       visibility: visible;
     }
-    @media (max-width: 767.98px) {
+    @media (width < 48rem) {
       .call:has(> .open) > .call-area {
         display: none;
       }

@@ -21,7 +21,7 @@ const flip = (flag: WritableSignal<boolean>) => flag.update((value) => !value);
   templateUrl: './video-call.component.html',
   styleUrl: './video-call.component.scss',
 })
-export class VideoCallComponent {
+export default class VideoCallComponent {
   protected readonly usersArray = [
     participant('Aline', '01'),
     participant('Boris', '02'),

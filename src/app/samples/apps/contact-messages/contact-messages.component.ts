@@ -35,7 +35,7 @@ const QUESTIONS = [
     </app-sample-list>
   `,
 })
-export class ContactMessagesComponent {
+export default class ContactMessagesComponent {
   private readonly data = inject(DataService);
 
   protected readonly routes = routes;

@@ -20,7 +20,7 @@ const PLAIN = 'Please find below what we agreed on this week';
   templateUrl: './email.component.html',
   styleUrl: './email.component.scss',
 })
-export class EmailComponent {
+export default class EmailComponent {
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },
     { text: 'Application' },

@@ -35,7 +35,7 @@ interface FileDemoRow {
   `,
   templateUrl: './file-manager.component.html',
 })
-export class FileManagerComponent {
+export default class FileManagerComponent {
   private readonly data = inject(DataService);
 
   protected readonly appSidebar = signal(true);

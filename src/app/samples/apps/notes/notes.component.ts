@@ -32,7 +32,7 @@ const NOTES = [
     }
   `,
 })
-export class NotesComponent {
+export default class NotesComponent {
   protected readonly texts: BoardTexts = {
     heading: 'Notes',
     add: 'Add Notes',

@@ -63,7 +63,7 @@ const PLAN = task('Finish the plan', 'Agreed with Boris', 'InProgress', 'users/u
     }
   `,
 })
-export class TodoComponent {
+export default class TodoComponent {
   protected readonly texts: BoardTexts = {
     heading: 'Todo',
     add: 'Add Task',

@@ -37,7 +37,7 @@ const FIGURES = [
     }
   `,
 })
-export class AllBlogComponent {
+export default class AllBlogComponent {
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },
     { text: 'Pages' },

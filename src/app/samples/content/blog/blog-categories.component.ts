@@ -23,7 +23,7 @@ interface BlogCategoryDemoRow {
   imports: [SampleListComponent],
   template: '<app-sample-list [page]="page" [list]="list" />',
 })
-export class BlogCategoriesComponent {
+export default class BlogCategoriesComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<BlogCategoryDemoRow>({

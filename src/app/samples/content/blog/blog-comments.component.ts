@@ -54,7 +54,7 @@ interface BlogCommentDemoRow {
     <app-blog-dialog #add heading="New Blogs" submit="Add Blog" />
   `,
 })
-export class BlogCommentsComponent {
+export default class BlogCommentsComponent {
   private readonly data = inject(DataService);
 
   protected readonly stars = [1, 2, 3, 4, 5];

@@ -23,7 +23,7 @@ interface BlogTagDemoRow {
   imports: [SampleListComponent],
   template: '<app-sample-list [page]="page" [list]="list" />',
 })
-export class BlogTagsComponent {
+export default class BlogTagsComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<BlogTagDemoRow>({

@@ -22,7 +22,7 @@ const COUNTRY = { name: 'country', options: ['United States', 'Germany', 'Canada
   imports: [SampleListComponent],
   template: '<app-sample-list [page]="page" [list]="list" />',
 })
-export class CitiesComponent {
+export default class CitiesComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<CityDemoRow>({

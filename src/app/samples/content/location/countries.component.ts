@@ -24,7 +24,7 @@ interface CountryDemoRow {
   imports: [SampleListComponent],
   template: '<app-sample-list [page]="page" [list]="list" />',
 })
-export class CountriesComponent {
+export default class CountriesComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<CountryDemoRow>({

@@ -25,7 +25,7 @@ const COUNTRIES = ['United States', 'Germany', 'Canada', 'Australia'];
   imports: [SampleListComponent],
   template: '<app-sample-list [page]="page" [list]="list" />',
 })
-export class StatesComponent {
+export default class StatesComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<StateDemoRow>({

@@ -59,7 +59,7 @@ import {
       white-space: normal;
       vertical-align: top;
     }
-    @media (min-width: 576px) {
+    @media (width >= 36rem) {
       .across p {
         width: 25cqw;
       }

@@ -25,7 +25,7 @@ type Field = HTMLInputElement | HTMLTextAreaElement;
     }
   `,
 })
-export class UiClipboardComponent {
+export default class UiClipboardComponent {
   private readonly clipboard = inject(Clipboard);
 
   protected copyInputMessage(field: Field): void {

@@ -61,7 +61,7 @@ const DESCRIPTION = 'Disrupt pork belly poutine...';
   templateUrl: './ui-drag-drop.component.html',
   styleUrl: './ui-drag-drop.component.scss',
 })
-export class UiDragDropComponent {
+export default class UiDragDropComponent {
   protected readonly delay = { touch: 200, mouse: 0 };
 
   protected readonly cards: QuoteCard[] = [

@@ -38,7 +38,7 @@ const PICTURES = [1, 2, 3, 4, 5].map((number) => ({
     <app-picture-viewer />
   `,
 })
-export class UiLightboxComponent {
+export default class UiLightboxComponent {
   protected readonly albumsOne: readonly AlbumImage[] = PICTURES.map(({ src }) => ({ src }));
   protected readonly albumsTwo: readonly AlbumImage[] = PICTURES;
   protected readonly samples = [

@@ -35,7 +35,7 @@ const texts = (count: number, between: string) =>
     </div>
   `,
 })
-export class UiScrollbarComponent {
+export default class UiScrollbarComponent {
   protected readonly horizontalScroll = texts(100, '\n  ');
   protected readonly verticalScroll = texts(10, ' ');
 }

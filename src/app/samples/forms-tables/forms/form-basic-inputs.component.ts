@@ -8,6 +8,6 @@ import { SampleFieldComponent } from './sample-field.component';
   imports: [PageHeaderComponent, SampleCardComponent, SampleFieldComponent],
   templateUrl: './form-basic-inputs.component.html',
 })
-export class FormBasicInputsComponent {
+export default class FormBasicInputsComponent {
   protected readonly options = [1, 2, 3, 4, 5].map((number) => `Option ${number}`);
 }

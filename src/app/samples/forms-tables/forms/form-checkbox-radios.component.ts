@@ -156,6 +156,6 @@ const CARDS: readonly CheckCard[] = [
     }
   `,
 })
-export class FormCheckboxRadiosComponent {
+export default class FormCheckboxRadiosComponent {
   protected readonly cards = CARDS;
 }

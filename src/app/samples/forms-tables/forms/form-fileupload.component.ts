@@ -34,7 +34,7 @@ import { FileChoice, FileZoneComponent } from './file-zone.component';
     </app-sample-card>
   `,
 })
-export class FormFileuploadComponent {
+export default class FormFileuploadComponent {
   protected readonly singleFile = signal<readonly File[]>([]);
   protected readonly multipleFiles = signal<readonly File[]>([]);
 

@@ -10,6 +10,6 @@ import { SampleCardComponent } from '../../sample-card.component';
   templateUrl: './form-floating-labels.component.html',
   styleUrl: './form-floating-labels.component.scss',
 })
-export class FormFloatingLabelsComponent {
+export default class FormFloatingLabelsComponent {
   protected readonly colours = ['primary', 'secondary', 'warning', 'info', 'success', 'danger'];
 }

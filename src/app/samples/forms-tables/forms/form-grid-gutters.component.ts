@@ -8,7 +8,7 @@ import { SampleFieldComponent } from './sample-field.component';
   imports: [PageHeaderComponent, SampleCardComponent, SampleFieldComponent],
   templateUrl: './form-grid-gutters.component.html',
 })
-export class FormGridGuttersComponent {
+export default class FormGridGuttersComponent {
   protected readonly pairs = [
     { text: 'City', choice: 'State' },
     { text: 'Postal/Zip code', choice: 'Country' },

@@ -16,7 +16,7 @@ import { listOf, ThemedListComponent } from './themed-list.component';
   ],
   templateUrl: './form-horizontal.component.html',
 })
-export class FormHorizontalComponent {
+export default class FormHorizontalComponent {
   protected readonly selectedList1 = listOf('A+', 'O+', 'B+', 'AB+');
   protected readonly selectedList2 = listOf('Select State', 'California', 'Texas', 'Florida');
   protected readonly selectedList3 = listOf('Select Country', 'USA', 'France', 'India', 'Spain');

@@ -139,7 +139,7 @@ const CARDS: readonly { title: string; rows: readonly Row[] }[] = [
   imports: [PageHeaderComponent, SampleCardComponent, SampleFieldComponent],
   templateUrl: './form-input-groups.component.html',
 })
-export class FormInputGroupsComponent {
+export default class FormInputGroupsComponent {
   protected readonly cards = CARDS;
 
   /** The boxes that describe a group's field, by their ids. */

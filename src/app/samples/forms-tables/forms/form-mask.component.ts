@@ -47,7 +47,7 @@ const MASKS = [
     </app-sample-card>
   `,
 })
-export class FormMaskComponent {
+export default class FormMaskComponent {
   protected readonly masks = MASKS;
   protected readonly positions = /[09A]/g;
   /** The letter of "Eye Script" stands for itself; the package would refuse every key there. */

@@ -28,7 +28,7 @@ import { SampleCardComponent } from '../../sample-card.component';
     </div>
   `,
 })
-export class FormSelectComponent {
+export default class FormSelectComponent {
   protected readonly cards = [
     { title: 'Basics', lists: [{ name: 'Default select example', look: '' }] },
     {

@@ -22,7 +22,7 @@ const REQUIRED = {
   templateUrl: './form-validation.component.html',
   styleUrl: './form-validation.component.scss',
 })
-export class FormValidationComponent {
+export default class FormValidationComponent {
   private readonly builder = inject(NonNullableFormBuilder);
 
   protected readonly myForm = this.builder.group({

@@ -16,7 +16,7 @@ import { listOf, ThemedListComponent } from './themed-list.component';
   ],
   templateUrl: './form-vertical.component.html',
 })
-export class FormVerticalComponent {
+export default class FormVerticalComponent {
   protected readonly selectedList1 = listOf('Select', 'A+', 'O+', 'B+', 'AB+');
   protected readonly selectedList2 = listOf('Select State', 'California', 'Texas', 'Florida');
   protected readonly selectedList3 = listOf('Select Country', 'USA', 'France', 'India', 'Spain');

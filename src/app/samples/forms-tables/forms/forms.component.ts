@@ -8,4 +8,4 @@ import { RouterOutlet } from '@angular/router';
   host: { '(submit)': '$event.preventDefault()' },
   template: '<router-outlet />',
 })
-export class FormsComponent {}
+export default class FormsComponent {}

@@ -17,7 +17,7 @@ interface DataTableDemoRow {
   imports: [PAGE],
   templateUrl: './data-tables.component.html',
 })
-export class DataTablesComponent {
+export default class DataTablesComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<DataTableDemoRow>({

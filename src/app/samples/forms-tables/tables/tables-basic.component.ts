@@ -32,7 +32,7 @@ const THEME: readonly BadgeColor[] = [
   templateUrl: './tables-basic.component.html',
   styleUrl: './tables-basic.component.scss',
 })
-export class TablesBasicComponent {
+export default class TablesBasicComponent {
   protected readonly peopleTables = [
     { title: 'Basic Table', style: '', people: PEOPLE },
     { title: 'Striped Rows', style: 'table-striped', people: PEOPLE },

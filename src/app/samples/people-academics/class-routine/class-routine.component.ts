@@ -42,7 +42,7 @@ const at = (hour: number, minute: number) => new Date(new Date().setHours(hour, 
   imports: [SampleListComponent],
   template: '<app-sample-list [page]="page" [list]="list" />',
 })
-export class ClassRoutineComponent {
+export default class ClassRoutineComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<ClassRoutineDemoRow>({

@@ -16,7 +16,7 @@ interface ClassSectionDemoRow {
   imports: [SampleListComponent],
   template: '<app-sample-list [page]="page" [list]="list" />',
 })
-export class ClassSectionComponent {
+export default class ClassSectionComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<ClassSectionDemoRow>({

@@ -26,7 +26,7 @@ const SECTION: SampleField = { label: 'Section', options: SECTIONS, name: 'secti
   imports: [SampleListComponent],
   template: '<app-sample-list [page]="page" [list]="list" />',
 })
-export class ClassSyllabusComponent {
+export default class ClassSyllabusComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<ClassSyllabusDemoRow>({

@@ -36,7 +36,7 @@ const FAMILIES = [
   imports: [PAGE, GuardianDialogsComponent, GuardianViewsComponent, SampleFieldsComponent],
   templateUrl: './guardian-grid.component.html',
 })
-export class GuardianGridComponent {
+export default class GuardianGridComponent {
   protected readonly routes = routes;
   protected readonly values = signal<SampleValues>({});
   protected readonly child = [CITIES];

@@ -67,7 +67,7 @@ interface GuardianDemoRow {
     <app-guardian-dialogs [child]="child" />
   `,
 })
-export class GuardianListComponent {
+export default class GuardianListComponent {
   private readonly data = inject(DataService);
   private readonly dialogs = viewChild.required(GuardianDialogsComponent);
 

@@ -7,4 +7,4 @@ import { RouterOutlet } from '@angular/router';
   imports: [RouterOutlet],
   template: '<router-outlet />',
 })
-export class GuardiansComponent {}
+export default class GuardiansComponent {}

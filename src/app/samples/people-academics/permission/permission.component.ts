@@ -32,7 +32,7 @@ interface PermissionDemoRow {
     </app-sample-list>
   `,
 })
-export class PermissionComponent {
+export default class PermissionComponent {
   private readonly data = inject(DataService);
 
   protected readonly rights = [

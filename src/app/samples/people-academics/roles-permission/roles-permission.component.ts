@@ -48,7 +48,7 @@ interface RoleDemoRow {
     </app-sample-list>
   `,
 })
-export class RolesPermissionComponent {
+export default class RolesPermissionComponent {
   private readonly data = inject(DataService);
 
   protected readonly routes = routes;

@@ -30,7 +30,7 @@ const FIELDS: readonly SampleField[] = [
   imports: [SampleListComponent],
   template: '<app-sample-list [page]="page" [list]="list" />',
 })
-export class ScheduleClassesComponent {
+export default class ScheduleClassesComponent {
   protected readonly list = new PagedList<ScheduleRow>({
     read: () => of([]),
     serial: 'key',

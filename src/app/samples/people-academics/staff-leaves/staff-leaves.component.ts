@@ -65,7 +65,7 @@ const DAY = { as: 'calendar', placeholder: '15 May 2024' } as const;
     <app-confirm-delete #remove staysOpen />
   `,
 })
-export class StaffLeavesComponent {
+export default class StaffLeavesComponent {
   private readonly data = inject(DataService);
 
   protected readonly menu = ROW_MENU;

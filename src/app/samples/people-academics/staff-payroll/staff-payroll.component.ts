@@ -59,7 +59,7 @@ interface StaffPayslipDemoRow {
     </app-staff-profile>
   `,
 })
-export class StaffPayrollComponent {
+export default class StaffPayrollComponent {
   private readonly data = inject(DataService);
 
   protected readonly tiles = [

@@ -7,7 +7,7 @@ import { SettingsFrameComponent } from '../../../shell/general-settings/settings
   imports: [SettingsFrameComponent],
   template: `<app-settings-frame heading="Academic Settings" [pages]="pages" />`,
 })
-export class AcademicSettingsComponent {
+export default class AcademicSettingsComponent {
   protected readonly pages = [
     // The link leads to the school's real settings, and is marked on the sample form of this section.
     {

@@ -38,7 +38,7 @@ const fields = [{ label: 'Name', placeholder: 'Enter Name' }];
     </app-entries-form>
   `,
 })
-export class ReligionComponent {
+export default class ReligionComponent {
   protected readonly added = { submit: 'Add Religion', fields, status: false };
   protected readonly edited = { submit: 'Save Changes', fields, status: true };
 }

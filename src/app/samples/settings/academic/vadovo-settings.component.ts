@@ -13,7 +13,7 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
     </app-settings-form>
   `,
 })
-export class VadovoSettingsComponent {
+export default class VadovoSettingsComponent {
   protected readonly fields: readonly Field[] = [
     {
       label: 'School Name',

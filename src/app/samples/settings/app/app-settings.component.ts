@@ -7,7 +7,7 @@ import { SettingsFrameComponent } from '../../../shell/general-settings/settings
   imports: [SettingsFrameComponent],
   template: `<app-settings-frame withPage heading="App Settings" [pages]="pages" />`,
 })
-export class AppSettingsComponent {
+export default class AppSettingsComponent {
   protected readonly pages = [
     { text: 'Invoice Settings', link: routes.invoiceSettings },
     { text: 'Custom Fields', link: routes.customFields },

@@ -44,7 +44,7 @@ const fields = (value: string): readonly Field[] => [
     </app-entries-form>
   `,
 })
-export class CustomFieldsComponent {
+export default class CustomFieldsComponent {
   protected readonly shown = ['Label', 'Type', 'Default Value', 'Required Value', 'Status'].map(
     (label) => ({ label }),
   );

@@ -44,7 +44,7 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
     </app-settings-form>
   `,
 })
-export class InvoiceSettingsComponent {
+export default class InvoiceSettingsComponent {
   protected readonly prefix: Field = {
     label: 'Invoice Prefix',
     hint: 'Add prefix to your Invoice',

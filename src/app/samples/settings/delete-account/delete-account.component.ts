@@ -37,7 +37,7 @@ const sort = 'studentDate';
     </app-sample-list>
   `,
 })
-export class DeleteAccountComponent {
+export default class DeleteAccountComponent {
   private readonly data = inject(DataService);
 
   protected readonly routes = routes;

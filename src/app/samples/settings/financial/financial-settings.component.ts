@@ -7,7 +7,7 @@ import { SettingsFrameComponent } from '../../../shell/general-settings/settings
   imports: [SettingsFrameComponent],
   template: `<app-settings-frame withPage heading="Financial Settings" [pages]="pages" />`,
 })
-export class FinancialSettingsComponent {
+export default class FinancialSettingsComponent {
   protected readonly pages = [
     { text: 'Payment Gateway', link: routes.paymentGateway },
     { text: 'Tax Rates', link: routes.taxRates },

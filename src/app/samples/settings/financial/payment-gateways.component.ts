@@ -69,7 +69,7 @@ const GATEWAYS: readonly (readonly [string, string, true?])[] = [
     />
   `,
 })
-export class PaymentGatewaysComponent {
+export default class PaymentGatewaysComponent {
   protected readonly routes = routes;
   protected readonly gateways: readonly Connection[] = GATEWAYS.map(
     ([name, text, connected], index) => ({

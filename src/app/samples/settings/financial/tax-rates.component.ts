@@ -43,7 +43,7 @@ const fields = (rate: string) => [
     }
   `,
 })
-export class TaxRatesComponent {
+export default class TaxRatesComponent {
   protected readonly rates = [
     { label: 'VAT', value: '16%' },
     { label: 'GST', value: '14%' },

@@ -22,7 +22,7 @@ interface MembershipTransactionDemoRow {
   imports: [SampleListComponent],
   template: '<app-sample-list [page]="page" [list]="list" />',
 })
-export class MembershipTransactionsComponent {
+export default class MembershipTransactionsComponent {
   private readonly data = inject(DataService);
 
   protected readonly list = new PagedList<MembershipTransactionDemoRow>({

@@ -39,7 +39,7 @@ import { AvatarComponent } from '../../../ui/avatar.component';
     </section>
   `,
 })
-export class ActivitiesComponent {
+export default class ActivitiesComponent {
   protected readonly items = [
     { avatar: '01', time: '4 mins ago', text: 'Aline added an appointment at 10:30 AM' },
     {

@@ -32,7 +32,7 @@ import { PlanLimitsComponent } from './plan-limits.component';
     </form>
   `,
 })
-export class MembershipAddonsComponent {
+export default class MembershipAddonsComponent {
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },
     { text: 'Membership' },

@@ -19,7 +19,7 @@ const features = (people: string, classes: string, subjects: string, others: str
   imports: [PAGE, FieldDialogComponent, PlanLimitsComponent],
   templateUrl: './membership-plans.component.html',
 })
-export class MembershipPlansComponent {
+export default class MembershipPlansComponent {
   protected readonly trail = [
     { text: 'Dashboard', link: routes.adminDashboard },
     { text: 'Membership' },

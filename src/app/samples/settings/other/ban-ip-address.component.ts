@@ -58,7 +58,7 @@ const fields = (address: string, reason: string): readonly Field[] => [
     </app-entries-form>
   `,
 })
-export class BanIpAddressComponent {
+export default class BanIpAddressComponent {
   protected readonly banned = BANNED;
   protected readonly added = { submit: 'Add IP Address', fields: fields('', '') };
   protected readonly edited = {

@@ -7,7 +7,7 @@ import { SettingsFrameComponent } from '../../../shell/general-settings/settings
   imports: [SettingsFrameComponent],
   template: `<app-settings-frame withPage heading="Other Settings" [pages]="pages" />`,
 })
-export class OtherSettingsComponent {
+export default class OtherSettingsComponent {
   protected readonly pages = [
     { text: 'Storage', link: routes.storage },
     { text: 'Ban IP Address', link: routes.banIpAddress },

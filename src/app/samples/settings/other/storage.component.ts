@@ -32,7 +32,7 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
     />
   `,
 })
-export class StorageComponent {
+export default class StorageComponent {
   protected readonly fields: readonly Field[] = [
     { label: 'AWS Access Key', placeholder: 'Enter AWS Access Key' },
     { label: 'Secret Key', kind: 'masked', placeholder: 'Enter Secret Key' },

@@ -90,7 +90,7 @@ let made = 0;
       gap: 0.75rem;
       margin-top: 0.375rem;
     }
-    @media (min-width: 576px) {
+    @media (width >= 36rem) {
       :host(.beside) {
         display: flex;
         align-items: center;

@@ -40,7 +40,7 @@ interface Mailer extends Connection {
     }
   `,
 })
-export class EmailSettingsComponent {
+export default class EmailSettingsComponent {
   protected readonly dialogs = viewChildren(FieldDialogComponent);
   protected readonly mailers: readonly Mailer[] = [
     {

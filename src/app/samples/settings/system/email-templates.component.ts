@@ -41,7 +41,7 @@ const fields = (title: string, subject: string): readonly Field[] => [
     </app-entries-form>
   `,
 })
-export class EmailTemplatesComponent {
+export default class EmailTemplatesComponent {
   protected readonly templates = [
     'Email Verification',
     'Welcome Email',

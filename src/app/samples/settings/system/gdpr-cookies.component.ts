@@ -14,7 +14,7 @@ const TEXT = 'You can configure the text here';
     </app-settings-form>
   `,
 })
-export class GdprCookiesComponent {
+export default class GdprCookiesComponent {
   protected readonly fields: readonly Field[] = [
     { label: 'Cookies Content Text', hint: TEXT, kind: 'area', rows: 3 },
     {

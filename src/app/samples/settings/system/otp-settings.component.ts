@@ -20,7 +20,7 @@ const choice = (label: string, hint: string, ...options: string[]): Field => ({
     </app-settings-form>
   `,
 })
-export class OtpSettingsComponent {
+export default class OtpSettingsComponent {
   protected readonly fields = [
     choice('OTP Type', 'You can configure the type', 'SMS', 'Email'),
     choice('OTP Digit Limit', 'Select size of the format', '4', '5', '6'),

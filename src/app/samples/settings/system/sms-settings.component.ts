@@ -33,7 +33,7 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
     />
   `,
 })
-export class SmsSettingsComponent {
+export default class SmsSettingsComponent {
   /** The words that the pictures show. */
   protected readonly providers = ['Signal', 'Relay', 'Direct'].map((name, index) => ({
     name,

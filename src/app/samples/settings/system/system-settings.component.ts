@@ -7,7 +7,7 @@ import { SettingsFrameComponent } from '../../../shell/general-settings/settings
   imports: [SettingsFrameComponent],
   template: `<app-settings-frame withPage heading="System Settings" [pages]="pages" />`,
 })
-export class SystemSettingsComponent {
+export default class SystemSettingsComponent {
   protected readonly pages = [
     { text: 'Email Settings', link: routes.emailSettings },
     { text: 'Email Templates', link: routes.emailTemplates },

@@ -37,7 +37,7 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
     </app-settings-form>
   `,
 })
-export class CompanySettingsComponent {
+export default class CompanySettingsComponent {
   protected readonly cards: readonly { heading: string; fields: readonly Field[] }[] = [
     {
       heading: 'Company Information',

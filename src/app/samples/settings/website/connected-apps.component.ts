@@ -8,7 +8,7 @@ import { DialogComponent } from '../../../ui/dialog.component';
   templateUrl: './connected-apps.component.html',
   styles: '.about { flex: 1 1 14rem }',
 })
-export class ConnectedAppsComponent {
+export default class ConnectedAppsComponent {
   protected readonly apps = [
     {
       name: 'Slack',

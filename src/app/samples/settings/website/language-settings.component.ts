@@ -18,7 +18,7 @@ interface LanguageDemoRow {
   imports: [PAGE, SettingsHeadComponent],
   templateUrl: './language-settings.component.html',
 })
-export class LanguageSettingsComponent {
+export default class LanguageSettingsComponent {
   private readonly data = inject(DataService);
   protected readonly dialogs = inject(WebsiteSettingsComponent);
 

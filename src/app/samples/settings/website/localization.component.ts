@@ -46,7 +46,7 @@ const choice = (
     </app-settings-form>
   `,
 })
-export class LocalizationComponent {
+export default class LocalizationComponent {
   protected readonly values = signal(['JPG', 'GIF', 'PNG']);
   protected readonly cards: readonly { heading: string; fields: readonly Field[] }[] = [
     {

@@ -22,7 +22,7 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
     </app-settings-form>
   `,
 })
-export class PreferencesComponent {
+export default class PreferencesComponent {
   protected readonly modules = [
     'Students',
     'Teachers',

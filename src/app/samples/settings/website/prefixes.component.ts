@@ -20,7 +20,7 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
     </app-settings-form>
   `,
 })
-export class PrefixesComponent {
+export default class PrefixesComponent {
   protected readonly fields = [
     'Students',
     'Teachers',

@@ -20,7 +20,7 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
     </app-settings-form>
   `,
 })
-export class SocialAuthenticationComponent {
+export default class SocialAuthenticationComponent {
   protected readonly providers: readonly Connection[] = [
     {
       name: 'Facebook',
