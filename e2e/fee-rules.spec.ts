@@ -188,6 +188,22 @@ const REGISTRATIONS: [thousands: number, status: string, left: [number, number]]
   [100, 'partial', [50, 2400]],
 ];
 
+test('a class that joins a grouped fee takes its price, and the others keep what they have', async ({
+  request,
+}) => {
+  const { call, classes, set, tariff } = await found(request);
+  await set('A', 3200);
+  await set('B', 2500);
+  // The page still shows 3 000 for class A.
+  const saved = await call<{ amount_cents: number }[]>('POST', '/vadovo-fees/bulk', {
+    ...tariff('A', 3000),
+    vadovo_class_ids: [classes.A, classes.B],
+    seen_vadovo_class_ids: [classes.A],
+    typed_fields: ['vadovo_class_ids'],
+  });
+  expect(saved.map(({ amount_cents }) => amount_cents / 100_000)).toEqual([3200, 3000]);
+});
+
 test('the registration fee of an admission without a class is charged once, at the price of the class', async ({
   request,
 }) => {

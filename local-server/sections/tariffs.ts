@@ -59,15 +59,24 @@ function tariffView(tariff: Row, school: School) {
 const forget = (tariff: Row, { school }: Call) =>
   school.removeAll('fee-installments', { vadovo_fee_id: tariff.id });
 
-/** One tariff for each class; a class that has one of this year and type gets what was typed changed in it. */
+/**
+ * One tariff for each class. One that the caller saw (`seen_vadovo_class_ids`) is corrected in what was typed; the
+ * classes that are new to the group take all of it.
+ */
 function setForClasses({ school, body, form }: Call) {
-  const { vadovo_class_ids, typed_fields, ...tariff } = { installments: [], ...form } as Fields;
+  const {
+    vadovo_class_ids,
+    seen_vadovo_class_ids: seen = vadovo_class_ids,
+    typed_fields,
+    ...tariff
+  } = { installments: [], ...form } as Fields;
   if (!Array.isArray(vadovo_class_ids) || !vadovo_class_ids.length)
     return refuse(422, 'Choisissez au moins une classe.');
   requireFields(tariff, REQUIRED);
   const set = [...new Set(vadovo_class_ids.map(Number))].map((vadovo_class_id) => {
     const known = tariffToChange(school, { ...tariff, vadovo_class_id });
-    const { installments, ...said } = known && typed_fields ? body : tariff;
+    const isCorrected = known && typed_fields && (seen as number[]).includes(vadovo_class_id);
+    const { installments, ...said } = isCorrected ? body : tariff;
     const fields: Fields = { ...said, vadovo_class_id, vadovo_class_ids: undefined };
     checkTariff(school, { ...known, ...fields }, known);
     const { id } = known

@@ -20,7 +20,7 @@ const changedIn = (body: Fields, known: Fields): string[] =>
  */
 export function correctionOf<B extends object>(
   body: B,
-  known: Partial<B> | null | undefined,
+  known: B | null | undefined,
   decides?: keyof B & string,
 ): B {
   if (!known) return body;

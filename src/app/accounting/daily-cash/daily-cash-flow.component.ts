@@ -61,7 +61,6 @@ export function dayAfter(day: string, days: number): string {
     }
     @media (width < 36rem) {
       .day {
-        flex-wrap: nowrap;
         order: 1;
         gap: 0.25rem;
       }

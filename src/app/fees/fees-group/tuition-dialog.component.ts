@@ -79,8 +79,8 @@ export class TuitionDialogComponent {
   protected readonly formDueDate = signal('');
   protected readonly formIsOptional = signal(false);
   private formIsActive = true;
-  /** What the classes paid when the dialog opened: what is still the same may be newer on the server. */
-  private known?: ReturnType<TuitionDialogComponent['terms']>;
+  /** As the dialog opened with it: what is still the same may be newer on the server. */
+  private known?: VadovoFeeBulkRequest;
   protected readonly selectedClassIds = signal<ReadonlySet<number>>(new Set());
   protected readonly enableInstallments = signal(false);
   protected readonly formInstallments = signal<readonly InstallmentFormLine[]>([]);
@@ -260,33 +260,34 @@ export class TuitionDialogComponent {
     const name = this.feeTypes().find(({ id }) => id === feeTypeId)?.name ?? 'Scolarité';
     const recorded = (reply: unknown) => {
       const set = (reply as WriteReply<VadovoFee[]>).data ?? [];
-      // Somebody else may have changed the price meanwhile.
-      const price = formatCentsWhole(set.at(0)?.amount_cents ?? gnfToCents(amount));
-      return `Configuration de "${name}" (${price}) appliquée avec succès sur ${set.length} classe(s).`;
+      // Where the amount was not typed, the classes keep what somebody else may have set.
+      const typed = gnfToCents(amount);
+      const prices = new Set(set.map(({ amount_cents = typed }) => amount_cents));
+      const price = prices.size > 1 ? '' : ` (${formatCentsWhole([...prices].at(0) ?? typed)})`;
+      return `Configuration de "${name}"${price} appliquée avec succès sur ${set.length} classe(s).`;
     };
     const refused = (error: unknown) =>
       refusalMessage(error, "Échec de l'enregistrement de la scolarité groupée.");
-    const tuition = {
-      vadovo_year_id: yearId,
-      fee_type_id: feeTypeId,
-      vadovo_class_ids: classIds,
-      ...this.terms(),
-    };
+    const tuition = this.tuition();
+    // Another type is another fee, and its classes take all of it.
+    const known = this.known?.fee_type_id === feeTypeId ? this.known : undefined;
     this.write.send(
-      this.fees.createBulkVadovoFees(correctionOf(tuition, this.known)),
+      this.fees.createBulkVadovoFees(correctionOf(tuition, known, 'vadovo_class_ids')),
       { recorded, refused, called: name },
       () => this.closeModal(),
     );
   }
 
-  /** What the chosen classes pay. */
-  private terms() {
+  private tuition(): VadovoFeeBulkRequest {
     const installments = this.formInstallments().map(({ label, amount_xof, due_date }) => ({
       label: label.trim(),
       amount_cents: gnfToCents(amount_xof ?? 0),
       due_date,
     }));
     return {
+      vadovo_year_id: Number(this.formVadovoYearId()),
+      fee_type_id: Number(this.formFeeTypeId()),
+      vadovo_class_ids: [...this.selectedClassIds()],
       amount_cents: gnfToCents(this.formAmountXof() ?? 0),
       due_date: this.formDueDate() || null,
       is_optional: this.formIsOptional(),
@@ -316,7 +317,7 @@ export class TuitionDialogComponent {
         due_date: due_date.slice(0, 10),
       })),
     );
-    this.known = mode === 'edit' ? this.terms() : undefined;
+    this.known = mode === 'edit' ? this.tuition() : undefined;
     this.modalClassSearch.set('');
     this.modalLevelFilter.set(null);
     this.showNewFeeTypeInput.set(false);

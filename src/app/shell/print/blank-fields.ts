@@ -3,11 +3,11 @@ const NOTHING = /^(all|(\d+: (null|undefined)?)?)$/;
 
 /**
  * Filters that filter nothing say nothing on paper. Before the page is printed, each is marked for the
- * style sheet, which leaves it out, and a card that holds nothing else. Fields in a table stay, and those
- * of a page that is a form: they are filled in by hand.
+ * style sheet, which leaves it out, and a card that holds nothing else. Fields in a table stay: they are
+ * filled in by hand.
  */
 export function markBlankFields(page: ParentNode): void {
-  if (page.querySelector('main form') && !page.querySelector('table')) return;
+  if (!page.querySelector('table')) return;
   for (const field of page.querySelectorAll<HTMLInputElement | HTMLSelectElement>(
     "select:not(td *), input:not(td *, [type='checkbox'], [type='radio'])",
   )) {
