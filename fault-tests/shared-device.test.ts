@@ -85,6 +85,8 @@ test('of a child whose enrolment has no answer, the device keeps the name and th
     return firstValueFrom(device.single.post(`${apiUrl}/departments`, content, context));
   };
   await expect(send(request)).rejects.toMatchObject({ status: 0 });
+  // The last of several tries speaks for all.
+  await expect(send({ ...request, address_line: 'Kipé 2' })).rejects.toMatchObject({ status: 0 });
   await control.noFaults();
   await device.restart();
   await vi.waitFor(() =>

@@ -63,7 +63,7 @@ async function shown(writes: OwnWrite[], books: { id: number; name: string }[]) 
 it('a list shows what waits for its rows, and closes what cannot be done with them', async () => {
   const writes = [
     write('PATCH', '/books/1'),
-    write('POST', '/books/2/lend'),
+    write('POST', '/books/2/lend', 'waiting', {}, { sentAt: 1 }),
     write('DELETE', '/books/3', 'sending'),
     write('POST', '/books/bulk-delete', 'waiting', { ids: [4, 5] }),
     write('DELETE', '/books/6', 'refused'),
@@ -74,7 +74,7 @@ it('a list shows what waits for its rows, and closes what cannot be done with th
   expect(await shown(writes, books)).toEqual([
     ['new', 'offline.unsent', true],
     ['1', 'offline.unsent', false],
-    ['2', 'offline.unsent', false],
+    ['2', 'offline.unconfirmed', false],
     ['3', 'offline.leaving', true],
     ['4', 'offline.leaving', true],
     ['6', undefined, false],

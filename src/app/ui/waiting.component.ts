@@ -9,15 +9,15 @@ import {
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { apiUrl } from '../../environments/environment';
-import { isUnanswered, removedBy } from '../core/offline/own-write';
+import { isUnanswered, known, removedBy } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 import { isUnsent, UnsentWrites } from './unsent-writes';
 
 /**
  * What the server has not confirmed of a row: that it is new, was changed, or goes. An "unconfirmed" one is
- * new and has been sent: it may be recorded, or its list shows it already.
+ * new and has been sent: it may be recorded, or its list shows it already. So may a "sent" change be.
  */
-export type Waiting = 'added' | 'unconfirmed' | 'changed' | 'leaving';
+export type Waiting = 'added' | 'unconfirmed' | 'changed' | 'sent' | 'leaving';
 
 interface Row {
   readonly id: number | string;
@@ -51,7 +51,7 @@ export function waitingAt(path: string | (() => string)): (row: Row) => Waiting 
       else if (!removed.length && isUnanswered(write))
         // Its own fields, or a decision on it: "/books/7/lend".
         for (const url of [write.url, write.url.slice(0, write.url.lastIndexOf('/'))])
-          if (!states.has(url)) states.set(url, 'changed');
+          if (!states.has(url)) states.set(url, known(write) === 'unsent' ? 'changed' : 'sent');
     }
     return states;
   });
@@ -115,12 +115,14 @@ export class WaitingComponent {
     added: 'offline.unsent',
     unconfirmed: 'offline.unconfirmed',
     changed: 'offline.unsent',
+    sent: 'offline.unconfirmed',
     leaving: 'offline.leaving',
   };
 }
 
 /** Nothing can be done with a row that goes, or while nobody knows which number the server gives it. */
-export const isOutOfReach = (state: Waiting | null) => !!state && state !== 'changed';
+export const isOutOfReach = (state: Waiting | null) =>
+  !!state && state !== 'changed' && state !== 'sent';
 
 /** What can be done with a row, buttons and links: closed while it is out of reach. */
 @Directive({

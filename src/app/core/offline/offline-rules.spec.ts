@@ -92,7 +92,7 @@ describe('replayOutcome', () => {
   const INTERRUPTED = 'Connexion réseau interrompue pendant la synchronisation.';
   const outcome = (status: number) =>
     replayOutcome(
-      { retryCount: 1 } as SyncQueueItem,
+      { retryCount: 1, sentAt: undefined } as SyncQueueItem,
       new HttpErrorResponse({ status, error: { message: 'Dit le serveur' } }),
     );
 
@@ -109,6 +109,8 @@ describe('replayOutcome', () => {
     const { entry, ...run } = outcome(status);
     expect(entry).toMatchObject({ status: becomes, retryCount: 2 });
     expect(!!entry.isAside).toBe(status === 500);
+    // Turned away, it counts as sent no more than before.
+    expect('sentAt' in entry).toBe([401, 408, 429].includes(status));
     expect(run).toEqual({ ...(ends && { ends }), ...(runError && { runError }) });
   });
 

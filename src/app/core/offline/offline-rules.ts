@@ -132,6 +132,9 @@ export function offlineActionSummary(method: string, url: string): string {
 export const isOutage = (status: number) =>
   status < 400 || [408, 429, 502, 503, 504].includes(status);
 
+/** The server has not looked at the request: what was known of it before still holds. */
+export const isTurnedAway = (status: number) => [401, 408, 429].includes(status);
+
 export const INTERRUPTED_RUN = 'Connexion réseau interrompue pendant la synchronisation.';
 
 export interface ReplayOutcome {
@@ -145,13 +148,13 @@ export interface ReplayOutcome {
 export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcome {
   const status = error instanceof HttpErrorResponse ? error.status : 0;
   const errorMessage = status < 400 ? INTERRUPTED_RUN : messageOf(error);
-  const tried = { retryCount: item.retryCount + 1, errorMessage };
+  const tried = {
+    retryCount: item.retryCount + 1,
+    errorMessage,
+    ...(isTurnedAway(status) && { sentAt: item.sentAt }),
+  };
 
-  if (status === 401)
-    return {
-      entry: { ...tried, status: 'pending', sentAt: item.sentAt },
-      ends: 'other session',
-    };
+  if (status === 401) return { entry: { ...tried, status: 'pending' }, ends: 'other session' };
   if (isOutage(status))
     return {
       entry: { ...tried, status: 'pending' },

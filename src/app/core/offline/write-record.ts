@@ -31,6 +31,7 @@ import {
   isLeftAlone,
   isQueueable,
   isReplay,
+  isTurnedAway,
   offlineActionSummary,
   offlineEntityType,
   speaksFor,
@@ -247,17 +248,17 @@ export class WriteRecord {
         this.live.update((writes) => writes.filter(({ id }) => id !== item.id));
         if (asker) asker.kept = item.id;
       } else {
-        // Turned away before the server looked at it, a retry is as unclear as before.
-        const isTurnedAway = [401, 408, 429].includes(status);
-        const outcome = isTurnedAway && wasUnclear ? UNCLEAR : outcomeOf(ending);
-        const { sentAt } = isTurnedAway ? item : write;
+        const outcome = isTurnedAway(status) && wasUnclear ? UNCLEAR : outcomeOf(ending);
+        const { sentAt } = isTurnedAway(status) ? item : write;
         this.end({ ...item, sentAt }, outcome);
-        if (outcome.state === 'recorded' || namesPupil(ending)) this.forgetTraces(item);
         // What nobody has judged stays on the device, and leaves only when its owner says so. An enrolment
         // that was not sent is no question.
-        const isKept = item.single ? !!sentAt : item.isTrace;
-        if (outcome.state === 'unclear' && isKept)
-          void this.queue.settle(item, { status: 'unclear', sentAt });
+        const isKept = outcome.state === 'unclear' && (item.single ? !!sentAt : item.isTrace);
+        const isKnown = outcome.state === 'recorded' || namesPupil(ending);
+        // Of several tries for one child, the last speaks for all.
+        if (isKept || isKnown)
+          this.forgetTraces(({ id }) => !!item.single?.onTopOf.includes(id), isKnown);
+        if (isKept) void this.queue.settle(item, { status: 'unclear', sentAt });
         else if (status === 401) void this.queue.settle(item, { ...SESSION_ENDED, sentAt });
         else void this.queue.settle(item);
       }
@@ -345,13 +346,17 @@ export class WriteRecord {
     this.live.update((writes) => writes.filter((write) => write.id !== id || !isRefusal(write)));
   }
 
-  /** The server has judged the same child since: what became of an earlier try is no question any more. */
-  private forgetTraces({ single }: OwnWrite): void {
-    const traces = untracked(this.queue.all)
-      .filter(({ id, isTrace }) => isTrace && single?.onTopOf.includes(id))
+  /** The server has told of this child: what became of earlier tries is no question any more. */
+  forgetAbout(about: string): void {
+    this.forgetTraces(({ single }) => single?.about === about, true);
+  }
+
+  private forgetTraces(isMeant: (write: OwnWrite) => boolean, isKnown: boolean): void {
+    const traces = untracked(this.writes)
+      .filter((write) => write.isTrace && write.state === 'unclear' && isMeant(write))
       .map(({ id }) => id);
     if (!traces.length) return;
-    this.live.update((writes) => writes.filter(({ id }) => !traces.includes(id)));
+    if (isKnown) this.live.update((writes) => writes.filter(({ id }) => !traces.includes(id)));
     void Promise.all(traces.map((id) => this.queue.drop(id))).then(() => this.queue.reload());
   }
 

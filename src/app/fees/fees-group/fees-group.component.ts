@@ -121,7 +121,8 @@ export default class FeesGroupComponent {
   protected waitingOn(ids: readonly number[]): Waiting | null {
     const states = ids.map((id) => this.waiting({ id }));
     if (states.every((state) => state === 'leaving')) return 'leaving';
-    return states.some(Boolean) ? 'changed' : null;
+    if (states.some((state) => state && state !== 'sent')) return 'changed';
+    return states.some(Boolean) ? 'sent' : null;
   }
 
   protected promptDeleteGroup(group: VadovoFeeGroup): void {

@@ -17,6 +17,7 @@ import {
 import { AuthService } from '../../core/auth.service';
 import { localStore } from '../../core/local-store';
 import { NetworkService } from '../../core/offline/network.service';
+import { WriteRecord } from '../../core/offline/write-record';
 import { childKey } from '../../school-data/known-pupil.component';
 import { RegistrationDraft, RegistrationPayload } from '../registration-draft.model';
 import { profileName, Student, StudentDocumentFiles } from '../student.model';
@@ -56,6 +57,7 @@ export const LAST_STEP = ADMISSION_STEPS.length;
 export class AdmissionDraftService {
   private readonly facade = inject(StudentsFacadeService);
   private readonly network = inject(NetworkService);
+  private readonly record = inject(WriteRecord);
   private readonly destroyRef = inject(DestroyRef);
   private readonly auth = inject(AuthService);
   private openedBy = this.auth.owner() ?? '';
@@ -267,6 +269,7 @@ export class AdmissionDraftService {
 
   /** The child has been enrolled elsewhere meanwhile. */
   private leave({ name }: { name: string }): Observable<never> {
+    this.record.forgetAbout(childKey(this.form.value));
     localStore.remove(ADMISSION_COPY);
     this.begin(null, null, `${name} est déjà inscrit(e).`);
     return EMPTY;
