@@ -180,6 +180,11 @@ test('the keyboard goes on where the person works, and is told what goes without
   await expect(page.getByRole('main')).toBeFocused();
 
   await page.goto('/accounts/expenses');
+  await page.getByRole('main').focus();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('link', { name: 'Dépenses', exact: true })).toBeFocused();
+  await page.keyboard.press('ArrowRight');
+  await expect(page.getByRole('link', { name: 'Catégories Dépenses' })).toBeFocused();
   const remove = (label: string) =>
     page.getByRole('button', { name: `Supprimer : ${label}` }).first();
   const question = page.waitForEvent('dialog');
