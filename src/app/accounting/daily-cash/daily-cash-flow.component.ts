@@ -64,6 +64,10 @@ export function dayAfter(day: string, days: number): string {
         order: 1;
         gap: 0.25rem;
       }
+      .day,
+      .day .input-group {
+        max-width: 100%;
+      }
       .day .btn,
       .day .form-control {
         padding-inline: 0.375rem;
