@@ -353,17 +353,17 @@ test('a payment without a line waits at its pupil, survives a reload and arrives
   await collect(page, '1ère tranche');
   await fault(page, { method: 'POST', path: '/student-fees', cut: 'unread', times: 0 });
   await payButton(page).click();
-  await expect(page.getByText("Paiements en attente d'envoi : 1")).toContainText('900 000 GNF');
+  await expect(page.getByText('Paiements pas encore confirmés : 1')).toContainText('900 000 GNF');
   await expect(receipt(page)).toBeHidden();
 
   await page.reload();
   await choose(page, 'GSF-0018');
-  await expect(page.getByText("Paiements en attente d'envoi : 1")).toBeVisible();
+  await expect(page.getByText('Paiements pas encore confirmés : 1')).toBeVisible();
   expect(await booked(page)).toHaveLength(1);
 
   await noFaults(page);
   await expect(line(page, '1ère tranche')).toContainText('Soldé', { timeout: 20_000 });
-  await expect(page.getByText("Paiements en attente d'envoi")).toBeHidden();
+  await expect(page.getByText('Paiements pas encore confirmés')).toBeHidden();
   expect(await booked(page)).toHaveLength(2);
 });
 
@@ -410,7 +410,7 @@ test('offline, what one payer has paid is not asked of the next', async ({ page,
   await payButton(page).click();
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeVisible();
   const paid = line(page, '2ème tranche');
-  await expect(paid).toContainText(/En attente.*900.000 en attente d'envoi/);
+  await expect(paid).toContainText(/En attente.*900.000 pas encore confirmés/);
   await expect(paid.getByRole('button', { name: 'Encaisser' })).toBeDisabled();
   await expect(page.getByText(/Total restant dû : 1.800.000/)).toBeVisible();
 
@@ -543,10 +543,12 @@ test('offline, a discount counts at once, and the server takes what is then paid
   await collect(page, '2ème tranche');
   await context.setOffline(true);
   await page.getByRole('button', { name: 'Appliquer la remise' }).click();
-  await expect(line(page, '2ème tranche')).toContainText("Remise en attente d'envoi");
+  await expect(line(page, '2ème tranche')).toContainText('Remise pas encore confirmée');
   await expect(page.getByLabel('Montant').first()).toHaveValue(/^810.000$/);
   await payButton(page).click();
-  await expect(line(page, '2ème tranche')).toContainText(/En attente.*810.000 en attente d'envoi/);
+  await expect(line(page, '2ème tranche')).toContainText(
+    /En attente.*810.000 pas encore confirmés/,
+  );
   await context.setOffline(false);
   await expect(line(page, '2ème tranche')).toContainText('Soldé');
   expect((await booked(page)).at(-1)?.amount_cents).toBe(81_000_000);
@@ -560,7 +562,7 @@ test('a payment that may be recorded is taken off once', async ({ page }) => {
   await fault(page, { method: 'POST', path: '/student-fees', cut: 'unread', times: 0 });
   await payButton(page).click();
   await expect(line(page, '1ère tranche')).toContainText(/Partiel\s*800.000/);
-  await expect(page.getByText("en attente d'envoi")).toHaveCount(0);
+  await expect(page.getByText('pas encore confirmés')).toHaveCount(0);
   await page.reload();
   await choose(page, 'GSF-0018');
   await expect(line(page, '1ère tranche')).toContainText(/Partiel\s*800.000/);

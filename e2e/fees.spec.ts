@@ -127,7 +127,7 @@ test('a lost answer and a payment made offline are each booked once', async ({ p
   await press(page, 'Valider paiement');
   await expect(page.getByText('Action enregistrée en mode hors-ligne.')).toBeInViewport();
   const waiting = row(page, second.student.name, second.label);
-  await expect(waiting).toContainText("en attente d'envoi");
+  await expect(waiting).toContainText('pas encore confirmés');
   await expect(waiting.getByRole('checkbox')).toBeDisabled();
   // Refused now, while the payer stands there, and not once the network is back.
   await waiting.getByRole('button', { name: 'Encaisser : ' }).click();
@@ -135,7 +135,7 @@ test('a lost answer and a payment made offline are each booked once', async ({ p
   await press(page, 'Valider paiement');
   await expect(page.getByText('déjà intégralement payée')).toBeInViewport();
   await context.setOffline(false);
-  await expect(waiting).not.toContainText("en attente d'envoi", { timeout: 20_000 });
+  await expect(waiting).not.toContainText('pas encore confirmés', { timeout: 20_000 });
   expect(await bookedOn(page, second)).toBe(1);
   expect(await written(page, /payments$/)).toBe(2);
 });

@@ -1,5 +1,8 @@
+import { TestBed } from '@angular/core/testing';
+import { OwnWrite } from '../core/offline/own-write';
+import { WriteRecord } from '../core/offline/write-record';
 import { Discount, StudentFee } from './fees.model';
-import { withWaitingMoney } from './waiting-payments.service';
+import { WaitingPaymentsService, withWaitingMoney } from './waiting-payments.service';
 
 const line = (id: number, due_date: string | null, remaining_cents: number, paid_cents = 0) =>
   ({
@@ -61,4 +64,23 @@ it.each([
   ['nobody knows its size', [{ feeId: 1, discountId: 9 }], 900],
 ])('a discount that waits counts: %s', (_, waiting, expected) => {
   expect(left([line(1, null, 900, 100)], waiting)).toEqual([expected]);
+});
+
+it.each<[OwnWrite['state'], number, number]>([
+  ['waiting', 60, 90],
+  // The money was taken, but nothing grants the discount any more.
+  ['unclear', 60, 100],
+  ['refused', 100, 100],
+])('of a line of 100, a payment of 40 and a tenth off that are %s leave %i and %i', (...row) => {
+  const [state, afterPayment, afterDiscount] = row;
+  const remaining = (url: string, body: object) => {
+    const writes = () => [{ id: 'a', url, method: 'POST', body, state, recorded: 0 }];
+    TestBed.resetTestingModule().configureTestingModule({
+      providers: [{ provide: WriteRecord, useValue: { writes } }],
+    });
+    const waiting = TestBed.inject(WaitingPaymentsService);
+    return waiting.laidOver([line(1, null, 100)], DISCOUNTS)[0].remaining_cents;
+  };
+  expect(remaining('/api/student-fees/1/payments', { amount_cents: 40 })).toBe(afterPayment);
+  expect(remaining('/api/student-fees/1/discount', { discount_id: 1 })).toBe(afterDiscount);
 });

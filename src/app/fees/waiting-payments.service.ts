@@ -39,10 +39,11 @@ type Waiting = WaitingPayment | WaitingDiscount;
 export class WaitingPaymentsService {
   private readonly record = inject(WriteRecord);
 
+  /** Money that was cut off is in the drawer, also while nothing sends its payment by itself. */
   private readonly all = computed(() =>
     this.record
       .writes()
-      .filter(({ state }) => state === 'waiting' || state === 'refused')
+      .filter(({ state }) => state !== 'sending' && state !== 'recorded')
       .flatMap(waitingIn),
   );
   readonly refused = computed(() => this.all().filter(isPayment).filter(isRefused));
@@ -75,7 +76,7 @@ function waitingIn(write: OwnWrite): Waiting[] {
   if (deed === 'discount') {
     const { discount_id } = (body ?? {}) as { discount_id?: number };
     const discountId = method === 'DELETE' ? null : (discount_id ?? null);
-    return refusal === null ? [{ feeId: Number(line), discountId }] : [];
+    return state === 'waiting' ? [{ feeId: Number(line), discountId }] : [];
   }
   if (!line && !pupil) return [];
   const { amount_cents } = body as PaymentRequest;

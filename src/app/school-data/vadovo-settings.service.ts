@@ -57,8 +57,9 @@ export class VadovoSettingsService {
   });
 
   constructor() {
-    const load = (again: boolean) => following(() => this.loadSettings(again), again).subscribe();
-    const following = followWrites(() => load(true));
+    const load = (again: boolean, goodSince?: number) =>
+      following(() => this.loadSettings(again), again, goodSince).subscribe();
+    const following = followWrites((goodSince) => load(true, goodSince));
     effect(() => {
       this.auth.owner();
       if (this.auth.isAuthenticated()) untracked(() => load(false));
