@@ -62,6 +62,8 @@ test('a printed list keeps its headings and loses its buttons', async ({ page })
   await page.emulateMedia({ media: 'print' });
   await expect(heading.getByText('Matricule')).toBeVisible();
   await expect(page.locator('td .btn').first()).toBeHidden();
+  const deeds = page.getByRole('columnheader', { name: 'Actions', exact: true });
+  await expect(deeds).toHaveCSS('font-size', '0px');
 });
 
 test('paper holds every row that the totals count, or says which page it is', async ({ page }) => {
