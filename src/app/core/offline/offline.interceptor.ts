@@ -38,8 +38,8 @@ const KEPT_INTERRUPTED = 'Connexion interrompue. Action enregistrée pour synchr
  * A write: `write-record` gives it its id (idempotency key), has it stored in `sync-queue` (the outbox) and
  * follows it to its end → it is sent here, after older ones → its answer takes it out of the queue; without
  * one, or when its window has ended, `sync-manager` sends it later under the same id; cut off by a sign-out,
- * it waits for its owner's word → `write-record` knows by `families` which reads it has made outdated (cache
- * invalidation), and their screens read again.
+ * it waits for its owner's word → `freshness` knows which reads it has made outdated (cache invalidation), and
+ * their screens read again.
  */
 @Injectable({ providedIn: 'root' })
 export class OfflineInterceptor {
