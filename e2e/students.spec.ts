@@ -82,6 +82,7 @@ test('a child typed over an admission without an answer is another child', async
   await fault(page, { method: 'POST', path: '/student-registration-drafts/', cut: 'answer' });
   await finish(page);
   await expect(page.getByText(/Hawa Camara est peut-être déjà inscrit/)).toBeVisible();
+  await expect(page.getByText('Une erreur est survenue.')).toHaveCount(0);
 
   await previous(page);
   await previous(page);
