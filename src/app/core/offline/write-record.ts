@@ -28,6 +28,7 @@ import { Freshness } from './freshness';
 import {
   goesToServer,
   isLeftAlone,
+  isPartOfAnother,
   isQueueable,
   isReplay,
   isTurnedAway,
@@ -175,7 +176,8 @@ export class WriteRecord {
       finalize(() => end()),
     );
     if (write.isTrace) {
-      if (write.single || body instanceof FormData) this.queue.send(traceOf(write));
+      if (write.single || (body instanceof FormData && !isPartOfAnother(url)))
+        this.queue.send(traceOf(write));
       return events;
     }
     this.queue.send(write);
