@@ -481,7 +481,10 @@ test('a payment takes ten presses beside what is typed, and the next payer is se
   // Printed again, it is a sheet and no news.
   await page.getByRole('button', { name: 'Voir et imprimer le reçu' }).first().click();
   await expect(heading).toHaveText('Reçu de paiement officiel');
+  // Only of the whole list is the one who is left the one who is meant.
+  const pupils = lateReply(page, /\/api\/students(\?|$)/);
   await page.getByRole('link', { name: 'Retour aux paiements' }).click();
+  await pupils;
   await page.keyboard.type('GSF-0011');
   await press('Enter');
   await expect(firstOpen).toHaveText(/^\s*Encaisser/);

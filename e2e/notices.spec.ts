@@ -121,7 +121,7 @@ test('a notice written without a network is published once', async ({ page, cont
   await write(page, 'Grève des transports', 'Parents');
   await dialog(page).getByLabel('Televerser').setInputFiles(pdf);
   await dialog(page).getByRole('button', { name: 'Publier' }).click();
-  await expect(dialog(page).getByText('Televersement du fichier impossible.')).toBeVisible();
+  await expect(dialog(page).getByText("Pas de réseau : rien n'a été envoyé.")).toBeVisible();
   await dialog(page).getByRole('button', { name: 'Annuler' }).click();
 
   await write(page, 'Grève des transports', 'Parents');

@@ -82,6 +82,7 @@ test('a child typed over an admission without an answer is another child', async
   await fault(page, { method: 'POST', path: '/student-registration-drafts/', cut: 'answer' });
   await finish(page);
   await expect(page.getByText(/Hawa Camara est peut-être déjà inscrit/)).toBeVisible();
+  await expect(page.getByText('Une erreur est survenue.')).toHaveCount(0);
 
   await previous(page);
   await previous(page);
@@ -330,7 +331,7 @@ test('an import tells a taken number, a bare year, an empty file and a missing n
   await expect(page.getByText('Le fichier ne contient aucune ligne')).toBeVisible();
   await context.setOffline(true);
   await upload('Sow;Idrissa;2014-01-02;;1;2');
-  await expect(page.getByText('Aucune réponse du serveur.')).toBeVisible();
+  await expect(page.getByText("Pas de réseau : rien n'a été envoyé.")).toBeVisible();
 });
 
 test('every row of the longer side table can be reached', async ({ page }) => {

@@ -120,7 +120,7 @@ test('a record is corrected offline, a password only with a network', async ({ p
   await page.getByLabel('Nouveau mot de passe').fill('nouveau-secret');
   await page.getByLabel('Confirmation').fill('nouveau-secret');
   await save.click();
-  await expect(page.getByText('Enregistrement impossible.')).toBeVisible();
+  await expect(page.getByText("Pas de réseau : rien n'a été envoyé.")).toBeVisible();
 
   await context.setOffline(false);
   await expect.poll(() => written(page, /^\/teachers\/\d+$/)).toBe(1);

@@ -217,7 +217,7 @@ test('a homework that is withdrawn keeps what a pupil has typed', async ({ page 
   await signIn(page, 'student');
   await page.goto('/my-homework');
   const card = page.getByRole('article').first();
-  await card.getByRole('button', { name: /copie$/ }).click();
+  await card.getByRole('button', { name: /^Deposer ma copie/ }).click();
   await card.getByLabel('Ma reponse (texte)').fill('x = 4, car 2x = 8.');
   const founder = await caller(page.request, 'founder');
   const title = await card.getByRole('heading').first().textContent();

@@ -73,7 +73,7 @@ test('a payout account that cannot be sent is not kept for later', async ({ page
   await page.getByLabel('Numero Orange Money').fill('622 11 22 33');
   await context.setOffline(true);
   await save.click();
-  await expect(page.getByText('Enregistrement impossible.')).toBeVisible();
+  await expect(page.getByText("Pas de réseau : rien n'a été envoyé.")).toBeVisible();
   await context.setOffline(false);
   await fault(page, { method: 'PATCH', path: '/my-vadovo', cut: 'answer' });
   await save.click();

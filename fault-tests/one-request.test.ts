@@ -68,13 +68,13 @@ test('a write on its way outlives a reload, and nobody else sends it before', as
   await control.fail({ method: 'POST', path: '/departments', delay: 1_000 });
   const other = await device.anotherWindow();
   device.send('POST', '/departments', { name: 'Rechargé' }).subscribe();
-  await vi.waitFor(() => expect(other.record.unanswered()).toHaveLength(1));
+  await vi.waitFor(() => expect(other.record.underWay()).toHaveLength(1));
   expect([device, other].map(({ sync }) => sync.pendingCount())).toEqual([0, 0]);
   await new Promise((resolve) => setTimeout(resolve, 500));
   expect(await recorded('Rechargé')).toBe(0);
   await control.rememberIds(true);
   await device.restart();
-  await vi.waitFor(() => expect(device.record.unanswered()).toEqual([]));
+  await vi.waitFor(() => expect(device.record.underWay()).toEqual([]));
   await vi.waitFor(async () => expect(await recorded('Rechargé')).toBe(1));
   other.close();
 });

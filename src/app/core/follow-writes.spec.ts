@@ -11,6 +11,7 @@ import { NetworkService } from './offline/network.service';
 import { answersOnce } from './offline/request-marks';
 import { SyncQueue } from './offline/sync-queue';
 import { withWaiting } from './offline/with-waiting';
+import { Freshness } from './offline/freshness';
 import { WriteRecord } from './offline/write-record';
 
 describe('a read that follows writes', () => {
@@ -128,22 +129,22 @@ describe('a read that follows writes', () => {
     await reading();
     const record = TestBed.inject(WriteRecord);
     record.isRunning.set(true);
-    record.report([`${apiUrl}/hostel/rooms/4`]);
+    TestBed.inject(Freshness).report([`${apiUrl}/hostel/rooms/4`]);
     expect(requests()).toBe(0);
     record.isRunning.set(false);
     expect(requests()).toBe(1);
   });
 
   it('forgets no write when another window has noted its own at the same moment', () => {
-    const record = TestBed.inject(WriteRecord);
-    const [rooms, books] = ['/hostel/rooms', '/library/books'].map((path) => apiUrl + path);
+    const freshness = TestBed.inject(Freshness);
+    const [hostel, library] = ['hostel', 'library'];
     const key = 'ecole.offline.changes';
-    record.report([rooms]);
-    const noted = record.changeOf(rooms);
+    freshness.report([`${apiUrl}/hostel/rooms`]);
+    const noted = freshness.changedAt([hostel]);
     localStorage.setItem(key, JSON.stringify([['library', noted]]));
     dispatchEvent(new StorageEvent('storage', { key }));
-    expect([record.changeOf(rooms), record.changeOf(books)]).toEqual([noted, noted]);
-    record.report([`${apiUrl}/tickets`]);
+    expect([freshness.changedAt([hostel]), freshness.changedAt([library])]).toEqual([noted, noted]);
+    freshness.report([`${apiUrl}/tickets`]);
     expect(localStorage.getItem(key)).toContain('hostel');
   });
 

@@ -2,26 +2,28 @@ import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { trimTimestamps, usableInterceptor } from './http-chain';
+import { offlineInterceptor } from './offline/offline.interceptor';
+import { sessionCall } from './offline/request-marks';
 
 it('tells in the console what no page can use of a reply', () => {
   TestBed.configureTestingModule({
     providers: [
-      provideHttpClient(withInterceptors([usableInterceptor])),
+      provideHttpClient(withInterceptors([usableInterceptor, offlineInterceptor])),
       provideHttpClientTesting(),
     ],
   });
   const http = TestBed.inject(HttpClient);
   const server = TestBed.inject(HttpTestingController);
   const told = vi.spyOn(console, 'error').mockReturnValue();
-  http.get('/api/books').subscribe();
+  http.get('/api/books', { context: sessionCall() }).subscribe();
   server.expectOne('/api/books').flush([{ id: 1 }]);
-  http.post('/api/sports', {}).subscribe({ error: () => undefined });
+  http.post('/api/sports', {}, { context: sessionCall() }).subscribe({ error: () => undefined });
   server.expectOne('/api/sports').error(new ProgressEvent('parse'), { status: 200 });
-  http.get('/api/players').subscribe();
+  http.get('/api/players', { context: sessionCall() }).subscribe();
   server.expectOne('/api/players').flush({ data: [] });
   expect(told.mock.calls.map(([text]) => String(text).split(': ')[1])).toEqual([
     'GET /api/books gives a list without "data" around it',
-    'POST /api/sports gives no JSON',
+    '/api/sports gives a page, or no JSON',
   ]);
 });
 

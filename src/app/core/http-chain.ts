@@ -105,15 +105,9 @@ export const sessionExpiryInterceptor: HttpInterceptorFn = (request, next) => {
 export const usableInterceptor: HttpInterceptorFn = (request, next) => {
   const about = `${request.method} ${request.url}`;
   return next(request).pipe(
-    tap({
-      next: (event) => {
-        if (isForServer(request) && event instanceof HttpResponse && Array.isArray(event.body))
-          tellUnusable(`${about} gives a list without "data" around it`);
-      },
-      error: (error: unknown) => {
-        if (error instanceof HttpErrorResponse && error.status >= 200 && error.status < 300)
-          tellUnusable(`${about} gives no JSON`);
-      },
+    tap((event) => {
+      if (isForServer(request) && event instanceof HttpResponse && Array.isArray(event.body))
+        tellUnusable(`${about} gives a list without "data" around it`);
     }),
   );
 };

@@ -1,7 +1,8 @@
-import { HttpClient, HttpContext } from '@angular/common/http';
+import { HttpClient, HttpContext, HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { catchError, map, Observable, throwError } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
+import { NotSentError } from '../core/offline/own-write';
 import { called, LIVE_ONLY, liveOnly, showsLeaving } from '../core/offline/request-marks';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenGiven, whenSet } from '../core/query-params';
@@ -29,6 +30,25 @@ import {
 } from './pedagogy.model';
 
 type Params = ReturnType<typeof whenSet>;
+
+/**
+ * A mark that doesn't exist never waits: one slip of the finger would have the marks of the whole class
+ * refused later, unseen. Without a network it is refused here.
+ */
+function judged<T>(
+  isPossible: boolean,
+  name: string,
+  send: (context: HttpContext) => Observable<T>,
+): Observable<T> {
+  if (isPossible) return send(called(name));
+  return send(called(name).set(LIVE_ONLY, true)).pipe(
+    catchError((error: unknown) =>
+      throwError(() =>
+        error instanceof NotSentError ? new HttpErrorResponse({ status: 422 }) : error,
+      ),
+    ),
+  );
+}
 
 /**
  * Subjects of a class, periods, marks, report cards and homework. A write that may be kept for
@@ -103,10 +123,10 @@ export class PedagogyApiService {
       marks,
       ...whenSet({ grading_component_id, component_type }),
     };
-    // Kept for later, one slip of the finger would have the marks of the whole class refused unseen.
     const isPossible = marks.every(({ value }) => isPossibleMark(value));
-    const context = called(name).set(LIVE_ONLY, !isPossible);
-    return this.http.post<WriteReply<Mark[]>>(`${apiUrl}/marks/bulk`, body, { context });
+    return judged(isPossible, name, (context) =>
+      this.http.post<WriteReply<Mark[]>>(`${apiUrl}/marks/bulk`, body, { context }),
+    );
   }
 
   getMyReportCard(
@@ -219,10 +239,9 @@ export class PedagogyApiService {
     name: string,
   ): Observable<WriteReply<HomeworkSubmission>> {
     const isPossible = body.teacher_grade === null || isPossibleMark(body.teacher_grade);
-    return this.http.patch<WriteReply<HomeworkSubmission>>(
-      `${apiUrl}/homeworks/${homeworkId}/submissions/${submissionId}/review`,
-      body,
-      { context: called(name).set(LIVE_ONLY, !isPossible) },
+    const url = `${apiUrl}/homeworks/${homeworkId}/submissions/${submissionId}/review`;
+    return judged(isPossible, name, (context) =>
+      this.http.patch<WriteReply<HomeworkSubmission>>(url, body, { context }),
     );
   }
 

@@ -1,6 +1,6 @@
 import { effect, inject, WritableSignal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { isUnanswered } from '../core/offline/own-write';
+import { isUnderWay } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 import { WriteOutcome } from './write-outcome';
 
@@ -13,7 +13,7 @@ export function followKept(outcome: WritableSignal<WriteOutcome | null>): void {
     const shown = outcome();
     if (shown?.state !== 'kept' || !shown.entry) return;
     const sent = record.writes().find(({ id }) => id === shown.entry);
-    if (sent && isUnanswered(sent)) return;
+    if (sent && isUnderWay(sent)) return;
     // What was refused, or taken out of the queue, is told by the frame.
     if (sent?.state !== 'recorded') return outcome.set(null);
     const { rows } = sent;

@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { apiUrl } from '../../environments/environment';
 import { saidIn } from '../core/correction';
-import { isUnanswered, known, OwnWrite, saysAll } from '../core/offline/own-write';
+import { isUnderWay, known, OwnWrite, saysAll } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 
 /** The numbers of records that the server has not confirmed begin here, far below any of its own. */
@@ -29,7 +29,7 @@ export class UnsentWrites {
 
   /** Writes to this address and everything below it that the server has not answered, oldest first. */
   at(path: string): OwnWrite[] {
-    return this.record.unanswered().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));
+    return this.record.underWay().filter(({ url }) => `${url}/`.startsWith(`${apiUrl}${path}/`));
   }
 
   /** The last write to this address that nothing sends any more, although the server has not answered it. */
@@ -96,7 +96,7 @@ export class UnsentWrites {
       .writes()
       .filter(
         (write) =>
-          write.url === apiUrl + path && (isUnanswered(write) || this.record.isUnread(write)),
+          write.url === apiUrl + path && (isUnderWay(write) || this.record.isUnread(write)),
       );
   }
 

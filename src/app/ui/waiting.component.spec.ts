@@ -2,7 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { apiUrl } from '../../environments/environment';
-import { isUnanswered, OwnWrite } from '../core/offline/own-write';
+import { isUnderWay, OwnWrite } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 import { waitingAt, WAITING_ROWS, withAdded } from './waiting.component';
 
@@ -36,7 +36,7 @@ async function shown(writes: OwnWrite[], books: { id: number; name: string }[]) 
   const lists = new Map<string, () => readonly object[]>();
   const record = {
     writes: () => writes,
-    unanswered: () => writes.filter(isUnanswered),
+    underWay: () => writes.filter(isUnderWay),
     isUnread: () => false,
     rowsAt: (url: string) => lists.get(url)?.() ?? [],
     show: (url: string, rows: () => readonly object[]) => {

@@ -9,7 +9,7 @@ import {
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { apiUrl } from '../../environments/environment';
-import { isUnanswered, known, removedBy } from '../core/offline/own-write';
+import { isUnderWay, known, removedBy } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 import { isUnsent, UnsentWrites } from './unsent-writes';
 
@@ -42,13 +42,13 @@ export function waitingAt(path: string | (() => string)): (row: Row) => Waiting 
   const states = computed(() => {
     const states = new Map<string, Waiting>();
     for (const [write, { id }] of unsent.shown(list()))
-      if (isUnanswered(write)) states.set(`${apiUrl}${list()}/${id}`, 'unconfirmed');
+      if (isUnderWay(write)) states.set(`${apiUrl}${list()}/${id}`, 'unconfirmed');
     for (const write of record.writes()) {
       const removed = removedBy(write);
       // What is gone stands there until the list has been read again.
-      if (removed.length && (isUnanswered(write) || record.isUnread(write)))
+      if (removed.length && (isUnderWay(write) || record.isUnread(write)))
         for (const url of removed) states.set(url, 'leaving');
-      else if (!removed.length && isUnanswered(write))
+      else if (!removed.length && isUnderWay(write))
         // Its own fields, or a decision on it: "/books/7/lend".
         for (const url of [write.url, write.url.slice(0, write.url.lastIndexOf('/'))])
           if (!states.has(url)) states.set(url, known(write) === 'unsent' ? 'changed' : 'sent');

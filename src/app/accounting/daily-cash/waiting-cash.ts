@@ -1,4 +1,4 @@
-import { isUnanswered, known, Known, OwnWrite } from '../../core/offline/own-write';
+import { isUnderWay, known, Known, OwnWrite } from '../../core/offline/own-write';
 import { saidIn } from '../../core/correction';
 import { writeWords } from '../../shell/write-ends/write-words';
 import { Francs } from '../../ui/money';
@@ -72,7 +72,7 @@ export function waitingCash(
   // What one write accounts for, another does not.
   const free = movements.filter(({ is_cash }) => is_cash).map((line) => ({ ...line }));
   return writes.flatMap((write) => {
-    const isOpen = isUnanswered(write) || known(write) === 'unconfirmed';
+    const isOpen = isUnderWay(write) || known(write) === 'unconfirmed';
     if (!isOpen && write.state !== 'refused') return [];
     const removed = isOpen ? movements.find((line) => isRemovedBy(write, line)) : undefined;
     const name = removed?.label ?? writeWords(write).detail;

@@ -4,6 +4,7 @@ import { distinctUntilChanged, firstValueFrom, last, NEVER, switchMap, take } fr
 import { apiUrl } from '../../../environments/environment';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
+import { Freshness } from './freshness';
 import { NetworkService } from './network.service';
 import { OfflineReads } from './offline-reads';
 import { behindScreens } from './request-marks';
@@ -12,7 +13,6 @@ import { isWholeList } from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { CachedQuery } from './offline.model';
 import { SyncManager } from './sync-manager';
-import { WriteRecord } from './write-record';
 
 const LAST_PRELOAD = 'ecole.offline.lastPreload';
 const LAST_PRELOAD_OWNER = 'ecole.offline.lastPreloadOwner';
@@ -50,7 +50,7 @@ export class OfflinePreload {
   private readonly network = inject(NetworkService);
   private readonly store = inject(OfflineStore);
   private readonly reads = inject(OfflineReads);
-  private readonly writes = inject(WriteRecord);
+  private readonly freshness = inject(Freshness);
   private readonly sync = inject(SyncManager);
   private readonly pauses = inject(OFFLINE_PAUSES);
 
@@ -122,7 +122,7 @@ export class OfflinePreload {
   /** What was sent from the queue has changed the pages read lately: they must tell it without a network too. */
   private async renewOutdated(): Promise<void> {
     const isOutdated = (copy: CachedQuery) =>
-      copy.owner === this.auth.owner() && !isWholeList(copy.url) && this.writes.isOutdated(copy);
+      copy.owner === this.auth.owner() && !isWholeList(copy.url) && this.freshness.isOutdated(copy);
     for (const { url } of await this.store.newest(isOutdated, RENEWED).catch(() => []))
       await this.readInQuiet(url).catch(() => undefined);
   }

@@ -36,7 +36,8 @@ import { goesToServer, isPackagedFile, isWholeList, wordless } from './offline-r
 import { OfflineStore } from './offline-store';
 import { CachedQuery, Owner } from './offline.model';
 import { clock, COPY_OF, isOutcomeUnknown } from './own-write';
-import { standsFor } from './families';
+import { familyOf, standsFor } from './families';
+import { Freshness } from './freshness';
 import {
   ANSWERS_ONCE,
   BEHIND_SCREENS,
@@ -45,7 +46,6 @@ import {
   RENEWS,
   WAITING,
 } from './request-marks';
-import { WriteRecord } from './write-record';
 
 type Events = Observable<HttpEvent<unknown>>;
 type Reply = HttpResponse<unknown>;
@@ -76,7 +76,7 @@ export class OfflineReads {
   private readonly auth = inject(AuthService);
   private readonly network = inject(NetworkService);
   private readonly store = inject(OfflineStore);
-  private readonly writes = inject(WriteRecord);
+  private readonly freshness = inject(Freshness);
   private readonly pauses = inject(OFFLINE_PAUSES);
 
   private readonly underWay = new Map<string, { since: number; answer: Observable<Reply> }>();
@@ -100,7 +100,7 @@ export class OfflineReads {
     return this.findCopy(read).pipe(
       switchMap((copy) => {
         if (!copy) return none();
-        const isOlder = isNewerShown(read.request) && this.writes.isOutdated(copy);
+        const isOlder = isNewerShown(read.request) && this.freshness.isOutdated(copy);
         return isOlder ? EMPTY : show(copy, read.request, none);
       }),
     );
@@ -139,14 +139,14 @@ export class OfflineReads {
   /** Somebody has only come back to the window. */
   private isGoodEnough(copy: CachedQuery, { context, url }: HttpRequest<unknown>): boolean {
     const since = context.get(GOOD_SINCE);
-    if (since === Infinity || this.writes.isOutdated(copy)) return false;
+    if (since === Infinity || this.freshness.isOutdated(copy)) return false;
     return copy.cachedAt >= since - standsFor(url);
   }
 
   private patienceBefore(copy: CachedQuery | null, request: HttpRequest<unknown>) {
     if (!copy) return of(0);
     if (isRenewal(request)) return timer(this.pauses.mendedCopy);
-    if (this.writes.isOutdated(copy)) return timer(this.pauses.outdatedCopy);
+    if (this.freshness.isOutdated(copy)) return timer(this.pauses.outdatedCopy);
     return copy.isAtOnce ? of(0) : timer(this.pauses.copy);
   }
 
@@ -195,7 +195,8 @@ export class OfflineReads {
     const since = clock();
     const known = this.underWay.get(id);
     const isFresh = known && since - known.since < this.pauses.answer;
-    if (isFresh && this.writes.changeOf(request.url) < known.since) return known.answer;
+    if (isFresh && this.freshness.changedAt([familyOf(request.url)]) < known.since)
+      return known.answer;
 
     const asked = copy?.etag
       ? request.clone({ setHeaders: { 'If-None-Match': copy.etag } })
@@ -203,12 +204,12 @@ export class OfflineReads {
     const answer: Observable<Reply> = this.fetch({ ...read, request: asked }).pipe(
       tap({
         next: (reply) => {
-          this.writes.noteRead(request.urlWithParams, since);
+          this.freshness.noteRead(request.urlWithParams, since);
           this.keep(read, reply, since);
         },
         error: ({ status }: HttpErrorResponse) => {
           if (status !== NOT_MODIFIED) return;
-          this.writes.noteRead(request.urlWithParams, since);
+          this.freshness.noteRead(request.urlWithParams, since);
           this.store.confirmReply(key, since).catch(() => undefined);
         },
       }),
@@ -242,7 +243,7 @@ export class OfflineReads {
           isPackagedFile(request.url) ||
           (copy?.owner === (owner ?? undefined) && owner === this.auth.owner());
         if (!copy || !isTheirs) return null;
-        return { ...copy, cachedAt: this.writes.readAt(copy) };
+        return { ...copy, cachedAt: this.freshness.readAt(copy) };
       }),
     );
   }

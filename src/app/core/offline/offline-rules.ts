@@ -32,6 +32,9 @@ export function isQueueable(request: HttpRequest<unknown>): boolean {
   return WRITES.includes(method) && !isLeftAlone(request) && isJson && !holdsSecret(body);
 }
 
+/** A file that is stored ahead of the record that will name it: alone it says nothing. */
+export const isPartOfAnother = (url: string) => /\/(attachment|course-uploads)$/.test(url);
+
 type Fields = Record<string, unknown>;
 type Sent = Pick<SyncQueueItem, 'method' | 'url' | 'body'>;
 

@@ -11,6 +11,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, defer, from, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { AuthService } from '../auth.service';
 import { besideSwitches } from '../profile-switch';
+import { tellUnusable } from '../unusable-reply';
 import { OWN_WRITE, SESSION_CALL } from './request-marks';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
@@ -38,8 +39,8 @@ const KEPT_INTERRUPTED = 'Connexion interrompue. Action enregistrée pour synchr
  * A write: `write-record` gives it its id (idempotency key), has it stored in `sync-queue` (the outbox) and
  * follows it to its end → it is sent here, after older ones → its answer takes it out of the queue; without
  * one, or when its window has ended, `sync-manager` sends it later under the same id; cut off by a sign-out,
- * it waits for its owner's word → `write-record` knows by `families` which reads it has made outdated (cache
- * invalidation), and their screens read again.
+ * it waits for its owner's word → `freshness` knows which reads it has made outdated (cache invalidation), and
+ * their screens read again.
  */
 @Injectable({ providedIn: 'root' })
 export class OfflineInterceptor {
@@ -153,10 +154,10 @@ export const offlineInterceptor: HttpInterceptorFn = (request, next) =>
 function refusePage(event: HttpEvent<unknown>): void {
   if (!(event instanceof HttpResponse)) return;
   if (event.body instanceof Blob && event.body.type.startsWith('text/html'))
-    throw wordless(0, event.url);
+    throw wordless(event.status, event.url);
   if (!(event.body instanceof ArrayBuffer)) return;
   const begin = new TextDecoder().decode(event.body.slice(0, 20)).trimStart();
-  if (begin.startsWith('<')) throw wordless(0, event.url);
+  if (begin.startsWith('<')) throw wordless(event.status, event.url);
 }
 
 /**
@@ -165,6 +166,7 @@ function refusePage(event: HttpEvent<unknown>): void {
  */
 function clarify(error: HttpErrorResponse): Observable<never> {
   const { status, url } = error;
+  if (status >= 200 && status < 300) tellUnusable(`${url} gives a page, or no JSON`);
   const isServers = status >= 300 && !(error.error instanceof Error);
   return throwError(() => (isServers ? error : wordless(status < 300 ? 0 : status, url)));
 }

@@ -81,7 +81,7 @@ export function known({ state, sentAt }: Pick<OwnWrite, 'state' | 'sentAt'>): Kn
 }
 
 /** An answer will come: it is on its way, or the queue sends it. */
-export const isUnanswered = ({ state }: OwnWrite) => state === 'waiting' || state === 'sending';
+export const isUnderWay = ({ state }: OwnWrite) => state === 'waiting' || state === 'sending';
 
 /** The addresses of the records that a write removes, one or several together. */
 export function removedBy({ url, method, body }: OwnWrite): readonly string[] {
@@ -92,7 +92,7 @@ export function removedBy({ url, method, body }: OwnWrite): readonly string[] {
 
 /** Whether a reply that was asked for at this time lacks the write: it waits, or was recorded since. */
 export const isMissingAt = (askedAt: number) => (write: OwnWrite) =>
-  write.state === 'recorded' ? (write.endedAt ?? 0) > askedAt : isUnanswered(write);
+  write.state === 'recorded' ? (write.endedAt ?? 0) > askedAt : isUnderWay(write);
 
 let last = 0;
 /** The time, and never the same twice: what came first stays first. */

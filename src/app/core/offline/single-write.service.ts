@@ -5,7 +5,7 @@ import { newId } from '../new-id';
 import { AuthService } from '../auth.service';
 import { OFFLINE_PAUSES } from './offline-pauses';
 import { QueuedWrite, Single } from './offline.model';
-import { isUnanswered, known, OwnWrite, readable } from './own-write';
+import { isUnderWay, known, OwnWrite, readable } from './own-write';
 import { SINGLE } from './request-marks';
 import { WriteRecord } from './write-record';
 
@@ -101,7 +101,7 @@ export class SingleWriteService {
       isRetry,
       doubt: first
         ? {
-            is: !isDone(first) ? 'underWay' : first === equal ? 'equal' : 'different',
+            is: isUnderWay(first) ? 'underWay' : first === equal ? 'equal' : 'different',
             first: first.single.words ?? '',
             second: write.words ?? '',
           }
@@ -125,13 +125,10 @@ export class SingleWriteService {
 
   /** Nobody has seen yet that it was recorded. */
   private isOpen(write: OwnWrite): boolean {
-    const isOnItsWay = isUnanswered(write) || known(write) === 'unconfirmed';
+    const isOnItsWay = isUnderWay(write) || known(write) === 'unconfirmed';
     return isOnItsWay || this.record.isUnread(write);
   }
 }
-
-/** The screen's own list shows it, or the server has said so. */
-const isDone = ({ state }: Pick<OwnWrite, 'state'>) => state === 'recorded' || state === 'unclear';
 
 const hasFile = (body: object) =>
   body instanceof FormData && [...body.values()].some((value) => value instanceof File);

@@ -5,6 +5,7 @@ import { lastValueFrom } from 'rxjs';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
 import { newId } from '../new-id';
+import { Freshness } from './freshness';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES, within } from './offline-pauses';
 import { INTERRUPTED_RUN, REPLAY_MARK, ReplayOutcome, replayOutcome } from './offline-rules';
@@ -35,6 +36,7 @@ export class SyncManager {
   private readonly store = inject(OfflineStore);
   private readonly queue = inject(SyncQueue);
   private readonly record = inject(WriteRecord);
+  private readonly freshness = inject(Freshness);
   private readonly pauses = inject(OFFLINE_PAUSES);
   private readonly http = inject(HttpClient);
   private readonly destroyRef = inject(DestroyRef);
@@ -150,7 +152,7 @@ export class SyncManager {
     const removed = this.queueItems().find((item) => item.id === id);
     await this.store.remove(id);
     await this.queue.reload();
-    if (removed) this.record.report([removed.url]);
+    if (removed) this.freshness.report([removed.url]);
   }
 
   generateUUID(): string {
@@ -228,7 +230,7 @@ export class SyncManager {
     this.outage = ending === 'outage' ? { lastTry: Date.now(), isOver } : null;
     await this.queue.reload();
     this.isSyncing.set(false);
-    this.record.report(ended);
+    this.freshness.report(ended);
     if (this.destroyRef.destroyed || this.network.isOffline()) return result;
     if (ending === 'outage' || ending === 'aside') {
       this.startIn(this.retryPause);

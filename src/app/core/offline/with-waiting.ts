@@ -3,7 +3,7 @@ import { inject } from '@angular/core';
 import { defer, map, switchMap } from 'rxjs';
 import { apiUrl } from '../../../environments/environment';
 import { saidIn } from '../correction';
-import { clock, givenAt, isMissingAt, isUnanswered, OwnWrite, removedBy } from './own-write';
+import { clock, givenAt, isMissingAt, isUnderWay, OwnWrite, removedBy } from './own-write';
 import { RENEWS, SHOWS_LEAVING, WAITING, WaitingOptions } from './request-marks';
 import { SyncQueue } from './sync-queue';
 import { WriteRecord } from './write-record';
@@ -42,7 +42,7 @@ export const waitingInterceptor: HttpInterceptorFn = (request, next) => {
           const since = givenAt(event, asked);
           const showsLeaving = request.context.get(SHOWS_LEAVING);
           const stays = (write: OwnWrite) =>
-            showsLeaving && isUnanswered(write) && removedBy(write).length > 0;
+            showsLeaving && isUnderWay(write) && removedBy(write).length > 0;
           const writes = record
             .writes()
             // One on its first way may yet be refused: under the form that sent it, the record stays as it was.

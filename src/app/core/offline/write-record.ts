@@ -13,7 +13,6 @@ import {
   catchError,
   finalize,
   from,
-  fromEvent,
   Observable,
   ReplaySubject,
   switchMap,
@@ -22,13 +21,14 @@ import {
 } from 'rxjs';
 import { currentAsker } from '../asker';
 import { AuthService } from '../auth.service';
-import { localStore } from '../local-store';
 import { newId } from '../new-id';
 import { SheetReply } from '../reply';
-import { changesNothing, familyOf, touchedBy } from './families';
+import { familyOf, touchedBy } from './families';
+import { Freshness } from './freshness';
 import {
   goesToServer,
   isLeftAlone,
+  isPartOfAnother,
   isQueueable,
   isReplay,
   isTurnedAway,
@@ -37,13 +37,13 @@ import {
   speaksFor,
   withoutSecrets,
 } from './offline-rules';
-import { CachedQuery, QueuedWrite, SyncQueueItem } from './offline.model';
+import { QueuedWrite, SyncQueueItem } from './offline.model';
 import {
   asOwnWrite,
   clock,
   isOutcomeUnknown,
   isQueuedReply,
-  isUnanswered,
+  isUnderWay,
   NotSentError,
   OwnWrite,
   readable,
@@ -53,7 +53,6 @@ import {
 import { CALLED, OWN_WRITE, SESSION_CALL, SINGLE } from './request-marks';
 import { SyncQueue } from './sync-queue';
 
-const CHANGES = 'ecole.offline.changes';
 type Events = Observable<HttpEvent<unknown>>;
 type Ending = HttpResponse<unknown> | HttpErrorResponse;
 
@@ -76,14 +75,11 @@ export class WriteRecord {
   private readonly auth = inject(AuthService);
   private readonly location = inject(Location);
   private readonly queue = inject(SyncQueue);
+  private readonly freshness = inject(Freshness);
 
   /** What this window sends or has sent; the rest stands in the queue. */
   private readonly live = signal<readonly OwnWrite[]>([]);
   private readonly unheard = signal<ReadonlySet<string>>(new Set());
-  /** When a write last changed what a family of addresses shows. All windows know it, and a reload like the copies. */
-  private readonly changes = signal(knownChanges());
-  /** When a family, a list or one address was last read. */
-  private readonly reads = signal<ReadonlyMap<string, number>>(new Map());
   /** While a queue is being sent, lists wait for its end instead of following each entry. */
   readonly isRunning = signal(false);
 
@@ -104,7 +100,7 @@ export class WriteRecord {
       .map((write) => (unheard.has(write.id) ? { ...write, isUnheard: true } : write));
   });
   /** What the server has not answered yet, oldest first. */
-  readonly unanswered = computed(() => this.writes().filter(isUnanswered));
+  readonly underWay = computed(() => this.writes().filter(isUnderWay));
 
   /** How many writes of this run were refused, or ended without anybody knowing how. */
   failures = 0;
@@ -121,9 +117,6 @@ export class WriteRecord {
     inject(Router)
       .events.pipe(takeUntilDestroyed())
       .subscribe((event) => event instanceof NavigationEnd && this.turnPage());
-    fromEvent<StorageEvent>(window, 'storage')
-      .pipe(takeUntilDestroyed())
-      .subscribe(({ key }) => key === CHANGES && this.changes.update(withKnown));
   }
 
   /** One may write while the page is made: only its address is there then. */
@@ -183,7 +176,8 @@ export class WriteRecord {
       finalize(() => end()),
     );
     if (write.isTrace) {
-      if (write.single || body instanceof FormData) this.queue.send(traceOf(write));
+      if (write.single || (body instanceof FormData && !isPartOfAnother(url)))
+        this.queue.send(traceOf(write));
       return events;
     }
     this.queue.send(write);
@@ -262,7 +256,7 @@ export class WriteRecord {
         else if (status === 401) void this.queue.settle(item, { ...SESSION_ENDED, sentAt });
         else void this.queue.settle(item);
       }
-      this.report([item.url]);
+      this.freshness.report([item.url]);
     };
   }
 
@@ -289,55 +283,21 @@ export class WriteRecord {
     this.end(asOwnWrite(item), outcome);
   }
 
-  /** What these addresses show may have changed: here and in the other windows. */
-  report(urls: readonly string[]): void {
-    const at = clock();
-    const touched = urls
-      .filter((url) => !changesNothing(url))
-      .flatMap((url) => [...touchedBy(familyOf(url))].map((family) => [family, at] as const));
-    if (!touched.length) return;
-    this.changes.update((changes) => new Map([...withKnown(changes), ...touched]));
-    localStore.write(CHANGES, JSON.stringify([...untracked(this.changes)]));
-  }
-
-  /** When a write last changed what this address shows. */
-  changeOf(url: string): number {
-    return this.changes().get(familyOf(url)) ?? 0;
-  }
-
   /** When any of this last changed; 0 while a write that touches it is still on its way. */
   changedAt(families: ReadonlySet<string>): number {
-    const changes = this.changes();
+    const changedAt = this.freshness.changedAt(families);
     if (this.isRunning()) return 0;
     const isTouched = ({ state, url }: OwnWrite) =>
       state === 'sending' && [...touchedBy(familyOf(url))].some((family) => families.has(family));
-    if (this.live().some(isTouched)) return 0;
-    return Math.max(0, ...[...families].map((family) => changes.get(family) ?? 0));
-  }
-
-  /** The server has answered a read that began at this time. */
-  noteRead(url: string, since: number): void {
-    const names = [familyOf(url), url.split('?')[0], url];
-    this.reads.update(
-      (reads) => new Map([...reads, ...names.map((name) => [name, since] as const)]),
-    );
-  }
-
-  /** When the server last confirmed a copy. */
-  readAt({ url, cachedAt }: CachedQuery): number {
-    return untracked(this.reads).get(url) ?? cachedAt;
-  }
-
-  isOutdated(copy: CachedQuery): boolean {
-    return this.changeOf(copy.url) >= this.readAt(copy);
+    return this.live().some(isTouched) ? 0 : changedAt;
   }
 
   /** Recorded, but no list has been read since: nobody has seen it there yet. */
   isUnread({ url, method, state, endedAt = 0 }: OwnWrite): boolean {
-    const reads = this.reads();
     // A correction shows in its own list, which may be slower than others of the family.
-    const list = method === 'POST' ? undefined : reads.get(url.slice(0, url.lastIndexOf('/')));
-    return state === 'recorded' && (list ?? reads.get(familyOf(url)) ?? 0) < endedAt;
+    const list =
+      method === 'POST' ? undefined : this.freshness.lastRead(url.slice(0, url.lastIndexOf('/')));
+    return state === 'recorded' && (list ?? this.freshness.lastRead(familyOf(url)) ?? 0) < endedAt;
   }
 
   /** Its end has been read, or is of no interest. */
@@ -378,20 +338,6 @@ export class WriteRecord {
       [...writes.filter(({ id }) => id !== item.id), ...(isKept ? [ended] : [])].slice(-MOST_KEPT),
     );
   }
-}
-
-/** A clock that was set back must not make every copy outdated until it has caught up. */
-function knownChanges(): ReadonlyMap<string, number> {
-  const changes = JSON.parse(localStore.read(CHANGES) ?? '[]') as [string, number][];
-  return new Map(changes.filter(([, at]) => at < Date.now() + 1_000));
-}
-
-/** Two windows may write at once: neither forgets what the other has noted, nor its own. */
-function withKnown(changes: ReadonlyMap<string, number>): ReadonlyMap<string, number> {
-  const newest = new Map(changes);
-  for (const [family, at] of knownChanges())
-    newest.set(family, Math.max(at, changes.get(family) ?? 0));
-  return newest;
 }
 
 const storedHeaders = ({ headers }: HttpRequest<unknown>) =>

@@ -16,7 +16,7 @@ import { environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
 import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
-import { clock, isMissingAt, isUnanswered, removedBy } from '../../core/offline/own-write';
+import { clock, isMissingAt, isUnderWay, removedBy } from '../../core/offline/own-write';
 import { WriteRecord } from '../../core/offline/write-record';
 import { isUnsent, UnsentWrites } from '../../ui/unsent-writes';
 import { WriteReply } from '../../core/reply';
@@ -99,7 +99,7 @@ export default class CourseEditorComponent {
     if (!known) return undefined;
     const missing = this.record.writes().filter(isMissingAt(known.givenAt));
     // What is being removed stays in sight until it is gone.
-    const done = missing.filter((write) => !(isUnanswered(write) && removedBy(write).length));
+    const done = missing.filter((write) => !(isUnderWay(write) && removedBy(write).length));
     return withWaitingChanges(known.course, done);
   });
   /** What was typed and not saved: no reply takes it away. */

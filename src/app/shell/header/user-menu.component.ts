@@ -73,7 +73,7 @@ export class UserMenuComponent {
       count: items.filter(({ status }) => status !== 'failed').length,
     }));
     const all = [
-      { role: this.displayRoleLabel(), count: this.record.unanswered().length + cutOff.length },
+      { role: this.displayRoleLabel(), count: this.record.underWay().length + cutOff.length },
       ...others,
     ];
     const left = all.filter(({ count }) => count);

@@ -215,7 +215,10 @@ export default class AddStudentComponent {
       if (student) return this.welcome(student);
       const refused = Object.keys(this.facade.fieldErrors());
       this.leadTo((name) => refused.includes(name));
-      this.explain(this.admission.doubt(), WRONG);
+      const doubt = this.admission.doubt();
+      // That nobody knows says more than "an error".
+      if (doubt && !this.facade.reason()) this.facade.resetErrors();
+      this.explain(doubt, WRONG);
     });
   }
 
