@@ -25,10 +25,9 @@ import { Francs } from './money';
  *   <app-amount label="Montant" decimals [(value)]="amount" /> takes "12,75" too
  *
  * What is no amount hands on null, says so, and keeps the form around it from being sent. A button
- * outside a form asks `isReadable()` first. `compact` names the field without showing the name, for
- * rows of a table. Buttons beside the field go inside the element. `objection` is what the screen has
- * against an amount that can be read. An amount that the page proposes is selected where the page put the
- * cursor, so that typing replaces it; a press sets the cursor as usual.
+ * outside a form asks `isReadable()` first. Buttons beside the field go inside the element. `objection` is
+ * what the screen has against an amount that can be read. An amount that the page proposes is selected where
+ * the page put the cursor, so that typing replaces it; a press sets the cursor as usual.
  */
 @Component({
   selector: 'app-amount',
@@ -40,7 +39,6 @@ import { Francs } from './money';
   template: `
     <app-field
       [label]="label()"
-      [nameless]="compact()"
       [required]="required()"
       [error]="(problem() | translate) || objection()"
       [hint]="readBack()"
@@ -66,7 +64,6 @@ export class AmountComponent {
   readonly label = input.required<string>();
   readonly value = model<Francs | null>(null);
   readonly decimals = input(false, { transform: booleanAttribute });
-  readonly compact = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly required = input(false, { transform: booleanAttribute });
   readonly placeholder = input('');
@@ -81,7 +78,7 @@ export class AmountComponent {
       before && this.read(before.value) === value ? before.value : writeAmount(value),
   });
   protected readonly readBack = computed(() => {
-    const isShown = !this.compact() && !this.problem() && !this.objection();
+    const isShown = !this.problem() && !this.objection();
     return isShown && this.value() !== null ? `= ${writeAmount(this.value())} GNF` : '';
   });
   protected readonly problem = computed(() => {

@@ -1,12 +1,9 @@
 import { Component, computed, inject, output, signal, viewChild } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { finalize, Subscription } from 'rxjs';
 import { correctionOf } from '../../core/correction';
 import { UnsentWrites } from '../../ui/unsent-writes';
-import { AmountComponent } from '../../ui/amount.component';
-import { AppDatePipe } from '../../ui/date.pipes';
 import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
+import { PAGE } from '../../ui/page';
 import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { WriteOutcome } from '../../ui/write-outcome';
@@ -20,7 +17,7 @@ const BY_ITSELF =
 /** From which day the register counts, and the float it began with. */
 @Component({
   selector: 'app-cash-register-settings',
-  imports: [AmountComponent, AppDatePipe, DialogComponent, FieldComponent, FormsModule],
+  imports: [PAGE],
   providers: [ScreenWriteService],
   template: `
     <app-dialog

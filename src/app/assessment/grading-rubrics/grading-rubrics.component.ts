@@ -1,21 +1,13 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { RouterLink } from '@angular/router';
 import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
-import { FoldedComponent } from '../../ui/folded.component';
-import { ListTableComponent } from '../../ui/list-table.component';
-import { MenuComponent } from '../../ui/menu.component';
-import { NoticeComponent } from '../../ui/notice.component';
 import { openedRow } from '../../ui/opened-row';
-import { PageHeaderComponent } from '../../ui/page-header.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { SearchDirective } from '../../ui/search.directive';
 import { withReason } from '../../ui/server-words';
 import { refusalMessage } from '../../ui/write-outcome';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
@@ -23,24 +15,12 @@ import { GradingApiService } from '../grading-api.service';
 import { GradingRubric, RubricScope } from '../grading.model';
 import { COMPONENT_TYPES, POLICIES, SCOPES } from './rubric-texts';
 import { PRESETS, rubricForm } from './rubric-form';
-import { waitingAt, WAITING_ROWS, withAdded } from '../../ui/waiting.component';
+import { waitingAt, withAdded } from '../../ui/waiting.component';
 
 /** What a subject's mark is made of. */
 @Component({
   selector: 'app-grading-rubrics',
-  imports: [
-    DialogComponent,
-    FieldComponent,
-    FoldedComponent,
-    FormsModule,
-    ListTableComponent,
-    MenuComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    RouterLink,
-    SearchDirective,
-    WAITING_ROWS,
-  ],
+  imports: [PAGE],
   providers: [ClassChoiceService, ScreenWriteService],
   templateUrl: './grading-rubrics.component.html',
   styleUrl: './grading-rubrics.component.scss',

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, model, signal, viewChild } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { correctionOf } from '../../core/correction';
 import { ReadState } from '../../core/read-state';
@@ -14,15 +13,10 @@ import {
   vadovoClassLabel,
   VadovoYear,
 } from '../../school-data/academic.model';
-import { AmountComponent } from '../../ui/amount.component';
 import { DialogComponent } from '../../ui/dialog.component';
-import { FieldComponent } from '../../ui/field.component';
 import { formatCentsWhole, formatWholeAmount, Francs, gnfToCents } from '../../ui/money';
-import { NoticeComponent } from '../../ui/notice.component';
-import { ReadStateComponent } from '../../ui/read-state.component';
+import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { SearchDirective } from '../../ui/search.directive';
-import { SwitchComponent } from '../../ui/switch.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { FeeType, VadovoFee, VadovoFeeBulkRequest } from '../fees.model';
 import { FeesService } from '../fees.service';
@@ -38,16 +32,7 @@ const CYCLES: readonly { code: Cycle; label: string }[] = [
 /** One tuition for many classes, in one request. Its messages belong to the page as well. */
 @Component({
   selector: 'app-tuition-dialog',
-  imports: [
-    AmountComponent,
-    DialogComponent,
-    FieldComponent,
-    FormsModule,
-    NoticeComponent,
-    ReadStateComponent,
-    SearchDirective,
-    SwitchComponent,
-  ],
+  imports: [PAGE],
   templateUrl: './tuition-dialog.component.html',
   styles: `
     .classes {

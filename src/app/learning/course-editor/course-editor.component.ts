@@ -8,9 +8,8 @@ import {
 } from '@angular/cdk/drag-drop';
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
-import { ActivatedRoute, RouterLink } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { ActivatedRoute } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { AuthService } from '../../core/auth.service';
@@ -22,12 +21,10 @@ import { isUnsent, UnsentWrites } from '../../ui/unsent-writes';
 import { WriteReply } from '../../core/reply';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
-import { FieldComponent } from '../../ui/field.component';
-import { NoticeComponent } from '../../ui/notice.component';
+import { PAGE } from '../../ui/page';
 import { recordId } from '../../ui/record-id';
 import { ScreenWriteService } from '../../ui/screen-write.service';
-import { StatusBadgeComponent } from '../../ui/status-badge.component';
-import { waitingAt, WAITING_ROWS } from '../../ui/waiting.component';
+import { waitingAt } from '../../ui/waiting.component';
 import { refusalMessage } from '../../ui/write-outcome';
 import { CourseBlocksViewComponent } from '../course-content/course-blocks-view.component';
 import { FormulaRenderPipe } from '../course-content/formula-render.pipe';
@@ -51,20 +48,14 @@ type Heading = Pick<Course, 'title' | 'description'>;
 @Component({
   selector: 'app-course-editor',
   imports: [
+    PAGE,
     BlockDialogComponent,
     CdkDrag,
     CdkDragHandle,
     CdkDropList,
     CourseBlocksViewComponent,
-    FieldComponent,
-    FormsModule,
     FormulaRenderPipe,
     NgTemplateOutlet,
-    NoticeComponent,
-    RouterLink,
-    StatusBadgeComponent,
-    TranslatePipe,
-    WAITING_ROWS,
   ],
   providers: [ScreenWriteService],
   templateUrl: './course-editor.component.html',

@@ -8,8 +8,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { Observable, of, switchMap, tap } from 'rxjs';
 import { AuthService } from '../../../core/auth.service';
 import { correctionOf } from '../../../core/correction';
@@ -18,21 +17,14 @@ import { WriteReply } from '../../../core/reply';
 import { isTeaching } from '../../../core/roles';
 import { routes } from '../../../core/route-names';
 import { ConfirmService } from '../../../ui/confirm.service';
-import { AppDatePipe } from '../../../ui/date.pipes';
-import { DialogComponent } from '../../../ui/dialog.component';
-import { EndInViewDirective } from '../../../ui/end-in-view.directive';
 import { inPortions } from '../../../ui/in-portions';
-import { ListTableComponent } from '../../../ui/list-table.component';
-import { NoticeComponent } from '../../../ui/notice.component';
 import { openedRow } from '../../../ui/opened-row';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
+import { PAGE } from '../../../ui/page';
 import { ScreenWriteService } from '../../../ui/screen-write.service';
-import { SearchDirective } from '../../../ui/search.directive';
 import { injectServerWords } from '../../../ui/server-words';
 import { ClassChoiceService } from '../../../school-data/class-choice.service';
 import { Homework, NewHomework } from '../../../school-data/pedagogy.model';
 import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
-import { ReadStateComponent } from '../../../ui/read-state.component';
 import { MathTextComponent } from '../../math-text/math-text.component';
 import { SubjectChoiceComponent } from '../../subject-choice.component';
 import { HomeworkSheetComponent } from '../homework-sheet.component';
@@ -40,7 +32,7 @@ import { formatCreatorName, foundHomework, homeworkTitle, subjectName } from '..
 import { HomeworkCopiesComponent } from './homework-copies.component';
 import { AiWishes, HomeworkForm } from './homework-form';
 import { HomeworkFormComponent } from './homework-form.component';
-import { waitingAt, WAITING_ROWS, withAdded } from '../../../ui/waiting.component';
+import { waitingAt, withAdded } from '../../../ui/waiting.component';
 
 interface RowAction {
   readonly key: string;
@@ -55,22 +47,12 @@ const ERRORS = 'academic.homework.errors';
 @Component({
   selector: 'app-class-home-work',
   imports: [
-    AppDatePipe,
-    DialogComponent,
-    EndInViewDirective,
-    FormsModule,
+    PAGE,
     HomeworkCopiesComponent,
     HomeworkFormComponent,
     HomeworkSheetComponent,
-    ListTableComponent,
     MathTextComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    ReadStateComponent,
-    SearchDirective,
     SubjectChoiceComponent,
-    TranslatePipe,
-    WAITING_ROWS,
   ],
   providers: [ClassChoiceService, ScreenWriteService],
   styles: `

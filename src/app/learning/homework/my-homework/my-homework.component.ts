@@ -1,24 +1,16 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import { AuthService } from '../../../core/auth.service';
 import { latestRead } from '../../../core/latest-read';
 import { behindScreens, called } from '../../../core/offline/request-marks';
 import { SyncManager } from '../../../core/offline/sync-manager';
 import { webAddress } from '../../../ui/attachment';
-import { AppDatePipe } from '../../../ui/date.pipes';
-import { EndInViewDirective } from '../../../ui/end-in-view.directive';
-import { FieldComponent } from '../../../ui/field.component';
 import { FocusFirstDirective } from '../../../ui/focus-first.directive';
 import { inPortions } from '../../../ui/in-portions';
-import { NoticeComponent } from '../../../ui/notice.component';
-import { PageHeaderComponent } from '../../../ui/page-header.component';
+import { PAGE } from '../../../ui/page';
 import { Homework, HomeworkSubmission } from '../../../school-data/pedagogy.model';
 import { PedagogyApiService } from '../../../school-data/pedagogy-api.service';
-import { ReadStateComponent } from '../../../ui/read-state.component';
-import { SearchDirective } from '../../../ui/search.directive';
 import { UnsentWrites } from '../../../ui/unsent-writes';
 import { MathTextComponent } from '../../math-text/math-text.component';
 import { HomeworkSheetComponent } from '../homework-sheet.component';
@@ -69,20 +61,7 @@ function isSent(copy: HomeworkSubmission, text: string, { before, sent }: Deposi
 /** Pupils read their homework and hand it in; parents follow their children's. */
 @Component({
   selector: 'app-my-homework',
-  imports: [
-    AppDatePipe,
-    EndInViewDirective,
-    FieldComponent,
-    FocusFirstDirective,
-    FormsModule,
-    HomeworkSheetComponent,
-    MathTextComponent,
-    NoticeComponent,
-    PageHeaderComponent,
-    ReadStateComponent,
-    SearchDirective,
-    TranslatePipe,
-  ],
+  imports: [PAGE, FocusFirstDirective, HomeworkSheetComponent, MathTextComponent],
   templateUrl: './my-homework.component.html',
 })
 export default class MyHomeworkComponent {
