@@ -1,12 +1,10 @@
 import {
-  afterNextRender,
   afterRenderEffect,
   Component,
   computed,
   DestroyRef,
   ElementRef,
   inject,
-  Injector,
   linkedSignal,
   signal,
   viewChild,
@@ -28,6 +26,7 @@ import {
   KnownPupilComponent,
 } from '../../school-data/known-pupil.component';
 import { injectIsWanted } from '../../ui/is-wanted';
+import { injectLeadTo, WRONG } from '../../ui/lead-to';
 import { formatCentsWhole, formatGnf, Francs, Hundredths } from '../../ui/money';
 import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -83,8 +82,7 @@ export class AccountantEnrollmentWizardComponent {
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
   private readonly destroyRef = inject(DestroyRef);
-  private readonly injector = inject(Injector);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly leadTo = injectLeadTo();
 
   protected readonly classLabel = vadovoClassLabel;
   protected readonly step = signal(1);
@@ -207,12 +205,7 @@ export class AccountantEnrollmentWizardComponent {
   private refuseStep(text: string): void {
     this.write.refuse(text);
     this.isChecked.set(true);
-    const come = () => {
-      const field = this.host.nativeElement.querySelector<HTMLInputElement>('.is-invalid');
-      field?.focus();
-      field?.select?.();
-    };
-    afterNextRender(come, { injector: this.injector });
+    this.leadTo(WRONG);
   }
 
   protected nextFromStep2(): void {

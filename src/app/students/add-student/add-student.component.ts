@@ -1,13 +1,4 @@
-import {
-  afterNextRender,
-  Component,
-  computed,
-  DestroyRef,
-  ElementRef,
-  inject,
-  Injector,
-  signal,
-} from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute, Router } from '@angular/router';
@@ -19,6 +10,7 @@ import { routes } from '../../core/route-names';
 import { childKey, KnownPupilComponent } from '../../school-data/known-pupil.component';
 import { toIsoDay } from '../../ui/dates';
 import { injectIsWanted } from '../../ui/is-wanted';
+import { injectLeadTo, WRONG } from '../../ui/lead-to';
 import { PAGE } from '../../ui/page';
 import { recordId } from '../../ui/record-id';
 import { RegistrationDraft } from '../registration-draft.model';
@@ -38,7 +30,6 @@ const REQUIRED_DOCUMENTS: readonly StudentDocumentType[] = [
   'identity_document_photo',
   'vadovo_certificate',
 ];
-const WRONG = 'input.is-invalid, select.is-invalid, .is-invalid input';
 /** The fields that say beside themselves what the server refused. */
 const EXPLAINED = [
   'last_name',
@@ -62,12 +53,11 @@ export default class AddStudentComponent {
   private readonly facade = inject(StudentsFacadeService);
   private readonly network = inject(NetworkService);
   private readonly router = inject(Router);
-  private readonly injector = inject(Injector);
+  private readonly focus = injectLeadTo();
   private readonly translate = inject(TranslateService);
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
   private readonly destroyRef = inject(DestroyRef);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
   protected readonly admission = inject(AdmissionDraftService);
 
   protected readonly trail = [
@@ -272,20 +262,5 @@ export default class AddStudentComponent {
   private goTo(step: number): void {
     this.currentStep.set(boundStep(step));
     this.explain(`Étape ${this.currentStep()} sur ${LAST_STEP}`);
-  }
-
-  /**
-   * Brings what has changed into view, on a phone above all: the first of these places that is there. What stands
-   * in a field is selected, so that typing replaces it.
-   */
-  private focus(...places: readonly string[]): void {
-    if (this.destroyRef.destroyed) return;
-    const find = (place: string) => this.host.nativeElement.querySelector<HTMLInputElement>(place);
-    const come = () => {
-      const found = places.map(find).find(Boolean);
-      found?.focus();
-      found?.select?.();
-    };
-    afterNextRender(come, { injector: this.injector });
   }
 }
