@@ -269,6 +269,34 @@ test('a fee whose answer was lost is set once, and then another equal one can fo
   await expect(amounts).toHaveCount(2);
 });
 
+test('of a tariff that pupils were charged, a new price leaves their lines alone and says so', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  await page.goto('/fees-collection/fees-master');
+  const kept = page.getByText('gardent leur montant');
+  const form = page.locator('main form');
+  const save = async (group: string, francs: string) => {
+    await press(page, new RegExp(`^Modifier : Scolarité, ${group}`));
+    await form.getByLabel('Montant').fill(francs);
+    await press(page, 'Enregistrer');
+    await expect(form.getByLabel('Montant')).toHaveValue('');
+  };
+  await save('8ème Année', '2 500 000');
+  await expect(kept).toBeVisible();
+  // The same price again, and one that nobody was charged.
+  await save('8ème Année', '2 500 000');
+  await expect(kept).toBeHidden();
+  await save('Petite Section', '2 500 000');
+  await expect(kept).toBeHidden();
+
+  page.on('dialog', (question) => void question.accept());
+  await press(page, /^Supprimer : Scolarité, 8ème Année/);
+  await expect(page.getByRole('main')).toContainText(
+    'Suppression impossible pour ce bareme. Des élèves ont déjà une ligne de ce barème.',
+  );
+});
+
 test('a fee never goes to a class of another year; its parts have an order', async ({ page }) => {
   await signIn(page, 'accounting');
   await page.goto('/fees-collection/fees-master');
