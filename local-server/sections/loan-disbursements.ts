@@ -165,6 +165,11 @@ export default {
       const { school, body } = call;
       const voucher = one(call);
       if (voucher.status === 'cancelled') refuse(422, 'Ce bon est déjà annulé.');
+      call.refuseUnseen(
+        'status',
+        voucher.status,
+        `Ce bon est maintenant ${voucher.status === 'disbursed' ? 'décaissé' : 'en attente'}.`,
+      );
       if (advances(school).repaidOf(voucher))
         refuse(
           422,
