@@ -1,14 +1,50 @@
 import type { Row, School } from '../server/store.ts';
 import { STAFF, type User } from './accounts.ts';
-import type { Payroll } from './payroll.ts';
 import { nameOfTeacher, type Teacher } from './teachers.ts';
-import type { Voucher } from './vouchers.ts';
+
+/** Money handed to an employee ahead of pay. Amounts are hundredths, unlike those of the books. */
+export interface Voucher {
+  reference: string;
+  staff_member_id: number | null;
+  beneficiary_name: string;
+  /** The teacher whose pay gives it back, as known when the money left: names and numbers change. */
+  teacher_user_id?: number;
+  beneficiary_matricule: string | null;
+  beneficiary_position: string | null;
+  beneficiary_phone: string | null;
+  amount_cents: number;
+  payment_method: 'cash' | 'bank_transfer' | 'check';
+  check_number: string | null;
+  bank_name: string | null;
+  cash_register_name: string | null;
+  repayment_type: 'single_payroll' | 'installments';
+  installments_count: number;
+  installment_amount_cents: number | null;
+  start_period: string;
+  reason: string;
+  notes: string | null;
+  authorized_by: string | null;
+  status: 'pending' | 'disbursed' | 'cancelled';
+  disbursed_at: string | null;
+  disbursed_by: { name: string } | null;
+  created_at: string;
+}
 
 /** What a month's pay gives back of a voucher, in whole francs. */
 export interface KeptBack {
   voucher_id: number;
   reference: string;
   amount_cents: number;
+}
+
+/** A month's pay, as far as vouchers come off it. */
+export interface Pay {
+  period_year: number;
+  period_month: number;
+  teacher_user_id: number;
+  /** What is paid out. Until then vouchers may still take something off: ask `payable`. */
+  net_amount_cents: number;
+  kept_back?: KeptBack[];
 }
 
 const inFrancs = (hundredths: number) => Math.round(hundredths / 100);
@@ -21,7 +57,7 @@ export const monthlyOf = ({
   installment_amount_cents || Math.round(amount_cents / Math.max(1, installments_count));
 
 /** How much of a voucher is to have come back with the pay of a month, in whole francs. */
-export function dueBy(voucher: Voucher, { period_year, period_month }: Payroll): number {
+export function dueBy(voucher: Voucher, { period_year, period_month }: Pay): number {
   const [year, month] = voucher.start_period.split('-').map(Number);
   const months = (period_year - year) * 12 + period_month - month + 1;
   const whole = inFrancs(voucher.amount_cents);
@@ -59,9 +95,7 @@ export function beneficiaries(school: School) {
 /** What teachers have been handed ahead of pay, and how it comes back. Nobody else's pay is known here. */
 export function advances(school: School) {
   const repaid = new Map<number, number>();
-  for (const { kept_back } of school.list<Payroll>('teacher-payrolls', {
-    status: 'paid',
-  }))
+  for (const { kept_back } of school.list<Pay>('teacher-payrolls', { status: 'paid' }))
     for (const { voucher_id, amount_cents } of kept_back ?? [])
       repaid.set(voucher_id, (repaid.get(voucher_id) ?? 0) + amount_cents);
   const beneficiary = beneficiaries(school);
@@ -78,7 +112,7 @@ export function advances(school: School) {
     openOf: (voucher: Row<Voucher>) =>
       teacherOf(voucher) && inFrancs(voucher.amount_cents) - (repaid.get(voucher.id) ?? 0),
     /** As much as is due and the pay can bear; the rest stays open for the next. */
-    keptBackFrom(payroll: Payroll): KeptBack[] {
+    keptBackFrom(payroll: Pay): KeptBack[] {
       let left = payroll.net_amount_cents;
       return (vouchers.get(payroll.teacher_user_id) ?? []).flatMap((voucher) => {
         const due = dueBy(voucher, payroll) - (repaid.get(voucher.id) ?? 0);

@@ -3,7 +3,7 @@ import { formatWholeAmount } from '../../src/app/ui/money.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import { isDay, refuse } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
-import { advances, type KeptBack } from './advances.ts';
+import { advances, type Pay } from './advances.ts';
 import type { Attendance } from './attendance.ts';
 import { writeFromRegister } from './cash-register.ts';
 import { type CourseLog, isTaughtOn, lessonsOfTeacher, weeklyHours } from './course-hours.ts';
@@ -17,14 +17,10 @@ export const SCORES = [
   'discipline_score',
 ] as const;
 
-interface Month {
-  period_year: number;
-  period_month: number;
-}
+type Month = Pick<Pay, 'period_year' | 'period_month'>;
 
 /** All amounts are whole francs. */
-export interface Payroll extends Month {
-  teacher_user_id: number;
+export interface Payroll extends Pay {
   contract_type: HrProfile['contract_type'];
   attendance_rate: number;
   absence_count: number;
@@ -36,9 +32,6 @@ export interface Payroll extends Month {
   /** What an hour of this month is worth, also one that is validated after it was paid. */
   hourly_rate_cents: number;
   gross_amount_cents: number;
-  /** What is paid out. Until then vouchers may still take something off: ask `payable`. */
-  net_amount_cents: number;
-  kept_back?: KeptBack[];
   is_qualified: boolean;
   qualification_notes: string | null;
   status: 'draft' | 'approved' | 'paid';

@@ -1,17 +1,10 @@
 import { legalClause } from '../../src/app/accounting/loan-disbursements/legal-clause.ts';
 import { amountInFrenchWords, formatCentsWhole } from '../../src/app/ui/money.ts';
 import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
-import { advances, monthlyOf } from '../school/advances.ts';
+import { advances, monthlyOf, type Voucher } from '../school/advances.ts';
 import { write } from '../school/books.ts';
 import { day } from '../school/dates.ts';
-import {
-  bookEntry,
-  checkPending,
-  handOver,
-  issue,
-  totals,
-  type Voucher,
-} from '../school/vouchers.ts';
+import { bookEntry, checkPending, handOver, issue, totals } from '../school/vouchers.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import { type Call, isEmpty, refuse, Reply, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';

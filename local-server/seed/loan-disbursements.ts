@@ -1,6 +1,7 @@
+import type { Voucher } from '../school/advances.ts';
 import { write } from '../school/books.ts';
 import { day } from '../school/dates.ts';
-import { bookEntry, issue, type Voucher } from '../school/vouchers.ts';
+import { bookEntry, issue } from '../school/vouchers.ts';
 import type { School } from '../server/store.ts';
 
 export function seedVouchers(school: School): void {
