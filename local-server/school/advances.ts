@@ -7,8 +7,8 @@ export interface Voucher {
   reference: string;
   staff_member_id: number | null;
   beneficiary_name: string;
-  /** The teacher whose pay gives it back, as known when the money left: names and numbers change. */
-  teacher_user_id?: number;
+  /** The teacher whose pay gives it back, or null, as known when the money left: names and numbers change. */
+  teacher_user_id?: number | null;
   beneficiary_matricule: string | null;
   beneficiary_position: string | null;
   beneficiary_phone: string | null;
@@ -68,27 +68,47 @@ export function dueBy(voucher: Voucher, { period_year, period_month }: Pay): num
   return whole - due < voucher.installments_count ? whole : due;
 }
 
-const plain = (text: string | null | undefined) =>
-  (text ?? '').normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().split(/\s+/).join(' ').trim();
+/** In any order: a list of staff may begin with the last name. */
+const wordsOf = (name: string | null | undefined) =>
+  (name ?? '')
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
+    .toLowerCase()
+    .match(/\S+/g)
+    ?.sort()
+    .join(' ');
 
 /** Written with or without the country's number. */
 const phoneOf = (text: string | null | undefined) => (text ?? '').replace(/\D/g, '').slice(-8);
 
-/** Tells the teacher who alone of all the staff bears the name on a voucher. */
+/**
+ * Tells the teacher who alone of all the staff bears the name on a voucher. The form offers staff members
+ * only, so teachers are entered there, too; whoever was picked is not somebody else of that name.
+ */
 export function beneficiaries(school: School) {
-  const accounts = school
-    .list<User & Teacher>('users')
-    .filter(({ role }) => STAFF.includes(role))
-    .map((user) => ({ user, name: nameOfTeacher(user), phone: user.profile?.phone ?? user.phone }));
-  const members = school
-    .list<{ full_name: string }>('staff-members')
-    .map(({ full_name }) => ({ user: undefined, name: full_name, phone: null }));
-  const staff = Map.groupBy([...accounts, ...members], ({ name }) => plain(name));
-  return ({ beneficiary_name, beneficiary_phone }: Voucher): number | undefined => {
-    const [person, namesake] = staff.get(plain(beneficiary_name)) ?? [];
-    if (person?.user?.role !== 'teacher' || namesake) return undefined;
-    const [known, given] = [person.phone, beneficiary_phone].map(phoneOf);
-    return !known || !given || known === given ? person.user.id : undefined;
+  const accounts = Map.groupBy(
+    school.list<User & Teacher>('users').filter(({ role }) => STAFF.includes(role)),
+    (user) => wordsOf(nameOfTeacher(user)),
+  );
+  const members = Map.groupBy(
+    school.list<{ full_name: string; phone?: string; designation?: string }>('staff-members'),
+    ({ full_name }) => wordsOf(full_name),
+  );
+  return ({ beneficiary_name, beneficiary_phone, staff_member_id }: Voucher): number | null => {
+    const name = wordsOf(beneficiary_name);
+    const [teacher, namesake] = accounts.get(name) ?? [];
+    if (teacher?.role !== 'teacher' || namesake) return null;
+    const phone = phoneOf(teacher.profile?.phone ?? teacher.phone);
+    const bearers = members.get(name) ?? [];
+    const own = bearers.filter(
+      (member) =>
+        wordsOf(member.designation) === 'enseignant' || (phone && phoneOf(member.phone) === phone),
+    );
+    const picked = bearers.find(({ id }) => id === staff_member_id);
+    if (picked ? !own.includes(picked) : own.length < bearers.length) return null;
+    const given = phoneOf(beneficiary_phone);
+    const known = [phone, ...own.map((member) => phoneOf(member.phone))].filter(Boolean);
+    return !given || !known.length || known.includes(given) ? teacher.id : null;
   };
 }
 
@@ -99,7 +119,8 @@ export function advances(school: School) {
     for (const { voucher_id, amount_cents } of kept_back ?? [])
       repaid.set(voucher_id, (repaid.get(voucher_id) ?? 0) + amount_cents);
   const beneficiary = beneficiaries(school);
-  const teacherOf = (voucher: Voucher) => voucher.teacher_user_id ?? beneficiary(voucher);
+  const teacherOf = (voucher: Voucher) =>
+    voucher.teacher_user_id === undefined ? beneficiary(voucher) : voucher.teacher_user_id;
   const vouchers = Map.groupBy(
     school
       .list<Voucher>('loan-disbursements', { status: 'disbursed' })
@@ -108,7 +129,7 @@ export function advances(school: School) {
   );
   return {
     repaidOf: ({ id }: Row<Voucher>) => repaid.get(id) ?? 0,
-    /** What a teacher still owes; undefined for other people. */
+    /** What a teacher still owes; null for other people, whom no pay makes give it back. */
     openOf: (voucher: Row<Voucher>) =>
       teacherOf(voucher) && inFrancs(voucher.amount_cents) - (repaid.get(voucher.id) ?? 0),
     /** As much as is due and the pay can bear; the rest stays open for the next. */

@@ -17,7 +17,7 @@ export function totals(school: School) {
   const { openOf } = advances(school);
   const isBeingRepaid = (voucher: Row<Voucher>) => {
     const open = openOf(voucher);
-    return open === undefined ? isWithinMonths(voucher) : open > 0;
+    return open === null ? isWithinMonths(voucher) : open > 0;
   };
   const sum = (rows: readonly Voucher[]) =>
     rows.reduce((total, { amount_cents }) => total + amount_cents, 0);

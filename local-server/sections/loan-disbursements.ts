@@ -19,10 +19,11 @@ const REPAYMENTS = {
   installments: 'Prêt échelonné (Mensualités)',
 };
 
-function view(school: School, voucher: Row<Voucher>) {
+function view(school: School, voucher: Row<Voucher>, { openOf } = advances(school)) {
   const words = amountInFrenchWords(voucher.amount_cents);
   return {
     ...voucher,
+    outside_payroll: voucher.status !== 'cancelled' && openOf(voucher) === null,
     amount_in_words: words,
     payment_method_label: METHODS[voucher.payment_method],
     repayment_type_label: REPAYMENTS[voucher.repayment_type],
@@ -97,7 +98,8 @@ export default {
               .includes(words),
         )
         .sort((a, b) => b.created_at.localeCompare(a.created_at) || b.id - a.id);
-      return { data: vouchers.map((voucher) => view(school, voucher)) };
+      const known = advances(school);
+      return { data: vouchers.map((voucher) => view(school, voucher, known)) };
     });
     api.get(`${base}/summary`, (call) => {
       call.only(ADMINISTRATION);

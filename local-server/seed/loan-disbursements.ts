@@ -14,6 +14,7 @@ export function seedVouchers(school: School): void {
     status: 'disbursed' as const,
     disbursed_at: day(-daysAgo),
     disbursed_by: { name: 'Fanta Kourouma' },
+    teacher_user_id: null,
   });
   /** Francs, days ago, and what differs from an advance in cash that waits. */
   const vouchers: [number, number, Partial<Voucher>][] = [
