@@ -230,3 +230,22 @@ test('the registration fee of an admission without a class is charged once, at t
       'Saisissez le montant reçu',
     );
 });
+
+test('a pupil who owes a fee without a date stays, and one who owes nothing may go', async ({
+  request,
+}) => {
+  const { call, enrol, refused, set } = await found(request);
+  await set('A', 2400);
+  const [owing, early, forgiven] = [await enrol('A'), await enrol('A'), await enrol('A')];
+  const scholarship = { name: 'Boursier', type: 'percent', value: 100, is_active: true };
+  const { id: discount_id } = await call<Row>('POST', '/discounts', scholarship);
+  const [line] = await call<Row[]>('GET', `/student-fees?student_user_id=${forgiven}`);
+  await call('PATCH', `/student-fees/${line.id}/discount`, { discount_id });
+
+  // Nothing is due before the year begins.
+  await request.post('/__test/day', { data: { day: '2040-08-31' } });
+  await call('DELETE', `/students/${early}`);
+  await request.post('/__test/day', { data: { day: '2040-10-20' } });
+  expect(await refused('DELETE', `/students/${owing}`)).toBe('Des frais échus sont à son compte.');
+  await call('DELETE', `/students/${forgiven}`);
+});
