@@ -71,15 +71,18 @@ export function teacherView(school: School, id: number) {
   return { name: teacher?.name, teacher_profile: teacher?.profile ?? null };
 }
 
-/** The part of a month's weekdays that lies between two days. */
-export function shareOf({ period_year, period_month }: Month, from: string, until: string): number {
+/** The part of a month's weekdays that counts. */
+function shareOf(
+  { period_year, period_month }: Month,
+  isCounted: (day: string) => boolean,
+): number {
   const days = Array.from(
     { length: 31 },
     (_, n) => new Date(Date.UTC(period_year, period_month - 1, n + 1)),
   )
     .filter((date) => date.getUTCMonth() === period_month - 1 && date.getUTCDay() % 6)
     .map((date) => date.toISOString().slice(0, 10));
-  return days.filter((date) => date >= from && date <= until).length / days.length;
+  return days.filter(isCounted).length / days.length;
 }
 
 /**
@@ -147,22 +150,24 @@ function calculate(school: School, { id }: Teacher, profile: HrProfile, month: M
   const rolls = school.list<Attendance>('teacher-attendances', { teacher_user_id: id });
   const from = hire_date?.slice(0, 10) ?? '';
   const until = is_active ? '9' : lastDayOf(school, id, rolls);
+  const isEmployed = (date: string) => date >= from && date <= until;
   const days = presence(
-    rolls.filter(
-      ({ attendance_date: date }) =>
-        date.startsWith(daysIn(month)) && date >= from && date <= until,
-    ),
+    rolls.filter(({ attendance_date: date }) => date.startsWith(daysIn(month)) && isEmployed(date)),
   );
   const logs = hoursToPay(school, id, month, rate);
   const ofMonth = logs.filter(({ isLate }) => !isLate);
   const planned = plannedHours(school, id, month);
 
-  const base = salary * shareOf(month, from, until);
+  const base = salary * shareOf(month, isEmployed);
+  // An absence costs one day of 22, whatever the month has: whoever was there at all has earned one.
+  const missed = rolls.flatMap((roll) => (roll.status === 'absent' ? roll.attendance_date : []));
+  const wasThere = shareOf(month, (date) => isEmployed(date) && !missed.includes(date));
+  const unpaid = wasThere ? Math.min(days.absence_count, 21) : 22;
   const forHours = sum(logs.map(({ hours, rate }) => hours * rate));
-  const net = Math.round(Math.max(0, base - (salary / 22) * days.absence_count) + forHours);
+  const net = Math.round(Math.max(0, base - (salary / 22) * unpaid) + forHours);
   const objections: [applies: boolean, reason: string][] = [
     [net > 0, ''],
-    [!shareOf(month, from, '9'), `Engagement le ${formatAppDate(from)}.`],
+    [!shareOf(month, (date) => date >= from), `Engagement le ${formatAppDate(from)}.`],
     [!salary && !rate, 'Le contrat ne fixe aucun salaire.'],
     [!salary, 'Aucune heure validée.'],
     [true, 'Absences sur tout le mois.'],
