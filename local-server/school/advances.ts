@@ -7,7 +7,7 @@ export interface Voucher {
   reference: string;
   staff_member_id: number | null;
   beneficiary_name: string;
-  /** The teacher whose pay gives it back, or null, as known when the money left: names and numbers change. */
+  /** Whose pay gives it back, or null, as known when the money left: names and numbers change. */
   teacher_user_id?: number | null;
   beneficiary_matricule: string | null;
   beneficiary_position: string | null;

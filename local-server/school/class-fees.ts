@@ -150,7 +150,7 @@ function chargeMissing(
   return isCharged;
 }
 
-/** The line of an admission before the pupil had a class: it becomes the class's, with its price and year. */
+/** The line of an admission before the pupil had a class: it takes the class's price and year. */
 const isWithoutClass = (
   school: School,
   { vadovo_fee_id, vadovo_year_id, student_user_id: user_id }: FeeLine,

@@ -20,7 +20,7 @@ export interface Invoice {
   notes: string | null;
 }
 
-/** The last day on which an invoice that had counted was undone: paid again, it counts from then on only. */
+/** When an invoice that had counted was undone last: paid again, it counts from then on only. */
 function undoneOn(entries: readonly Entry[]): string {
   let [held, undone] = [0, ''];
   for (const [date, ofDay] of [...Map.groupBy(entries, (entry) => entry.transacted_at)].sort()) {
