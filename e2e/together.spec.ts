@@ -118,7 +118,7 @@ test('a note leaves an invoice paid, and a status must have been seen', async ({
   await expect.poll(() => recorded(page, path)).toMatchObject({ status: 'cancelled' });
 
   await founder.call('PATCH', path, { party_name: 'Awa Bah' });
-  await comeBack(page);
+  await comeBack(page, 4);
   await expect(page.getByLabel('Client / tiers')).toHaveValue('Awa Bah');
 });
 
