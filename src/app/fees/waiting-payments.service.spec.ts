@@ -46,6 +46,33 @@ it.each([
   expect(left([line(1, null, 60, 40)], payments.map(payment))).toEqual([expected]);
 });
 
+it('a recorded payment counts until the lines include it, and hides no equal one', () => {
+  const write = (id: string, state: OwnWrite['state'], more: Partial<OwnWrite> = {}) =>
+    ({
+      ...{ id, state, method: 'POST', url: '/api/student-fees/1/payments', recorded: 0 },
+      ...{ body: { amount_cents: 40 }, ...more },
+    }) as OwnWrite;
+  const feeLines = [line(1, null, 60, 40)];
+  const recorded = write('a', 'recorded', { endedAt: 20, feeLines });
+  const remaining = (writes: OwnWrite[], lines: StudentFee[]) => {
+    TestBed.resetTestingModule().configureTestingModule({
+      providers: [{ provide: WriteRecord, useValue: { writes: () => writes } }],
+    });
+    const waiting = TestBed.inject(WaitingPaymentsService);
+    return waiting.laidOver(waiting.known(lines))[0].remaining_cents;
+  };
+  const older = { ...line(1, null, 100), given_at: 10 };
+  const newer = { ...line(1, null, 60, 40), given_at: 30 };
+  const takenBack = { ...line(1, null, 100), given_at: 30 };
+  expect(remaining([recorded], [older])).toBe(60);
+  expect(remaining([recorded], [newer])).toBe(60);
+  expect(remaining([recorded], [takenBack])).toBe(100);
+  for (const lines of [[older], [newer]]) {
+    expect(remaining([recorded, write('b', 'waiting')], lines)).toBe(20);
+    expect(remaining([recorded, write('b', 'waiting', { sentAt: 1 })], lines)).toBe(20);
+  }
+});
+
 it.each([
   ['alone', [{ feeId: 1, discountId: 1 }], 800],
   [

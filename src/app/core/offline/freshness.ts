@@ -13,7 +13,7 @@ const CHANGES = 'ecole.offline.changes';
 export class Freshness {
   /** When a write last changed what a family shows. All windows know it, and a reload like the copies. */
   private readonly changes = signal(knownChanges());
-  /** When a family, a list or one address was last read. */
+  /** When a family, a list or, by the key of its copy, one address was last read. */
   private readonly reads = signal<ReadonlyMap<string, number>>(new Map());
 
   constructor() {
@@ -41,20 +41,20 @@ export class Freshness {
 
   /** The server has answered a read that began at this time. */
   noteRead(url: string, since: number): void {
-    const names = [familyOf(url), url.split('?')[0], url];
+    const names = [familyOf(url), url.split('?')[0], `GET:${url}`];
     this.reads.update(
       (reads) => new Map([...reads, ...names.map((name) => [name, since] as const)]),
     );
   }
 
-  /** When this family, list or address was last read in this window. */
+  /** When any of it was last read in this window. */
   lastRead(name: string): number | undefined {
     return this.reads().get(name);
   }
 
   /** When the server last confirmed a copy. */
-  readAt({ url, cachedAt }: CachedQuery): number {
-    return untracked(() => this.lastRead(url)) ?? cachedAt;
+  readAt({ key, cachedAt }: CachedQuery): number {
+    return untracked(() => this.lastRead(key)) ?? cachedAt;
   }
 
   isOutdated(copy: CachedQuery): boolean {
