@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import {
   caller,
   expect,
@@ -204,15 +204,14 @@ test('the journal on a phone, and nothing of it for the founder', async ({ page 
   await page.setViewportSize({ width: 360, height: 740 });
   await openJournal(page);
   await expectUsable(page);
-  // On paper the balance of the opening stands in its own column.
+  // A phone prints the list as it stands, in blocks: the opening balance keeps its own column on paper.
   await page.emulateMedia({ media: 'print' });
-  const rightOf = async (cell: Locator) => {
-    const { x, width } = (await cell.boundingBox()) ?? { x: 0, width: 0 };
-    return Math.round(x + width);
-  };
-  const opening = page.locator('.carried .amount');
-  const balance = page.getByRole('columnheader', { name: 'Solde Caisse' });
-  expect(await rightOf(opening)).toBe(await rightOf(balance));
+  const edges = await page.getByRole('region', { name: 'Journal' }).evaluate((list) => {
+    list.setAttribute('data-blocks', '');
+    const amounts = list.querySelectorAll('.carried .amount, tfoot .amount:nth-child(4)');
+    return [...amounts].map((amount) => Math.round(amount.getBoundingClientRect().right));
+  });
+  expect(edges).toEqual([edges[0], edges[0]]);
   await page.emulateMedia({ media: 'screen' });
   await page.getByRole('button', { name: 'Nouvelle Dépense' }).click();
   await expectUsable(page);
