@@ -93,6 +93,15 @@ it.each([
   expect(left([line(1, null, 900, 100)], waiting)).toEqual([expected]);
 });
 
+it('a discount that may be recorded marks its line until that shows it', () => {
+  const unclear = [{ feeId: 1, discountId: 1, isUnclear: true }];
+  const named = DISCOUNTS.map((discount) => ({ ...discount, name: `Remise ${discount.id}` }));
+  const [before] = withWaitingMoney([line(1, null, 900, 100)], unclear, named);
+  expect(before).toMatchObject({ remaining_cents: 900, has_waiting_discount: true });
+  const shown = { ...line(1, null, 800, 100), discount: named[0] };
+  expect(withWaitingMoney([shown], unclear, named)[0].has_waiting_discount).toBe(false);
+});
+
 it.each<[OwnWrite['state'], number, number]>([
   ['waiting', 60, 90],
   // The money was taken, but nothing grants the discount any more.

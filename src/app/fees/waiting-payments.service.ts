@@ -25,6 +25,8 @@ export interface WaitingPayment {
 interface WaitingDiscount {
   feeId: number;
   discountId: number | null;
+  /** Nothing sends it any more, but it may be recorded: only its mark stands at the line. */
+  isUnclear?: boolean;
 }
 
 type Waiting = WaitingPayment | WaitingDiscount;
@@ -91,7 +93,8 @@ function waitingIn(write: OwnWrite): Waiting[] {
   if (deed === 'discount') {
     const { discount_id } = (body ?? {}) as { discount_id?: number };
     const discountId = method === 'DELETE' ? null : (discount_id ?? null);
-    return state === 'waiting' ? [{ feeId: Number(line), discountId }] : [];
+    const isUnclear = state === 'unclear';
+    return isUnclear || state === 'waiting' ? [{ feeId: Number(line), discountId, isUnclear }] : [];
   }
   if (!line && !pupil) return [];
   const { amount_cents } = body as PaymentRequest;
@@ -137,7 +140,9 @@ export function withWaitingMoney(
     if (!isPayment(one)) {
       const line = lines.find(({ id }) => id === one.feeId);
       const discount = discounts.find(({ id }) => id === one.discountId) ?? null;
-      if (line && !!discount === !!one.discountId) Object.assign(line, discounted(line, discount));
+      if (!line || !!discount !== !!one.discountId) continue;
+      if (one.isUnclear) line.has_waiting_discount ||= line.discount?.name !== discount?.name;
+      else Object.assign(line, discounted(line, discount));
       continue;
     }
     let left = one.amount_cents;

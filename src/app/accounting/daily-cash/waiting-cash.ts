@@ -1,5 +1,5 @@
 import { isUnderWay, known, Known, OwnWrite } from '../../core/offline/own-write';
-import { saidIn } from '../../core/correction';
+import { moneyIn } from '../../shell/write-ends/moved-money';
 import { writeWords } from '../../shell/write-ends/write-words';
 import { Francs } from '../../ui/money';
 import { CashMovement, DailyCashFlow } from '../accounting.model';
@@ -16,51 +16,6 @@ export interface WaitingCash {
   /** The journal has such a line, and nobody can tell whether it is this one. */
   readonly mayBeHeld: boolean;
 }
-
-type Fields = Readonly<Record<string, unknown>>;
-
-/** What moves cash: where it is sent, and the fields that tell how much, how and when. */
-const MOVES: readonly {
-  to: RegExp;
-  /** Hundredths give the francs of the fees and vouchers; below zero, money goes out. */
-  francs: (body: Fields) => number;
-  method?: string;
-  day: string;
-}[] = [
-  {
-    to: /\/(student-fees\/\d+\/payments|students\/\d+\/payment-allocation)$/,
-    francs: ({ amount_cents }) => Number(amount_cents) / 100,
-    day: 'paid_at',
-  },
-  {
-    to: /\/quick-student-enrollment$/,
-    francs: ({ initial_payment_cents }) => Number(initial_payment_cents) / 100,
-    method: 'initial_payment_method',
-    day: 'initial_payment_paid_at',
-  },
-  {
-    to: /\/account-transactions$/,
-    francs: ({ amount_cents, type }) => Number(amount_cents) * (type === 'income' ? 1 : -1),
-    day: 'transacted_at',
-  },
-  {
-    to: /\/loan-disbursements(\/\d+\/disburse)?$/,
-    francs: ({ seen_amount_cents, amount_cents }) =>
-      -Number(seen_amount_cents ?? amount_cents) / 100,
-    day: 'disbursed_at',
-  },
-  {
-    to: /\/teacher-payrolls\/\d+\/pay$/,
-    francs: ({ net_amount_cents }) => -Number(net_amount_cents),
-    day: 'paid_at',
-  },
-  {
-    to: /\/invoices(\/\d+)?$/,
-    francs: (body) =>
-      (saidIn(body) as Fields)['status'] === 'paid' ? Number(body['total_cents']) : 0,
-    day: 'paid_at',
-  },
-];
 
 /**
  * What moves the cash of a day and waits, or was refused, oldest first. `shown` are entries that the journal
@@ -120,13 +75,9 @@ const isRemovedBy = (
   source_type !== 'student_fee_payment' &&
   url.endsWith(`/account-transactions/${source_id}`);
 
-/** Without a method, it is cash. */
-function movedBy({ url, method, body }: OwnWrite, day: string): number {
-  const move = MOVES.find(({ to }) => method !== 'DELETE' && to.test(url));
-  const fields = (body ?? {}) as Fields;
-  const isCash = move && (fields[move.method ?? 'payment_method'] ?? 'cash') === 'cash';
-  const isOfDay = move && String(fields[move.day]).startsWith(day);
-  return isCash && isOfDay ? Math.round(move.francs(fields)) : 0;
+function movedBy(write: OwnWrite, day: string): number {
+  const move = moneyIn(write);
+  return move?.isCash && move.day.startsWith(day) ? move.francs : 0;
 }
 
 /**
