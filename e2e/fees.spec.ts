@@ -196,6 +196,29 @@ test('a lost answer and a payment made offline are each booked once', async ({ p
   expect(await written(page, /payments$/)).toBe(2);
 });
 
+test('what the desk has taken stays paid in the grid when the line goes, also after a reload', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  const [line] = await owing(page, 1);
+  await grid(page);
+  await expect(page.getByRole('button', { name: 'Encaisser : ' }).first()).toBeVisible();
+  await page.goto(`/comptable/paiements?student=${line.student_user_id}`);
+  await page
+    .getByRole('row', { name: '2ème tranche' })
+    .getByRole('button', { name: 'Encaisser' })
+    .click();
+  await expect(page.getByLabel('Montant').first()).toBeFocused();
+  await fault(page, { method: 'GET', path: '/student-fees', cut: 'unread', times: 0 });
+  await press(page, 'Valider paiement');
+  await expect(page.getByRole('article', { name: 'Reçu de paiement officiel' })).toBeVisible();
+  await grid(page);
+  await search(page).fill(`${line.student.name} ${line.label}`);
+  const paid = row(page, line.student.name, line.label);
+  await expect(paid).toContainText(/900.000\s+0\s/);
+  await expect(paid.getByRole('button', { name: 'Encaisser : ' })).toBeDisabled();
+});
+
 test('from the late pupils to the desk, and the report as a file', async ({ page }) => {
   await signIn(page, 'accounting');
   await page.goto('/comptable/impayes');

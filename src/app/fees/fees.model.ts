@@ -82,6 +82,8 @@ export interface StudentFee {
     vadovo_class?: { name: string; code?: string | null } | null;
   } | null;
   payments?: { paid_at: string }[];
+  /** By `clock()`: from when this is. */
+  given_at?: number;
   /** Taken on this device and not yet sent; `remaining_cents` is then what may still be taken. */
   waiting_cents?: Hundredths;
   /** Granted or taken back on this device: `remaining_cents` counts it already. */
