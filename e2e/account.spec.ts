@@ -5,6 +5,7 @@ import {
   fault,
   lateReply,
   noFaults,
+  recorded,
   signIn,
   test,
   written,
@@ -96,6 +97,40 @@ test('nothing of a school is left when its leader acts in another, even when its
   await expect(preview(page)).toContainText('Kindia');
   await expect(preview(page)).not.toContainText(/Flamboyants|Kipé/);
   await expect(preview(page).locator('img')).toHaveCount(0);
+});
+
+test('a telephone that is put back is saved, also after an answer got lost', async ({ page }) => {
+  await signIn(page, 'vadovo_admin');
+  await openSettings(page, 'vadovo');
+  const phone = page.getByLabel('Téléphone officiel');
+  await expect(phone).not.toHaveValue('');
+  const former = await phone.inputValue();
+  const save = async (number: string) => {
+    await phone.fill(number);
+    await page.getByRole('button', { name: "Enregistrer les paramètres de l'école" }).click();
+  };
+  const stored = async () => (await recorded<{ phone: string }>(page, '/vadovo-settings')).phone;
+  const saved = page.getByText(/enregistrées avec succès/);
+  for (const answer of [saved, page.getByText("Le serveur n'a pas confirmé.")]) {
+    if (answer !== saved) await fault(page, { method: 'PUT', status: 502, recorded: true });
+    await save('+224 600 00 00 02');
+    await expect(answer).toBeVisible();
+    expect(await stored()).toBe('+224 600 00 00 02');
+    await save(former);
+    await expect(saved).toBeVisible();
+    await expect.poll(stored).toBe(former);
+  }
+
+  // On a slow line the fields open with this device's copy, and the answer comes under the typing.
+  await page.goto('/index');
+  await fault(page, { method: 'GET', path: '/vadovo-settings', held: true, times: 0 });
+  await openSettings(page, 'vadovo');
+  await expect(phone).toHaveValue(former);
+  await phone.fill('+224 600 00 00 03');
+  const late = lateReply(page, '/vadovo-settings');
+  await noFaults(page);
+  await late;
+  await expect(phone).toHaveValue('+224 600 00 00 03');
 });
 
 test('settings that did not load cannot be saved until they have', async ({ page }) => {

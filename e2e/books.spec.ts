@@ -74,6 +74,55 @@ test('an invoice is an income for as long as it is paid', async ({ page }) => {
   );
 });
 
+test('an invoice counts in one month, and its day leaves no hole in the cash box', async ({
+  request,
+}) => {
+  const moveTo = (day: string) => request.post('/__test/day', { data: { day } });
+  await moveTo('2031-10-20');
+  const { call, refused } = await caller(request, 'accounting');
+  const register = { start_date: '2031-10-01', initial_balance_cents: 0 };
+  await call('POST', '/accounting/daily-cash-flow/settings', register);
+  const invoice = { reference: 'FAC-31', party_name: 'Mairie', issue_date: '2031-10-01' };
+  const { id } = await call<{ id: number }>('POST', '/invoices', {
+    ...{ ...invoice, total_cents: 700_000 },
+    ...{ status: 'paid', paid_at: '2031-10-10' },
+  });
+  const entry = { amount_cents: 700_000, label: 'Toiture' };
+  const [{ id: expense_category_id }] = await call<{ id: number }[]>('GET', '/expense-categories');
+  const spent = { ...entry, type: 'expense', transacted_at: '2031-10-15', expense_category_id };
+  await call('POST', '/account-transactions', spent);
+  const save = (fields: object) => call('PATCH', `/invoices/${id}`, fields);
+  for (const paid_at of ['2031-09-20', '2031-10-16'])
+    expect(await refused('PATCH', `/invoices/${id}`, { paid_at })).toMatch(
+      /manquerait 700.000 GNF dans la caisse le 15\/10\/2031/,
+    );
+  await save({ paid_at: '2031-10-12' });
+
+  const invoiced = async (month: string) => {
+    const days = `from=2031-${month}-01&to=2031-${month}-31`;
+    return (
+      await call<{ income_from_invoices_cents: number }>('GET', `/accounting/summary?${days}`)
+    ).income_from_invoices_cents;
+  };
+  await moveTo('2031-11-05');
+  await call('POST', '/account-transactions', {
+    ...{ ...entry, type: 'income', transacted_at: '2031-11-03' },
+  });
+  await save({ status: 'cancelled' });
+  expect([await invoiced('10'), await invoiced('11')]).toEqual([700_000, -700_000]);
+  // Cancelled by mistake.
+  await save({ status: 'paid', paid_at: '2031-10-12' });
+  expect([await invoiced('10'), await invoiced('11')]).toEqual([700_000, 0]);
+  await save({ status: 'cancelled' });
+  await moveTo('2031-12-09');
+  await save({ status: 'paid', paid_at: '2031-12-08' });
+  // The first payment has been undone: this one can't take its place.
+  await save({ paid_at: '2031-10-11' });
+  expect([await invoiced('10'), await invoiced('11'), await invoiced('12')]).toEqual([
+    700_000, -700_000, 700_000,
+  ]);
+});
+
 test('an income without an answer counts once, an equal one typed anew is another', async ({
   page,
   context,

@@ -5,6 +5,7 @@ interface Row {
   id: number;
 }
 interface Line extends Row {
+  status: string;
   total_cents: number;
   remaining_cents: number;
 }
@@ -24,7 +25,11 @@ async function found(request: APIRequestContext) {
     (await call<Row>('POST', '/vadovo-classes', { name, vadovo_year_id, level_id })).id;
   const classes = { A: await group('A'), B: await group('B'), all: null };
   const type = async (name: string) => (await call<Row>('POST', '/fee-types', { name })).id;
-  const types = { Cours: await type('Cours'), Inscription: await type("Frais d'inscription") };
+  const types = {
+    Cours: await type('Cours'),
+    Inscription: await type("Frais d'inscription"),
+    Examen: await type("Inscription à l'examen"),
+  };
 
   const tariff = (
     of: keyof typeof classes,
@@ -105,9 +110,11 @@ async function found(request: APIRequestContext) {
         optional_vadovo_fee_ids: [],
       }),
     owed: async (pupil: number, field: 'total_cents' | 'remaining_cents' = 'total_cents') =>
-      (await call<Line[]>('GET', `/student-fees?student_user_id=${pupil}`)).map(
-        (line) => line[field] / 100_000,
-      ),
+      (await call<Line[]>('GET', `/student-fees?student_user_id=${pupil}`)).map((line) => {
+        // The year is still to come.
+        expect(line.status).not.toBe('overdue');
+        return line[field] / 100_000;
+      }),
   };
 }
 
@@ -210,15 +217,35 @@ test('the registration fee of an admission without a class is charged once, at t
   const school = await found(request);
   await school.set('all', 150, { type: 'Inscription' });
   await school.set('A', 2400);
+  await school.set('A', 40, { type: 'Examen' });
   for (const [thousands, status, left] of REGISTRATIONS) {
     const pupil = await school.call<Row>(...(await school.admission(thousands, status)));
     await school.reenrol('A', pupil.id);
     await school.assign('A', pupil.id);
-    expect(await school.owed(pupil.id), `${thousands} ${status}`).toEqual([150, 2400]);
-    expect(await school.owed(pupil.id, 'remaining_cents')).toEqual(left);
+    expect(await school.owed(pupil.id), `${thousands} ${status}`).toEqual([150, 2400, 40]);
+    expect(await school.owed(pupil.id, 'remaining_cents')).toEqual([...left, 40]);
   }
-  for (const thousands of [0, 150])
+  for (const thousands of [0, 190])
     expect(await school.refused(...(await school.admission(thousands, 'partial', 'A')))).toContain(
       'Saisissez le montant reçu',
     );
+});
+
+test('a pupil who owes a fee without a date stays, and one who owes nothing may go', async ({
+  request,
+}) => {
+  const { call, enrol, refused, set } = await found(request);
+  await set('A', 2400);
+  const [owing, early, forgiven] = [await enrol('A'), await enrol('A'), await enrol('A')];
+  const scholarship = { name: 'Boursier', type: 'percent', value: 100, is_active: true };
+  const { id: discount_id } = await call<Row>('POST', '/discounts', scholarship);
+  const [line] = await call<Row[]>('GET', `/student-fees?student_user_id=${forgiven}`);
+  await call('PATCH', `/student-fees/${line.id}/discount`, { discount_id });
+
+  // Nothing is due before the year begins.
+  await request.post('/__test/day', { data: { day: '2040-08-31' } });
+  await call('DELETE', `/students/${early}`);
+  await request.post('/__test/day', { data: { day: '2040-10-20' } });
+  expect(await refused('DELETE', `/students/${owing}`)).toBe('Des frais échus sont à son compte.');
+  await call('DELETE', `/students/${forgiven}`);
 });

@@ -82,6 +82,11 @@ test('a parent looks at one child after the other without another request', asyn
   const news = card(page, "Tableau d'affichage");
   await expect(news.getByText('Assemblée des parents')).toBeVisible();
   await expectUsable(page);
+  const hidden = () =>
+    page
+      .locator('main .table-responsive')
+      .evaluateAll((tables) => tables.map((table) => table.scrollWidth - table.clientWidth));
+  await expect.poll(hidden, 'payments and marks need no swipe').toEqual([0, 0]);
 
   const asked: string[] = [];
   page.on('request', (request) => asked.push(request.url()));

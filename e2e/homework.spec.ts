@@ -327,8 +327,14 @@ test('both pages can be used on a phone, with a formula wider than it', async ({
   await given.getByRole('button', { name: 'Redeposer ma copie' }).click();
   await expectUsable(page);
 
+  // It begins with the first class of the teacher, and can't be moved to another afterwards.
   await openAs(page, 'teacher');
+  await page.getByRole('button', { name: 'Ajouter un devoir' }).click();
+  await expect(page.getByRole('heading', { name: 'Ajouter un devoir — 7ème Année' })).toBeVisible();
   await page.getByRole('button', { name: `Modifier : ${EQUATIONS}` }).click();
+  await expect(
+    page.getByRole('heading', { name: 'Modifier le devoir — 7ème Année' }),
+  ).toBeVisible();
   await page.getByRole('button', { name: 'Apercu (formules rendues)', exact: true }).click();
   await page.getByRole('button', { name: "Generer avec l'IA" }).click();
   await expect(page.locator('form .katex-display').last()).toBeVisible();

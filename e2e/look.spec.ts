@@ -114,6 +114,37 @@ test('on a phone each row of a list begins with its name and keeps its buttons i
   expect(await row.evaluate((element) => element.scrollWidth <= innerWidth)).toBe(true);
 });
 
+test('on a phone a class that must be chosen stands open, and is named once it is folded away', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, 'founder');
+  const fold = (name: string) => page.getByRole('button', { name, exact: true });
+  const group = page.getByLabel('Classe', { exact: true });
+
+  await page.goto('/smart-courses');
+  await group.selectOption('7ème Année');
+  await expect(fold('Nouveau cours')).toBeVisible();
+  await expect(group).toBeVisible();
+  await fold('Filtrer').click();
+  await expect(fold('Filtrer : 7ème Année')).toBeVisible();
+
+  await page.goto('/students/student-promotion');
+  await page.getByLabel('Année scolaire').nth(1).selectOption('2027-2028');
+  await group.selectOption('8ème Année (A)');
+  await fold('Paramètres de réinscription').click();
+  await expect(fold('Paramètres de réinscription : 8ème Année (A) — 2027-2028')).toBeVisible();
+
+  // Here the first class is chosen by itself, and the year before had one of the same name.
+  await page.goto('/examinations/exam-results');
+  await fold('Filtrer : 7ème Année, 2ème trimestre').click();
+  await page.getByLabel('Année Scolaire').selectOption('2025-2026');
+  await expect(group).toHaveValue(/\d/);
+  await expect(group).toBeVisible();
+  await fold('Filtrer').click();
+  await expect(fold('Filtrer : 6ème Année — 2025-2026, 3ème trimestre')).toBeVisible();
+});
+
 test('a slow language file shows no key in place of a text', async ({ page }) => {
   let delay = 800;
   await page.route('**/i18n/*.json', async (route) => {

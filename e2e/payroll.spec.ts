@@ -481,3 +481,42 @@ test('whoever has earned is paid, for the days that the pay is for', async ({ re
         qualification_notes: reason,
       });
 });
+
+test('who was never there has earned nothing, and who was there once is paid for it', async ({
+  request,
+}) => {
+  await request.post('/__test/day', { data: { day: '2032-03-01' } });
+  const { call } = await caller(request, 'founder');
+  // December has 23 weekdays, February 20; an absence costs 100 000.
+  const cases: [from: string, until: string, hired: string, net: number][] = [
+    ['2032-02-02', '2032-02-27', '', 0],
+    ['2032-02-02', '2032-02-26', '', 300_000],
+    ['2032-02-16', '2032-02-27', '2032-02-16', 0],
+    ['2032-02-17', '2032-02-27', '2032-02-16', 200_000],
+    ['2031-12-01', '2031-12-31', '', 0],
+    ['2031-12-01', '2031-12-30', '', 100_000],
+  ];
+  for (const [n, [from, until, hire_date, net]] of cases.entries()) {
+    const { id: teacher_user_id } = await call<{ id: number }>('POST', '/teachers', {
+      email: `absent${n}@ecole.test`,
+      password: 'ecole-demo',
+      password_confirmation: 'ecole-demo',
+      profile: {
+        ...{ first_name: 'Prof', last_name: `Absent ${n}`, hire_date, is_active: true },
+        ...{ contract_type: 'fixed', base_salary_cents: 2_200_000 },
+        payment_method_preference: 'wave',
+      },
+    });
+    for (const date = new Date(from); date <= new Date(until); date.setDate(date.getDate() + 1))
+      if (date.getUTCDay() % 6)
+        await call('POST', '/teacher-attendances/bulk', {
+          attendance_date: date.toISOString().slice(0, 10),
+          entries: [{ teacher_user_id, status: 'absent' }],
+        });
+    const [period_year, period_month] = from.split('-').map(Number);
+    const month = { period_year, period_month, teacher_user_id };
+    const payrolls = await call<Payroll[]>('POST', '/teacher-payrolls/generate', month);
+    const own = payrolls.find((payroll) => payroll.teacher_user_id === teacher_user_id);
+    expect.soft(own?.net_amount_cents, `${from} ${until}`).toBe(net);
+  }
+});

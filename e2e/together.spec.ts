@@ -25,7 +25,9 @@ test('the accountant hands out what the founder has made of the voucher', async 
   await row.getByRole('button', { name: /^Actions/ }).click();
   await page.getByRole('button', { name: 'Valider Décaissement effectif' }).click();
   const dialog = page.getByRole('dialog');
-  await expect(dialog).toContainText(/100\s000/);
+  await expect(dialog).toContainText(
+    /Le montant a changé : 100\s000 GNF au lieu de \d+\s000 GNF\./,
+  );
   await dialog.getByLabel('Observations éventuelles :').fill('Remis en main propre');
   // Once more, while the money is being counted.
   await lower(80_000);
@@ -40,6 +42,45 @@ test('the accountant hands out what the founder has made of the voucher', async 
     status: 'disbursed',
     notes: 'Remis en main propre',
   });
+});
+
+test('a voucher that somebody else has settled is neither handed out nor cancelled by mistake', async ({
+  page,
+}) => {
+  const founder = await caller(page.request, 'founder');
+  const [known] = await founder.call<object[]>('GET', '/loan-disbursements?status=pending');
+  const issue = () =>
+    founder.call<{ id: number; reference: string }>('POST', '/loan-disbursements', known);
+  const [handedOut, cancelled] = [await issue(), await issue()];
+  await signIn(page, 'accounting');
+  await page.goto('/comptable/bons-decaissement');
+  const choose = async ({ reference }: { reference: string }, deed: string) => {
+    const row = page.getByRole('row').filter({ hasText: reference });
+    await row.getByRole('button', { name: /^Actions/ }).click();
+    const read = page.waitForResponse(/loan-disbursements(\?|$)/);
+    await page.getByRole('button', { name: deed }).click();
+    await read;
+  };
+  const dialog = page.getByRole('dialog');
+  await choose(cancelled, 'Valider Décaissement effectif');
+  await founder.call('POST', `/loan-disbursements/${cancelled.id}/cancel`, {});
+  await comeBack(page);
+  await expect(dialog).toContainText('Ce bon est maintenant annulé.');
+  await dialog.getByRole('button', { name: 'Annuler' }).click();
+
+  await founder.call('POST', `/loan-disbursements/${handedOut.id}/disburse`, {
+    payment_method: 'cash',
+  });
+  await choose(handedOut, 'Annuler le bon');
+  const confirm = dialog.getByRole('button', { name: "Confirmer l'annulation" });
+  await confirm.click();
+  await expect(dialog).toContainText('Ce bon est maintenant décaissé.');
+  expect(await recorded(page, `/loan-disbursements/${handedOut.id}`)).toMatchObject({
+    status: 'disbursed',
+  });
+  // Whoever has read that may bring the money back.
+  await confirm.click();
+  await expect(page.getByText(`${handedOut.reference} annulé.`)).toBeVisible();
 });
 
 test('a note leaves an invoice paid, and a status must have been seen', async ({ page }) => {
@@ -66,6 +107,10 @@ test('a note leaves an invoice paid, and a status must have been seen', async ({
 
   await founder.call('PATCH', path, { status: 'sent' });
   await page.getByLabel('Statut').selectOption('cancelled');
+  // Read again behind the choice, it has still not been seen.
+  const renewed = readAgain();
+  await comeBack(page);
+  await renewed;
   await save.click();
   await expect(page.getByText('Cette facture est maintenant envoyée.')).toBeVisible();
   await expect(page.getByLabel('Statut')).toHaveValue('cancelled');
@@ -73,7 +118,7 @@ test('a note leaves an invoice paid, and a status must have been seen', async ({
   await expect.poll(() => recorded(page, path)).toMatchObject({ status: 'cancelled' });
 
   await founder.call('PATCH', path, { party_name: 'Awa Bah' });
-  await comeBack(page);
+  await comeBack(page, 4);
   await expect(page.getByLabel('Client / tiers')).toHaveValue('Awa Bah');
 });
 
@@ -169,6 +214,10 @@ test('leave that was refused meanwhile is not approved by mistake', async ({ pag
   await dialog.getByLabel('Approved', { exact: true }).check();
   const refusal = { status: 'disapproved', approval_note: 'Examen ce jour-là' };
   await founder.call('PATCH', `/leave-requests/${id}`, refusal);
+  const renewed = page.waitForResponse(/\/leave-requests/);
+  await comeBack(page);
+  await renewed;
+  await expect(dialog.getByLabel('Note')).toHaveValue('Examen ce jour-là');
   await dialog.getByRole('button', { name: 'Submit', exact: true }).click();
   await expect(dialog).toContainText('Cette demande est maintenant refusée.');
   await expect(dialog.getByLabel('Note')).toHaveValue('Examen ce jour-là');

@@ -33,6 +33,8 @@ test('the founder lends money, and the accountant finds it in the journal', asyn
   expect(issued.filter(({ amount_cents }) => amount_cents === 50_000_000)).toHaveLength(1);
 
   const row = page.getByRole('row').filter({ hasText: name }).first();
+  // Only teachers are paid here.
+  await expect(row).toContainText('À rembourser hors paie');
   await row.getByRole('button', { name: /^Actions/ }).click();
   await page.getByRole('button', { name: 'Valider Décaissement effectif' }).click();
   await page.getByRole('button', { name: 'Confirmer la Sortie de Caisse' }).click();
@@ -104,11 +106,31 @@ test('an advance comes off the pay of the one teacher who bears the name', async
   await hire('Ali', null);
   await hire('Ali', '621');
   await hire('Sira', null);
-  await call('POST', '/staff-members', { first_name: 'Sira', last_name: 'Loua', is_active: true });
+  await hire('Fodé', '622 00 00 02');
+  await hire('Mory', '+224 623 00 00 03');
+  await hire('Kany', null);
+  /** In the list that the form offers. */
+  const enter = async (name: string, designation?: string, phone?: string) => {
+    const [first_name, last_name] = name.split(' ');
+    const member = { first_name, last_name, designation, phone, is_active: true };
+    return { staff_member_id: (await call<{ id: number }>('POST', '/staff-members', member)).id };
+  };
+  await enter('Sira Loua');
+  const fode = await enter('Fodé Loua', 'Enseignant', '655 00 00 02');
+  const mory = await enter('Loua Mory', 'Surveillant', '623000003');
+  const kany = await enter('Kany Loua', 'Enseignant');
+  const watchman = await enter('Kany Loua', 'Gardien');
 
-  const cases: [name: string, phone: string | null, plan: object, kept: number[]][] = [
+  /** Null: no pay will ever give it back. */
+  const cases: [name: string, phone: string | null, plan: object, kept: number[] | null][] = [
     ['nene  loua', '620000001', {}, [300_000]],
-    ['Néné Loua', '655 11 22 33', {}, []],
+    ['Néné Loua', '655 11 22 33', {}, null],
+    ['Fodé Loua', '655 00 00 02', fode, [300_000]],
+    ['Loua Mory', '623000003', mory, [300_000]],
+    ['Kany Loua', null, kany, [300_000]],
+    ['Kany Loua', null, watchman, null],
+    ['Kany Loua', null, {}, null],
+    ['Bintou Loua', null, {}, null],
     ['Oumou Loua', '655 11 22 33', { start_period: '2031-11' }, []],
     ['Oumou Loua', null, { start_period: '2031-09' }, [300_000]],
     // Two months of the loan are due.
@@ -118,12 +140,15 @@ test('an advance comes off the pay of the one teacher who bears the name', async
       { start_period: '2031-09', repayment_type: 'installments', installments_count: 3 },
       [200_000],
     ],
-    ['Ali Loua', null, {}, []],
-    ['Sira Loua', null, {}, []],
+    ['Ali Loua', null, {}, null],
+    ['Sira Loua', null, {}, null],
   ];
   const references: string[] = [];
-  for (const [beneficiary_name, beneficiary_phone, plan] of cases) {
-    const { reference } = await call<{ reference: string }>('POST', '/loan-disbursements', {
+  for (const [beneficiary_name, beneficiary_phone, plan, amounts] of cases) {
+    const { reference, outside_payroll } = await call<{
+      reference: string;
+      outside_payroll: boolean;
+    }>('POST', '/loan-disbursements', {
       beneficiary_name,
       beneficiary_phone,
       amount_cents: 30_000_000,
@@ -136,7 +161,10 @@ test('an advance comes off the pay of the one teacher who bears the name', async
       ...plan,
     });
     references.push(reference);
+    expect.soft(outside_payroll, `${beneficiary_name} ${beneficiary_phone}`).toBe(!amounts);
   }
+  // The money of a namesake who was no teacher had left before.
+  await hire('Bintou', null);
   const payrolls = await call<{ kept_back: { reference: string; amount_cents: number }[] }[]>(
     'POST',
     '/teacher-payrolls/generate',
@@ -150,7 +178,7 @@ test('an advance comes off the pay of the one teacher who bears the name', async
         own.map(({ amount_cents }) => amount_cents),
         `${name} ${phone}`,
       )
-      .toEqual(amounts);
+      .toEqual(amounts ?? []);
   }
 });
 

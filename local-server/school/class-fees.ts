@@ -115,7 +115,7 @@ function chargeMissing(
   const tariffs = held.flatMap(
     ({ vadovo_fee_id }) => school.get<Tariff>('vadovo-fees', vadovo_fee_id) ?? [],
   );
-  const registration = held.find(
+  let registration = held.find(
     (line) => isRegistration(line) && isWithoutClass(school, line, vadovo_year_id),
   );
   let isCharged = false;
@@ -126,14 +126,16 @@ function chargeMissing(
     const missing = missingParts(partsOf(school, tariff), own);
     if (!missing.length) continue;
     isCharged = true;
-    if (registration && !own.length && isRegistration(missing[0]))
+    if (registration && !own.length && isRegistration(missing[0])) {
       reprice(school, registration.id, {
         vadovo_fee_id: fee.id,
+        vadovo_year_id,
         label: fee.fee_type?.name,
         total_cents: sum(missing),
         due_date: missing[0].due_date,
       });
-    else
+      registration = undefined;
+    } else
       for (const { vadovo_fee_id, fee_installment_id, label, amount_cents, due_date } of missing)
         school.create<FeeLine>('student-fees', {
           student_user_id,
@@ -148,7 +150,7 @@ function chargeMissing(
   return isCharged;
 }
 
-/** The line of an admission before the pupil had a class: it becomes the class's, with its price. */
+/** The line of an admission before the pupil had a class: it takes the class's price and year. */
 const isWithoutClass = (
   school: School,
   { vadovo_fee_id, vadovo_year_id, student_user_id: user_id }: FeeLine,

@@ -20,6 +20,17 @@ export interface Invoice {
   notes: string | null;
 }
 
+/** When an invoice that had counted was undone last: paid again, it counts from then on only. */
+function undoneOn(entries: readonly Entry[]): string {
+  let [held, undone] = [0, ''];
+  for (const [date, ofDay] of [...Map.groupBy(entries, (entry) => entry.transacted_at)].sort()) {
+    const before = held;
+    held += sum(ofDay, ({ amount_cents }) => amount_cents);
+    if (before && !held) undone = date;
+  }
+  return undone;
+}
+
 /**
  * Books what a saved invoice has changed. Paid, it is an income of its cashing day. What is corrected or
  * undone later is an entry of today, so that no month changes once it is over; only a mistyped cashing day
@@ -30,11 +41,14 @@ export function bookInvoice(school: School, invoice: Row<Invoice>, before?: Invo
   const entries = school.list<Entry>('account-transactions', { invoice_id });
   const booked = sum(entries, ({ amount_cents }) => amount_cents);
   const due = invoice.status === 'paid' ? Math.round(invoice.total_cents) : 0;
-  if (booked && before?.paid_at && paid_at && paid_at !== before.paid_at) {
+  const undone = undoneOn(entries);
+  const typed = booked && before?.paid_at;
+  if (typed && paid_at && paid_at !== typed && paid_at < undone === typed < undone) {
     for (const { id, transacted_at } of entries)
-      if (transacted_at === before.paid_at)
+      if (transacted_at === typed)
         school.change('account-transactions', id, { transacted_at: paid_at });
-    if (paid_at > before.paid_at) checkRegister(school, before.paid_at);
+    // On a day before the register counts, the money is missing from then on.
+    checkRegister(school, paid_at < typed ? paid_at : typed);
   }
   if (due === booked) return;
   const what = booked ? (due ? 'Correction de la facture' : 'Annulation de la facture') : 'Facture';
@@ -42,7 +56,7 @@ export function bookInvoice(school: School, invoice: Row<Invoice>, before?: Invo
     type: 'income',
     amount_cents: due - booked,
     label: `${what} ${reference} - ${party_name}`,
-    transacted_at: (!booked && paid_at) || day(),
+    transacted_at: !booked && paid_at && paid_at >= undone ? paid_at : day(),
     payment_method: (booked && entries.at(-1)?.payment_method) || invoice.payment_method || 'cash',
     invoice_id,
   });

@@ -3,7 +3,7 @@ import { formatWholeAmount } from '../../src/app/ui/money.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import { isDay, refuse } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
-import { advances, type KeptBack } from './advances.ts';
+import { advances, type Pay } from './advances.ts';
 import type { Attendance } from './attendance.ts';
 import { writeFromRegister } from './cash-register.ts';
 import { type CourseLog, isTaughtOn, lessonsOfTeacher, weeklyHours } from './course-hours.ts';
@@ -17,14 +17,10 @@ export const SCORES = [
   'discipline_score',
 ] as const;
 
-interface Month {
-  period_year: number;
-  period_month: number;
-}
+type Month = Pick<Pay, 'period_year' | 'period_month'>;
 
 /** All amounts are whole francs. */
-export interface Payroll extends Month {
-  teacher_user_id: number;
+export interface Payroll extends Pay {
   contract_type: HrProfile['contract_type'];
   attendance_rate: number;
   absence_count: number;
@@ -36,9 +32,6 @@ export interface Payroll extends Month {
   /** What an hour of this month is worth, also one that is validated after it was paid. */
   hourly_rate_cents: number;
   gross_amount_cents: number;
-  /** What is paid out. Until then vouchers may still take something off: ask `payable`. */
-  net_amount_cents: number;
-  kept_back?: KeptBack[];
   is_qualified: boolean;
   qualification_notes: string | null;
   status: 'draft' | 'approved' | 'paid';
@@ -78,15 +71,18 @@ export function teacherView(school: School, id: number) {
   return { name: teacher?.name, teacher_profile: teacher?.profile ?? null };
 }
 
-/** The part of a month's weekdays that lies between two days. */
-export function shareOf({ period_year, period_month }: Month, from: string, until: string): number {
+/** The part of a month's weekdays that counts. */
+function shareOf(
+  { period_year, period_month }: Month,
+  isCounted: (day: string) => boolean,
+): number {
   const days = Array.from(
     { length: 31 },
     (_, n) => new Date(Date.UTC(period_year, period_month - 1, n + 1)),
   )
     .filter((date) => date.getUTCMonth() === period_month - 1 && date.getUTCDay() % 6)
     .map((date) => date.toISOString().slice(0, 10));
-  return days.filter((date) => date >= from && date <= until).length / days.length;
+  return days.filter(isCounted).length / days.length;
 }
 
 /**
@@ -154,22 +150,24 @@ function calculate(school: School, { id }: Teacher, profile: HrProfile, month: M
   const rolls = school.list<Attendance>('teacher-attendances', { teacher_user_id: id });
   const from = hire_date?.slice(0, 10) ?? '';
   const until = is_active ? '9' : lastDayOf(school, id, rolls);
+  const isEmployed = (date: string) => date >= from && date <= until;
   const days = presence(
-    rolls.filter(
-      ({ attendance_date: date }) =>
-        date.startsWith(daysIn(month)) && date >= from && date <= until,
-    ),
+    rolls.filter(({ attendance_date: date }) => date.startsWith(daysIn(month)) && isEmployed(date)),
   );
   const logs = hoursToPay(school, id, month, rate);
   const ofMonth = logs.filter(({ isLate }) => !isLate);
   const planned = plannedHours(school, id, month);
 
-  const base = salary * shareOf(month, from, until);
+  const base = salary * shareOf(month, isEmployed);
+  // An absence costs one day of 22, whatever the month has: whoever was there at all has earned one.
+  const missed = rolls.flatMap((roll) => (roll.status === 'absent' ? roll.attendance_date : []));
+  const wasThere = shareOf(month, (date) => isEmployed(date) && !missed.includes(date));
+  const unpaid = wasThere ? Math.min(days.absence_count, 21) : 22;
   const forHours = sum(logs.map(({ hours, rate }) => hours * rate));
-  const net = Math.round(Math.max(0, base - (salary / 22) * days.absence_count) + forHours);
+  const net = Math.round(Math.max(0, base - (salary / 22) * unpaid) + forHours);
   const objections: [applies: boolean, reason: string][] = [
     [net > 0, ''],
-    [!shareOf(month, from, '9'), `Engagement le ${formatAppDate(from)}.`],
+    [!shareOf(month, (date) => date >= from), `Engagement le ${formatAppDate(from)}.`],
     [!salary && !rate, 'Le contrat ne fixe aucun salaire.'],
     [!salary, 'Aucune heure validée.'],
     [true, 'Absences sur tout le mois.'],

@@ -227,9 +227,7 @@ export function removePupil(school: School, pupil: Row<Pupil>): void {
   const { id, name } = pupil;
   refuseIfHeld(school, 'students', id);
   // Lines that are not due yet came with the enrolment, and go with it.
-  const owes = school
-    .list<{ due_date: string | null }>('student-fees', { student_user_id: id })
-    .some(({ due_date }) => !!due_date && due_date < day());
+  const owes = feeLines(school, { student_user_id: id }).some(({ status }) => status === 'overdue');
   if (owes && !isMistake(school, pupil)) refuse(422, 'Des frais échus sont à son compte.');
   keepFinishedTerms(school);
   for (const enrollment of school.list('enrollments', { user_id: id })) {

@@ -1,37 +1,9 @@
 import { type Call, refuse } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
-import { advances, beneficiaries } from './advances.ts';
+import { advances, beneficiaries, type Voucher } from './advances.ts';
 import type { Entry } from './books.ts';
 import { writeFromRegister } from './cash-register.ts';
 import { day } from './dates.ts';
-
-/** Money handed to an employee ahead of pay. Amounts are hundredths, unlike those of the books. */
-export interface Voucher {
-  reference: string;
-  staff_member_id: number | null;
-  beneficiary_name: string;
-  /** The teacher whose pay gives it back, as known when the money left: names and numbers change. */
-  teacher_user_id?: number;
-  beneficiary_matricule: string | null;
-  beneficiary_position: string | null;
-  beneficiary_phone: string | null;
-  amount_cents: number;
-  payment_method: 'cash' | 'bank_transfer' | 'check';
-  check_number: string | null;
-  bank_name: string | null;
-  cash_register_name: string | null;
-  repayment_type: 'single_payroll' | 'installments';
-  installments_count: number;
-  installment_amount_cents: number | null;
-  start_period: string;
-  reason: string;
-  notes: string | null;
-  authorized_by: string | null;
-  status: 'pending' | 'disbursed' | 'cancelled';
-  disbursed_at: string | null;
-  disbursed_by: { name: string } | null;
-  created_at: string;
-}
 
 /** The month of the last deduction has not passed: how the pay of others than teachers is known. */
 function isWithinMonths({ start_period, installments_count }: Voucher): boolean {
@@ -45,7 +17,7 @@ export function totals(school: School) {
   const { openOf } = advances(school);
   const isBeingRepaid = (voucher: Row<Voucher>) => {
     const open = openOf(voucher);
-    return open === undefined ? isWithinMonths(voucher) : open > 0;
+    return open === null ? isWithinMonths(voucher) : open > 0;
   };
   const sum = (rows: readonly Voucher[]) =>
     rows.reduce((total, { amount_cents }) => total + amount_cents, 0);

@@ -1,17 +1,10 @@
 import { legalClause } from '../../src/app/accounting/loan-disbursements/legal-clause.ts';
 import { amountInFrenchWords, formatCentsWhole } from '../../src/app/ui/money.ts';
 import { ADMINISTRATION, OFFICE } from '../school/accounts.ts';
-import { advances, monthlyOf } from '../school/advances.ts';
+import { advances, monthlyOf, type Voucher } from '../school/advances.ts';
 import { write } from '../school/books.ts';
 import { day } from '../school/dates.ts';
-import {
-  bookEntry,
-  checkPending,
-  handOver,
-  issue,
-  totals,
-  type Voucher,
-} from '../school/vouchers.ts';
+import { bookEntry, checkPending, handOver, issue, totals } from '../school/vouchers.ts';
 import { onePagePdf } from '../server/pdf.ts';
 import { type Call, isEmpty, refuse, Reply, type Section } from '../server/section.ts';
 import type { Fields, Row, School } from '../server/store.ts';
@@ -26,10 +19,11 @@ const REPAYMENTS = {
   installments: 'Prêt échelonné (Mensualités)',
 };
 
-function view(school: School, voucher: Row<Voucher>) {
+function view(school: School, voucher: Row<Voucher>, { openOf } = advances(school)) {
   const words = amountInFrenchWords(voucher.amount_cents);
   return {
     ...voucher,
+    outside_payroll: voucher.status !== 'cancelled' && openOf(voucher) === null,
     amount_in_words: words,
     payment_method_label: METHODS[voucher.payment_method],
     repayment_type_label: REPAYMENTS[voucher.repayment_type],
@@ -104,7 +98,8 @@ export default {
               .includes(words),
         )
         .sort((a, b) => b.created_at.localeCompare(a.created_at) || b.id - a.id);
-      return { data: vouchers.map((voucher) => view(school, voucher)) };
+      const known = advances(school);
+      return { data: vouchers.map((voucher) => view(school, voucher, known)) };
     });
     api.get(`${base}/summary`, (call) => {
       call.only(ADMINISTRATION);
@@ -165,6 +160,11 @@ export default {
       const { school, body } = call;
       const voucher = one(call);
       if (voucher.status === 'cancelled') refuse(422, 'Ce bon est déjà annulé.');
+      call.refuseUnseen(
+        'status',
+        voucher.status,
+        `Ce bon est maintenant ${voucher.status === 'disbursed' ? 'décaissé' : 'en attente'}.`,
+      );
       if (advances(school).repaidOf(voucher))
         refuse(
           422,

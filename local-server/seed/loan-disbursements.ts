@@ -1,6 +1,7 @@
+import type { Voucher } from '../school/advances.ts';
 import { write } from '../school/books.ts';
 import { day } from '../school/dates.ts';
-import { bookEntry, issue, type Voucher } from '../school/vouchers.ts';
+import { bookEntry, issue } from '../school/vouchers.ts';
 import type { School } from '../server/store.ts';
 
 export function seedVouchers(school: School): void {
@@ -13,6 +14,7 @@ export function seedVouchers(school: School): void {
     status: 'disbursed' as const,
     disbursed_at: day(-daysAgo),
     disbursed_by: { name: 'Fanta Kourouma' },
+    teacher_user_id: null,
   });
   /** Francs, days ago, and what differs from an advance in cash that waits. */
   const vouchers: [number, number, Partial<Voucher>][] = [

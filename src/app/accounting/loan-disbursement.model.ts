@@ -21,6 +21,8 @@ export interface LoanDisbursement {
   installment_amount_cents?: Hundredths | null;
   /** Month of the first deduction, "2026-03". */
   start_period: string;
+  /** No pay will give it back: the school has to ask for it. */
+  outside_payroll?: boolean;
   reason: string;
   notes?: string | null;
   authorized_by?: string | null;

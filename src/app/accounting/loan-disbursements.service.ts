@@ -60,8 +60,14 @@ export class LoanDisbursementsService {
     return this.singleWrite.post(`${this.base}/${id}/disburse`, body, context);
   }
 
-  cancel(id: number, reason: string | null): Observable<WriteReply<LoanDisbursement>> {
-    return this.http.post<WriteReply<LoanDisbursement>>(`${this.base}/${id}/cancel`, { reason });
+  /** `seen_status`: a voucher whose money has left meanwhile is not cancelled by mistake. */
+  cancel(
+    id: number,
+    reason: string | null,
+    seen_status: LoanDisbursement['status'],
+  ): Observable<WriteReply<LoanDisbursement>> {
+    const body = { reason, seen_status };
+    return this.http.post<WriteReply<LoanDisbursement>>(`${this.base}/${id}/cancel`, body);
   }
 
   delete(id: number): Observable<WriteReply | null> {

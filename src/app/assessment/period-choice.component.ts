@@ -10,7 +10,7 @@ import { ClassChoiceService } from '../school-data/class-choice.service';
   host: { class: 'card' },
   template: `
     <div class="card-body row g-2 py-2 py-sm-3">
-      <app-folded icon="filter" text="Filtrer" [open]="!isChosen()">
+      <app-folded icon="filter" text="Filtrer" [chosen]="chosen()">
         <app-record-choice
           class="col-6 col-md"
           label="Année Scolaire"
@@ -55,7 +55,11 @@ export class PeriodChoiceComponent {
   readonly periodRequired = input(false, { transform: booleanAttribute });
 
   protected readonly choice = inject(ClassChoiceService);
-  protected readonly isChosen = computed(
-    () => !!this.choice.periodId() && (this.periodRequired() || !!this.choice.classId()),
-  );
+  protected readonly chosen = computed(() => {
+    const period = this.choice.periods().find(({ id }) => id === this.choice.periodId())?.name;
+    const group = this.choice.className();
+    if (period && (group || this.periodRequired()))
+      return [group, period].filter(Boolean).join(', ');
+    return this.choice.isLoading() ? undefined : null;
+  });
 }

@@ -28,16 +28,19 @@ export class LeaveRequestService {
       .pipe(records);
   }
 
-  /** `seen`: the request as its page showed it. Decided otherwise meanwhile, it is refused. */
+  /** `known`: the request as it was last read. Decided otherwise since its status was `seen`, it is refused. */
   updateStatus(
     id: number,
     status: LeaveStatus,
     note?: string | null,
     context?: HttpContext,
-    seen?: Pick<LeaveRequestRow, 'status' | 'approvalNote'>,
+    known?: Pick<LeaveRequestRow, 'status' | 'approvalNote'>,
+    seen = known?.status,
   ): Observable<WriteReply<LeaveRequest>> {
-    const known = seen && bodyOf(toApiStatus(seen.status), seen.approvalNote);
-    const body = correctionOf(bodyOf(status, note), known, 'status');
+    const before = known && bodyOf(toApiStatus(known.status), known.approvalNote);
+    const body = correctionOf(bodyOf(status, note), before, 'status', {
+      status: seen && toApiStatus(seen),
+    });
     return this.http.patch<WriteReply<LeaveRequest>>(`${this.base}/${id}`, body, { context });
   }
 

@@ -1,3 +1,5 @@
+import type { HttpErrorResponse } from '@angular/common/http';
+
 type Fields = Readonly<Record<string, unknown>>;
 
 const isRecord = (value: unknown): value is Fields =>
@@ -16,19 +18,23 @@ const changedIn = (body: Fields, known: Fields): string[] =>
  * A correction sends its whole form and names in `typed_fields` what its author has changed: in the others
  * somebody else may have written since, and the server leaves them alone. `known` is the same body made from the
  * record as it was read, see `recordForm`. Who changes the field that `decides` must have seen what it is now, or
- * is refused: `seen_status` goes with a new `status`.
+ * is refused: `seen_status` goes with a new `status`. Where others may have written since, `seen` has what stood
+ * there when it was chosen, see `RecordForm.seen`.
  */
 export function correctionOf<B extends object>(
   body: B,
   known: B | null | undefined,
   decides?: keyof B & string,
+  seen: Partial<B> = known ?? {},
 ): B {
   if (!known) return body;
   const typed_fields = changedIn(body as Fields, known as Fields);
   const isDecided = decides && typed_fields.includes(decides);
-  const seen = isDecided && { [`seen_${decides}`]: known[decides] };
-  return { ...body, ...seen, typed_fields };
+  return { ...body, ...(isDecided && { [`seen_${decides}`]: seen[decides] }), typed_fields };
 }
+
+/** A decision on what is no longer true: the server's refusal says what is. */
+export const isOvertaken = (error: unknown) => (error as HttpErrorResponse).status === 409;
 
 /** What a write says of its record: all its fields, or those that were typed. Named and missing means emptied. */
 export function saidIn(body: unknown): unknown {

@@ -9,6 +9,7 @@ import { AcademicApiService } from './academic-api.service';
 import { AcademicFacadeService } from './academic-facade.service';
 import { PedagogyApiService } from './pedagogy-api.service';
 import { AssessmentPeriod } from './pedagogy.model';
+import { VadovoYearContextService } from './vadovo-year-context.service';
 
 /** What is chosen by itself once a list has come. Lists that are not named are not read. */
 interface Picks {
@@ -44,6 +45,7 @@ export class ClassChoiceService {
   private readonly destroyRef = inject(DestroyRef);
   private readonly auth = inject(AuthService);
   private readonly unsent = inject(UnsentWrites);
+  private readonly yearContext = inject(VadovoYearContextService);
   private readonly picks = signal<Picks>({});
   private readonly wanted = signal<Wanted>({});
 
@@ -204,6 +206,12 @@ export class ClassChoiceService {
     if (id === null) return;
     this.facade.classRead.open(this.destroyRef);
     this.facade.loadClasses(id);
+  }
+
+  /** With its year, unless that is the running one: each year has a class of the same name. */
+  className(id = this.classId()): string | undefined {
+    const group = this.classOptions().find(({ value }) => value === id);
+    return group && group.label + this.yearContext.afterClass(this.yearId());
   }
 
   /** Takes in a period that was created here, and chooses it. */

@@ -1,4 +1,4 @@
-import { Component, input, model } from '@angular/core';
+import { Component, effect, input, model } from '@angular/core';
 
 let count = 0;
 
@@ -6,6 +6,9 @@ let count = 0;
  * What stands before the records: on a phone behind its button, elsewhere open.
  *
  *   <app-folded icon="filter" [text]="'common.filter' | translate">...the fields...</app-folded>
+ *
+ * Where the work hangs on a field, `chosen` says what stands in it: the button names it while the fields are
+ * shut. As long as it is `null` somebody still has to choose, and finds them open.
  */
 @Component({
   selector: 'app-folded',
@@ -20,7 +23,7 @@ let count = 0;
       @if (icon()) {
         <i class="ti ti-{{ icon() }}" aria-hidden="true"></i>
       }
-      {{ text() }}
+      {{ text() }}{{ chosen() && !open() ? ' : ' + chosen() : '' }}
     </button>
     <div class="inside" [class.open]="open()" [id]="id"><ng-content /></div>
   `,
@@ -48,6 +51,7 @@ let count = 0;
       }
       .btn {
         display: inline-flex;
+        text-align: start;
       }
       /* The row moves up by what it gives its own children. */
       :host-context(.row) > .btn {
@@ -73,5 +77,13 @@ export class FoldedComponent {
   readonly icon = input('');
   readonly look = input('outline-light');
   readonly open = model(false);
+  readonly chosen = input<string | null>();
   protected readonly id = `folded-${++count}`;
+
+  constructor() {
+    // It never shuts by itself: somebody may be choosing.
+    effect(() => {
+      if (this.chosen() === null) this.open.set(true);
+    });
+  }
 }

@@ -15,3 +15,20 @@ it('follows its record but for what somebody has typed, and starts anew with ano
   record.set({ id: 2, phone: '', notes: '' });
   expect(form()).toEqual({ phone: '', notes: '' });
 });
+
+it('keeps what stood in a field when somebody began to type, until they have been told better', () => {
+  const record = signal({ id: 1, status: 'pending' });
+  const form = recordForm(record, (row) => ({ status: row?.status }));
+  record.set({ id: 1, status: 'sent' });
+  expect(form.seen()).toEqual({ status: 'sent' });
+  // As a template does that is bound to a field of it.
+  form().status = 'cancelled';
+  record.set({ id: 1, status: 'paid' });
+  expect([form(), form.seen()]).toEqual([{ status: 'cancelled' }, { status: 'sent' }]);
+  form.told();
+  expect(form.seen()).toEqual({ status: 'paid' });
+  record.set({ id: 1, status: 'draft' });
+  expect([form(), form.seen()]).toEqual([{ status: 'cancelled' }, { status: 'draft' }]);
+  record.set({ id: 1, status: 'cancelled' });
+  expect(form.seen()).toEqual({ status: 'cancelled' });
+});

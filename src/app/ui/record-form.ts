@@ -5,6 +5,10 @@ type Fields = Readonly<Record<string, unknown>>;
 export interface RecordForm<F> extends WritableSignal<F> {
   /** The values that the record itself has. */
   known(): F;
+  /** The same, but for what somebody has typed: what stood there when they began. See `seen_…` in `correctionOf`. */
+  seen(): F;
+  /** The server has refused it and said what the record is now: whoever sends it again has seen that. */
+  told(): void;
 }
 
 /** A record that is read again, or the row that somebody opened, see `openedRow`. */
@@ -23,28 +27,47 @@ export function recordForm<R extends object, F>(
   record: RecordSource<R>,
   valuesOf: (record: R | null) => F,
 ): RecordForm<F> {
-  let filled: F;
   const { opening = () => idOf(record()) } = record;
+  const known = () => valuesOf(record());
+  let filled: F;
+  let seen: F;
+  let isTold = false;
   const form = linkedSignal<{ record: R | null; opening: unknown }, F>({
     source: () => ({ record: record(), opening: opening() }),
     computation: (now, before) => {
       const values = valuesOf(now.record);
       const isSame = before && before.source.opening === now.opening;
-      const renewed = isSame ? (withTyped(values, filled, before.value) as F) : values;
+      // Never the same object as `filled`: a template may write into it.
+      const [was, shown] = isSame ? [filled, before.value] : [values, values];
+      const renewed = withTyped(values, was, shown, shown) as F;
+      seen = isSame && !isTold ? (withTyped(values, was, shown, seen) as F) : values;
       filled = values;
+      isTold = false;
       return renewed;
     },
   });
-  return Object.assign(form, { known: () => valuesOf(record()) });
+  return Object.assign(form, {
+    known,
+    seen() {
+      form();
+      return seen;
+    },
+    told() {
+      seen = known();
+      isTold = true;
+    },
+  });
 }
 
-function withTyped(values: unknown, filled: unknown, shown: unknown): unknown {
-  if (Object(values) !== values || Array.isArray(values)) return shown === filled ? values : shown;
-  const [before, now] = [filled, shown] as Fields[];
+/** `values`, but `typed` where what is shown is not what was filled in. */
+function withTyped(values: unknown, filled: unknown, shown: unknown, typed: unknown): unknown {
+  if (Object(values) !== values || Array.isArray(values))
+    return shown === filled || shown === values ? values : typed;
+  const [before, now, other] = [filled, shown, typed] as Fields[];
   return Object.fromEntries(
     Object.entries(values as Fields).map(([name, value]) => [
       name,
-      withTyped(value, before[name], now[name]),
+      withTyped(value, before[name], now[name], other[name]),
     ]),
   );
 }

@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { isOvertaken } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { TrailStep } from '../../ui/page-header.component';
@@ -29,11 +30,12 @@ import { PAGE } from '../../ui/page';
         <app-notice reveal [notice]="write.outcome()" />
         <app-notice kind="danger" [text]="write.outcome() ? null : problem()" />
         <app-invoice-form
+          #form
           [invoice]="invoice"
           [saving]="write.busy()"
           [settled]="write.outcome()?.state === 'kept'"
           (typed)="begin()"
-          (submitted)="submit(invoice.id, $event)"
+          (submitted)="submit(invoice.id, $event, form)"
         />
       </section>
     } @else if (loadError(); as text) {
@@ -79,13 +81,19 @@ export default class EditInvoiceComponent {
     if (this.write.outcome()?.state === 'kept') this.write.outcome.set(null);
   }
 
-  protected submit(id: number, body: InvoiceBody | null): void {
+  protected submit(id: number, body: InvoiceBody | null, form: InvoiceFormComponent): void {
     if (!this.canUse()) return;
     if (!body) return this.write.refuse('Référence, client et montant TTC obligatoires.');
     const refused = (error: unknown) => {
+      if (isOvertaken(error)) form.told();
       const isInvalid = error instanceof HttpErrorResponse && error.status === 422;
       return withReason(isInvalid ? 'Données invalides.' : 'Enregistrement impossible.', error);
     };
-    this.write.send(this.accounting.updateInvoice(id, body), { refused });
+    this.write.send(
+      this.accounting.updateInvoice(id, body),
+      { refused },
+      // Put back before the invoice is read again, a field must differ from what was sent.
+      (_, { data }) => data && this.read.value.set(data),
+    );
   }
 }

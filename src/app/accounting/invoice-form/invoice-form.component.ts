@@ -67,10 +67,15 @@ export class InvoiceFormComponent {
     this.change(withStatus(this.form(), status, this.today()));
   }
 
+  /** The server has refused it, and said why. */
+  told(): void {
+    this.form.told();
+  }
+
   protected submit(): void {
     const body = invoiceBody(this.form());
     const known = this.invoice() && invoiceBody(this.form.known());
-    this.submitted.emit(body && correctionOf(body, known, 'status'));
+    this.submitted.emit(body && correctionOf(body, known, 'status', this.form.seen()));
   }
 }
 

@@ -1,4 +1,5 @@
-import { Component, inject, input, output, viewChild } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, output, viewChild } from '@angular/core';
+import { isOvertaken } from '../../core/correction';
 import { SingleWriteService } from '../../core/offline/single-write.service';
 import { chosenDay } from '../../core/today';
 import { DialogComponent } from '../../ui/dialog.component';
@@ -39,6 +40,7 @@ import { LoanDisbursementsService } from '../loan-disbursements.service';
           <small class="d-block">{{ voucher().amount_in_words }}</small>
         </dd>
       </dl>
+      <app-notice kind="warning" [text]="changed()" />
       <app-field class="mb-3" label="Date de remise des fonds :">
         <input name="date" type="date" [(ngModel)]="disburseDate" />
       </app-field>
@@ -93,10 +95,24 @@ export class DisburseComponent {
   protected readonly disburseNotes = recordForm(this.voucher, (voucher) => voucher?.notes ?? '');
   protected readonly amount = formatCentsWhole;
 
+  /** What was counted out: the first amount shown, or what the server has said since; null until that is read. */
+  private readonly counted = linkedSignal<number, number | null>({
+    source: () => this.voucher().amount_cents,
+    computation: (now, before) => before?.value ?? now,
+  });
+  protected readonly changed = computed(() => {
+    const { status, amount_cents } = this.voucher();
+    const counted = this.counted() ?? amount_cents;
+    if (status !== 'pending')
+      return `Ce bon est maintenant ${status === 'disbursed' ? 'décaissé' : 'annulé'}.`;
+    if (counted === amount_cents) return '';
+    return `Le montant a changé : ${formatGnf(amount_cents)} au lieu de ${formatGnf(counted)}.`;
+  });
+
   protected submitDisburse(): void {
     const { id, reference, bank_name, amount_cents } = this.voucher();
     const request: DisburseRequest = {
-      seen_amount_cents: amount_cents,
+      seen_amount_cents: this.counted() ?? amount_cents,
       disbursed_at: this.disburseDate(),
       payment_method: this.disburseMethod(),
       check_number: this.disburseCheckNumber().trim() || null,
@@ -106,14 +122,17 @@ export class DisburseComponent {
     const attempt = this.singleWrite.attempt({
       content: ['disburse', id, request],
       about: `voucher ${id}`,
-      words: `Bon ${reference}, ${formatGnf(amount_cents)}`,
+      words: `Bon ${reference}, ${formatGnf(request.seen_amount_cents)}`,
       form: this,
     });
     if (!this.isWanted(attempt)) return;
     this.write.send(
       this.vouchers.disburse(id, request, attempt.context),
       {
-        refused: (error) => refusalMessage(error, 'Erreur lors de la validation du décaissement.'),
+        refused: (error) => {
+          if (isOvertaken(error)) this.counted.set(null);
+          return refusalMessage(error, 'Erreur lors de la validation du décaissement.');
+        },
       },
       (isRecorded, { data }) => {
         if (isRecorded)

@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { isOvertaken } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
 import { todayUtc } from '../../core/today';
@@ -207,6 +208,8 @@ export default class LoanDisbursementsComponent {
   protected readonly selectedItem = openedRow(this.list, this.items);
   protected readonly dialog = signal<Dialog | null>(null);
   protected readonly cancelReason = signal('');
+  /** As the row stood when it was chosen; null once the server has said what is true. */
+  private seenStatus: LoanDisbursement['status'] | null = null;
   /** An open form shows how its own write ended. */
   protected readonly notice = computed(() =>
     [null, 'voucher'].includes(this.dialog()) ? this.write.outcome() : null,
@@ -237,14 +240,19 @@ export default class LoanDisbursementsComponent {
   protected open(dialog: Dialog, item: LoanDisbursement | null): void {
     this.write.outcome.set(null);
     this.cancelReason.set('');
+    this.seenStatus = item && item.status;
     this.selectedItem.open(item);
     this.dialog.set(dialog);
   }
 
-  protected submitCancel({ id }: LoanDisbursement, dialog: DialogComponent): void {
+  protected submitCancel({ id, status }: LoanDisbursement, dialog: DialogComponent): void {
+    const refused = (error: unknown) => {
+      if (isOvertaken(error)) this.seenStatus = null;
+      return refusalMessage(error, "Erreur lors de l'annulation du bon.");
+    };
     this.write.send(
-      this.vouchers.cancel(id, this.cancelReason().trim() || null),
-      { refused: (error) => refusalMessage(error, "Erreur lors de l'annulation du bon.") },
+      this.vouchers.cancel(id, this.cancelReason().trim() || null, this.seenStatus ?? status),
+      { refused },
       (isRecorded, { data }) => {
         dialog.close();
         if (isRecorded) this.done(`Bon de décaissement ${data?.reference} annulé.`, 5000);

@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { map, tap } from 'rxjs';
+import { isOvertaken } from '../../core/correction';
 import { called } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { DialogComponent } from '../../ui/dialog.component';
@@ -157,8 +158,13 @@ export default class ApproveRequestComponent {
       approvalNote,
       called(opened.submittedBy),
       opened,
+      this.approvalStatus.seen(),
     );
-    const refused = this.words.reason('Impossible de mettre à jour la demande de congé.');
+    const reason = this.words.reason('Impossible de mettre à jour la demande de congé.');
+    const refused = (error: unknown) => {
+      if (isOvertaken(error)) this.approvalStatus.told();
+      return reason(error);
+    };
     this.writes.send(change, { refused }, () => {
       dialog.close();
       // Without a network the list is not read anew, and opening the request again must not undo the decision.

@@ -9,7 +9,6 @@ import { keptChoice } from '../../ui/kept-choice';
 import { formatGnf } from '../../ui/money';
 import { DashboardCardComponent } from '../../ui/dashboard-card.component';
 import { PAGE } from '../../ui/page';
-import { ScrollStopDirective } from '../../ui/scroll-stop.directive';
 import { classLabel, formatAverage, homeworkTitle, markValue, scaleOf } from '../day.model';
 import {
   announcementIcon,
@@ -24,7 +23,7 @@ import {
 /** A parent's children, one at a time: all of them come with one read. In French for everybody. */
 @Component({
   selector: 'app-parent-dashboard',
-  imports: [PAGE, ChartComponent, DashboardCardComponent, ScrollStopDirective],
+  imports: [PAGE, ChartComponent, DashboardCardComponent],
   templateUrl: './parent-dashboard.component.html',
 })
 export default class ParentDashboardComponent {

@@ -47,6 +47,11 @@ export default class StudentPromotionComponent {
   protected readonly selectedSourceClassId = signal<number | null>(null);
   protected readonly selectedTargetYearId = signal<number | null>(null);
   protected readonly selectedTargetClassId = signal<number | null>(null);
+  protected readonly target = computed(() => {
+    const id = this.selectedTargetClassId();
+    const group = this.facade.targetClasses().find((one) => one.id === id);
+    return group ? vadovoClassLabel(group) + this.years.afterClass(group.vadovo_year_id) : null;
+  });
   private readonly targetFees = latestRead(
     () =>
       this.fees.enrollmentFeesPreview(

@@ -1,6 +1,6 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
-import { correctionOf } from '../../core/correction';
+import { correctionOf, saidIn } from '../../core/correction';
 import { Observable } from 'rxjs';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { ConfirmService } from '../../ui/confirm.service';
@@ -122,17 +122,31 @@ export default class VadovoSettingsComponent {
       return this.write.refuse("L'adresse e-mail n'est pas valide.");
     const changesOf = (form: Record<string, string>): VadovoSettingsChanges =>
       Object.fromEntries(Object.entries(form).map(([name, text]) => [name, text.trim() || null]));
-    const changes = correctionOf(changesOf(this.form()), changesOf(this.form.known()));
+    const typed = changesOf(this.form());
+    const known = { ...changesOf(this.form.known()), ...this.unclear() };
     this.send(
-      this.settings.updateSettings(changes),
+      this.settings.updateSettings(correctionOf(typed, known)),
       "Informations de l'établissement enregistrées avec succès !",
       "Erreur lors de l'enregistrement des paramètres.",
+      () => this.record.update((record) => record && { ...record, ...typed }),
     );
   }
 
-  private send(request: Observable<unknown>, done: string, failed: string): void {
+  /** What was sent and never answered: nobody knows what the school has there now. */
+  private unclear(): object {
+    const sent = saidIn(this.unsent.leftAt('/vadovo-settings')?.body);
+    return Object.fromEntries(Object.keys(Object(sent)).map((name) => [name, undefined]));
+  }
+
+  private send(
+    request: Observable<unknown>,
+    done: string,
+    failed: string,
+    taken?: () => void,
+  ): void {
     const refused = (error: unknown) => refusalMessage(error, failed);
     this.write.send(request, { refused }, (isRecorded) => {
+      taken?.();
       if (isRecorded) this.write.flashSuccess(done, SUCCESS_TIME);
     });
   }

@@ -14,7 +14,7 @@ import { AuthService } from '../../../core/auth.service';
 import { correctionOf } from '../../../core/correction';
 import { latestRead } from '../../../core/latest-read';
 import { WriteReply } from '../../../core/reply';
-import { isTeaching } from '../../../core/roles';
+import { isTeaching, isVadovoLeader } from '../../../core/roles';
 import { routes } from '../../../core/route-names';
 import { ConfirmService } from '../../../ui/confirm.service';
 import { inPortions } from '../../../ui/in-portions';
@@ -122,6 +122,8 @@ export default class ClassHomeWorkComponent {
   protected readonly filteredRows = computed(() => foundHomework(this.rows(), this.search()));
   protected readonly table = inPortions(this.filteredRows, () => [this.filter(), this.search()]);
 
+  /** They give no lessons, so they choose the class first. */
+  protected readonly isLeader = computed(() => isVadovoLeader(this.role()));
   /** While no class is chosen, a teacher begins with a lesson of their own. */
   protected readonly canCreate = computed(
     () =>
@@ -131,7 +133,7 @@ export default class ClassHomeWorkComponent {
 
   /** Its button stands there from the start: what is below must not move under a finger. */
   protected readonly offersCreation = computed(
-    () => this.canCreate() || (isTeaching(this.role()) && this.choice.isLoading()),
+    () => this.canCreate() || (this.role() === 'teacher' && this.choice.isLoading()),
   );
 
   protected readonly form = linkedSignal<unknown, HomeworkForm | null>({

@@ -18,6 +18,7 @@ export class HomeworkFormComponent {
   private readonly pedagogyApi = inject(PedagogyApiService);
 
   readonly form = input.required<HomeworkForm>();
+  readonly className = input.required<string | undefined>();
   readonly wishes = input.required<AiWishes>();
   readonly subjects = input.required<readonly ClassSubject[]>();
   readonly busy = input(false);

@@ -18,7 +18,7 @@ export class HomeworkForm {
   readonly assignedOn = this.field((row) => (row ? dayOf(row.assigned_on) : todayUtc()));
   readonly dueOn = this.field((row) => dayOf(row?.due_on));
   readonly isDueBefore = computed(() => !!this.dueOn() && this.dueOn() < this.assignedOn());
-  readonly attachmentUrl = this.field((row) => row?.attachment_url ?? '');
+  readonly formAttachmentUrl = this.field((row) => row?.attachment_url ?? '');
   readonly isPublished = this.field((row) => row?.is_published ?? true);
 
   readonly isAiOpen = signal(false);
@@ -29,7 +29,7 @@ export class HomeworkForm {
   /** The file that the homework will have: the chosen one, else the one it had, until its link is removed. */
   readonly attachmentName = computed(() => {
     const before = this.homework()?.attachment_url;
-    const name = this.attachmentUrl() === before ? attachmentFileName(before) : null;
+    const name = this.formAttachmentUrl() === before ? attachmentFileName(before) : null;
     return this.file()?.name ?? name;
   });
   /** A second try after an unclear answer must send the same, so the file is not stored twice. */
@@ -40,7 +40,7 @@ export class HomeworkForm {
   attach(file: File | undefined): void {
     this.file.set(file ?? null);
     this.storedUrl = undefined;
-    if (file) this.attachmentUrl.set('');
+    if (file) this.formAttachmentUrl.set('');
   }
 
   /** The chosen file as long as the server does not have it. */
@@ -68,7 +68,7 @@ export class HomeworkForm {
       description: orNull(valueOf(this.description)),
       assigned_on: valueOf(this.assignedOn),
       due_on: orNull(valueOf(this.dueOn)),
-      attachment_url: orNull(valueOf(this.attachmentUrl)),
+      attachment_url: orNull(valueOf(this.formAttachmentUrl)),
       is_published: valueOf(this.isPublished),
     };
   }
