@@ -214,6 +214,25 @@ test('a category in use stays, and renaming it leaves the other rows alone', asy
   await expect(page.getByLabel('Nom : Énergie')).toBeVisible();
   await expect(page.locator('main [inert] input')).toHaveCount(0);
   await expect(page.getByLabel('Description : Fêtes et sorties')).toHaveValue('Kermesse de juin');
+
+  // Put back while the list is still on its way.
+  await fault(page, { method: 'GET', path: '/expense-categories', held: true, times: 0 });
+  for (const [former, name] of [
+    ['Énergie', 'Essence'],
+    ['Essence', 'Énergie'],
+  ]) {
+    await page.getByLabel(`Nom : ${former}`).fill(name);
+    await page
+      .getByRole('row')
+      .filter({ has: page.getByLabel(`Nom : ${former}`) })
+      .getByRole('button', { name: 'Enregistrer' })
+      .click();
+    await expect(page.getByLabel(`Nom : ${name}`)).toBeVisible();
+  }
+  await noFaults(page);
+  const stored = await recorded<{ name: string }[]>(page, '/expense-categories');
+  expect(stored.map(({ name }) => name)).toContain('Énergie');
+
   page.on('dialog', (question) => void question.accept());
   const remove = (name: string) =>
     page

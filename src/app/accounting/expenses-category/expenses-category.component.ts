@@ -79,10 +79,17 @@ export default class ExpensesCategoryComponent {
   protected updateRow(row: ExpenseCategory): void {
     if (!this.canUse()) return;
     const form = this.formOf(row);
-    const body = correctionOf(bodyOf(form()), bodyOf(form.known()));
-    this.write.send(this.accounting.updateExpenseCategory(row.id, body), {
-      refused: () => 'Mise à jour impossible.',
-    });
+    const typed = bodyOf(form());
+    const body = correctionOf(typed, bodyOf(form.known()));
+    this.write.send(
+      this.accounting.updateExpenseCategory(row.id, body),
+      { refused: () => 'Mise à jour impossible.' },
+      // Put back before the list is read again, a text must differ from what was sent.
+      () =>
+        this.list.value.update((rows) =>
+          rows?.map((one) => (one.id === row.id ? { ...one, ...typed } : one)),
+        ),
+    );
   }
 
   protected deleteRow({ id, name }: ExpenseCategory): void {
