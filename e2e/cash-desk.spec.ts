@@ -403,6 +403,30 @@ test('a payment that left the queue on another page is known when the network go
   }).toPass();
 });
 
+test('a payment that the queue has delivered counts, though the lines can no longer be read', async ({
+  page,
+  context,
+}) => {
+  await openDesk(page, 'GSF-0023');
+  await collect(page, '2ème tranche');
+  await page.getByLabel('Montant').first().fill('300000');
+  await context.setOffline(true);
+  await payButton(page).click();
+  const paid = line(page, '2ème tranche');
+  await expect(paid).toContainText(/600.000.*300.000 pas encore confirmés/);
+  await fault(page, { method: 'GET', path: '/student-fees', cut: 'unread', times: 0 });
+  await context.setOffline(false);
+  await expect(page.getByText('pas encore confirmés')).toHaveCount(0);
+  await expect(paid).toContainText(/Partiel\s*600.000/);
+  await page.reload();
+  await choose(page, 'GSF-0023');
+  await expect(paid).toContainText(/Partiel\s*600.000/);
+  await noFaults(page);
+  await page.reload();
+  await choose(page, 'GSF-0023');
+  await expect(paid).toContainText(/Partiel\s*600.000/);
+});
+
 test('offline, what one payer has paid is not asked of the next', async ({ page, context }) => {
   await openDesk(page, 'GSF-0024');
   await collect(page, '2ème tranche');

@@ -51,14 +51,14 @@ export function familyOf(url: string): string {
 }
 
 const HOUR = 60 * 60_000;
-/** Money, marks and rolls are missing here: of those a minute is old. */
+/** Money, marks, terms and rolls are missing here: of those a minute is old. */
 const STANDING: readonly (readonly [RegExp, number])[] = [
   // It comes with the application.
   [/^assets\//, Infinity],
   // The whole lists of a large school weigh too much to be read for each time that somebody comes back.
   [/\/(students|enrollments)$/, Infinity],
   [/\/(vadovo-years|levels|(vadovo|markable|viewable)-classes|vadovo-settings)$/, HOUR],
-  [/\/(subjects|class-subjects|assessment-periods|teachers)$/, HOUR],
+  [/\/(subjects|class-subjects|teachers)$/, HOUR],
   [/\/(notifications|announcements)$/, HOUR / 4],
 ];
 
@@ -73,6 +73,14 @@ export const touchedBy = (family: string): ReadonlySet<string> =>
     ...OVERVIEWS,
     ...CHANGES.flatMap(([written, shown]) => (written.includes(family) ? shown : [])),
   ]);
+
+/** Rolls, marks and payments are laid into the copies of these. */
+const LAID_IN = /\/(payments|payment-allocation|(attendances|marks)\/bulk)$/;
+const MENDED = ['student-attendances', 'teacher-attendances', 'marks', 'student-fees'];
+
+/** The families whose copies lack what was recorded at this address. */
+export const missingFrom = (url: string): readonly string[] =>
+  [...touchedBy(familyOf(url))].filter((family) => !LAID_IN.test(url) || !MENDED.includes(family));
 
 /** Calls that only ask although they are sent like writes. */
 export const changesNothing = (url: string) =>

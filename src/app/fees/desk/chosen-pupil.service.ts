@@ -50,7 +50,7 @@ export class ChosenPupilService {
   readonly lines = latestRead(() => this.fees.listStudentFees(this.chosenId()), {
     about: this.chosenId,
   });
-  readonly readFees = computed<readonly StudentFee[]>(() => this.lines.value() ?? []);
+  readonly readFees = computed(() => this.waiting.known(this.lines.value() ?? []));
   /** Less what was taken or granted without a network: nobody else may be asked for it. */
   readonly studentFees = computed(() => this.waiting.laidOver(this.readFees(), this.discounts()));
   readonly totalOpenRemainingCents = computed<Hundredths>(() =>
