@@ -166,8 +166,13 @@ test('a lost answer and a payment made offline are each booked once', async ({ p
   await grid(page);
   const collect = async ({ student, label }: Line) => {
     await search(page).fill(`${student.name} ${label}`);
-    await row(page, student.name, label).getByRole('button', { name: 'Encaisser : ' }).click();
-    await expect(page.getByLabel('Montant')).toBeFocused();
+    const button = row(page, student.name, label).getByRole('button', { name: 'Encaisser : ' });
+    // The first digit may come before the page is drawn.
+    const isReady = await button.evaluate((pressed: HTMLElement) => {
+      pressed.click();
+      return !!document.activeElement?.closest('app-amount');
+    });
+    expect(isReady).toBe(true);
   };
   await collect(first);
   await fault(page, { method: 'POST', path: '/student-fees', status: 504, recorded: true });

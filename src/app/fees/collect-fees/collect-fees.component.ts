@@ -1,10 +1,9 @@
 import {
-  afterNextRender,
   afterRenderEffect,
+  ChangeDetectorRef,
   Component,
   computed,
   inject,
-  Injector,
   signal,
   viewChild,
 } from '@angular/core';
@@ -60,7 +59,7 @@ const STATUS_COLORS: Readonly<Record<string, BadgeColor>> = {
 })
 export default class CollectFeesComponent {
   protected readonly desk = inject(FeeCollectionService);
-  private readonly injector = inject(Injector);
+  private readonly changeDetector = inject(ChangeDetectorRef);
 
   protected readonly trail = [
     { key: 'management.breadcrumb.dashboard', link: routes.adminDashboard },
@@ -151,7 +150,9 @@ export default class CollectFeesComponent {
 
   protected chooseForPayment(line: StudentFee): void {
     this.desk.chooseForPayment(line);
-    afterNextRender(() => this.amount()?.focus(), { injector: this.injector });
+    // Before the next key comes.
+    this.changeDetector.detectChanges();
+    this.amount()?.focus();
   }
 
   private select(lines: readonly StudentFee[], isWanted: boolean): void {
