@@ -204,6 +204,15 @@ test('the journal on a phone, and nothing of it for the founder', async ({ page 
   await page.setViewportSize({ width: 360, height: 740 });
   await openJournal(page);
   await expectUsable(page);
+  // A phone prints the list as it stands, in blocks: the opening balance keeps its own column on paper.
+  await page.emulateMedia({ media: 'print' });
+  const edges = await page.getByRole('region', { name: 'Journal' }).evaluate((list) => {
+    list.setAttribute('data-blocks', '');
+    const amounts = list.querySelectorAll('.carried .amount, tfoot .amount:nth-child(4)');
+    return [...amounts].map((amount) => Math.round(amount.getBoundingClientRect().right));
+  });
+  expect(edges).toEqual([edges[0], edges[0]]);
+  await page.emulateMedia({ media: 'screen' });
   await page.getByRole('button', { name: 'Nouvelle Dépense' }).click();
   await expectUsable(page);
   await page.evaluate(() => localStorage.clear());

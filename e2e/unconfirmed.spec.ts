@@ -36,6 +36,42 @@ test('an expense whose answer is lost stands once, and nobody deletes it as a do
   expect(await written(page, /^\/account-transactions$/)).toBe(2);
 });
 
+test('a page that cannot show what was recorded says so, also after a reload, and only then', async ({
+  page,
+  context,
+}) => {
+  await signIn(page, 'accounting');
+  await page.goto('/accounts/expenses');
+  const row = page.getByRole('row', { name: 'Craies du jeudi' });
+  const lacking = page.getByText('Ne le saisissez pas à nouveau.');
+  const journal = page.getByRole('link', { name: 'Mouvement de Caisse' }).last();
+  await journal.click();
+  await expect(page.getByText('TOTAL DE LA JOURNÉE')).toBeVisible();
+  await page.goto('/accounts/expenses');
+  await expect(page.getByRole('row').nth(1)).toBeVisible();
+  await context.setOffline(true);
+  await page.getByLabel('Libelle').first().fill('Craies du jeudi');
+  await page.getByLabel('Montant ()').fill('15 000');
+  await page.getByLabel('Categorie').first().selectOption({ index: 1 });
+  await page.getByRole('button', { name: 'Enregistrer' }).first().click();
+  await expect(row).toContainText('En attente');
+  await expect(lacking).toBeHidden();
+
+  await fault(page, { method: 'GET', path: '/account', cut: 'unread', times: 0 });
+  await context.setOffline(false);
+  await expect.poll(() => written(page, /^\/account-transactions$/)).toBe(1);
+  await expect(lacking).toBeVisible();
+  await page.reload();
+  await expect(lacking).toBeVisible();
+  await journal.click();
+  await expect(page.getByText('TOTAL DE LA JOURNÉE')).toBeVisible();
+  await expect(lacking).toBeVisible();
+  await noFaults(page);
+  await page.reload();
+  await expect(page.getByText('Craies du jeudi')).toBeVisible();
+  await expect(lacking).toBeHidden();
+});
+
 /** Signs out, and gives the question that was answered with yes. */
 async function signOut(page: Page): Promise<string> {
   const question = page.waitForEvent('dialog').then(async (asked) => {

@@ -23,6 +23,7 @@ const STEPS = [
 
 let passed = 0;
 let failed = 0;
+let secondTries = '';
 for (const [name, command, args] of STEPS) {
   console.log(`\n── ${name}`);
   const { code, output } = await run(command, args, {
@@ -30,14 +31,18 @@ for (const [name, command, args] of STEPS) {
     onOutput: (text) => process.stdout.write(text),
   });
   // The test runners name their own figures; any other step counts as one.
+  const text = stripVTControlCharacters(output);
   const count = (word) => {
     const line = new RegExp(`^ *(?:Tests .*?)?(\\d+) ${word}`, 'm');
-    return Number(stripVTControlCharacters(output).match(line)?.[1] ?? 0);
+    return Number(text.match(line)?.[1] ?? 0);
   };
-  const tests = name.endsWith('tests') ? count('passed') : Number(code === 0);
+  secondTries += text.match(/^ *\d+ flaky\n((?: {4}.*\n)+)/m)?.[1] ?? '';
+  const tests = name.endsWith('tests') ? count('passed') + count('flaky') : Number(code === 0);
   passed += tests;
   failed += code ? Math.max(1, count('failed')) : 0;
 }
+if (secondTries)
+  console.log(`\nPassed at their second try only, so look for the reason:\n${secondTries}`);
 console.log(`\n${passed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);
 

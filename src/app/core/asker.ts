@@ -1,7 +1,9 @@
 import { HttpInterceptorFn } from '@angular/common/http';
+import { inject } from '@angular/core';
 import { defer, Observable } from 'rxjs';
 import { familyOf, standsFor } from './offline/families';
 import { ANSWERS_ONCE, GOOD_SINCE, RENEWS, WAITING } from './offline/request-marks';
+import { ShownReads } from './offline/shown-reads';
 
 /** Who stands behind the requests that one piece of a screen sends (their initiator), see `askedBy`. */
 export interface Asker {
@@ -78,6 +80,7 @@ export const askerInterceptor: HttpInterceptorFn = (request, next) => {
     who.ages ||= standsFor(request.url) < Infinity;
     request.context.set(RENEWS, !!who.isRenewal);
     request.context.set(GOOD_SINCE, who.goodSince ?? Infinity);
+    if (who.families) return inject(ShownReads).follow(request, stillAsked(next(request)));
   }
   return stillAsked(next(request));
 };

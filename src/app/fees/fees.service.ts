@@ -1,8 +1,9 @@
 import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { concatMap, defer, map, Observable } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { answersOnce, LIVE_ONLY, showsLeaving } from '../core/offline/request-marks';
+import { clock, COPY_OF, givenAt } from '../core/offline/own-write';
 import { withWaiting } from '../core/offline/with-waiting';
 import { whenSet } from '../core/query-params';
 import { records, Reply, WriteReply } from '../core/reply';
@@ -25,10 +26,12 @@ import {
   StudentFee,
   StudentFeeProvisionRequest,
   StudentFeeProvisionResult,
+  TariffReply,
   VadovoFee,
   VadovoFeeBulkRequest,
   namedByYear,
 } from './fees.model';
+import { lastTold, ToldLinesService } from './told-lines.service';
 
 /**
  * Fees, pupils' fee lines and payments. Reads hand on the records, writes the whole reply: one kept
@@ -38,6 +41,7 @@ import {
 export class FeesService {
   private readonly http = inject(HttpClient);
   private readonly singleWrite = inject(SingleWriteService);
+  private readonly toldLines = inject(ToldLinesService);
 
   listFeeTypes(marked = (context: HttpContext) => context): Observable<FeeType[]> {
     return this.list('/fee-types', {}, marked(withWaiting()));
@@ -88,8 +92,8 @@ export class FeesService {
     return this.http.post<WriteReply<VadovoFee>>(`${apiUrl}/vadovo-fees`, body);
   }
 
-  updateVadovoFee(id: number, body: Partial<VadovoFee>): Observable<WriteReply<VadovoFee>> {
-    return this.http.patch<WriteReply<VadovoFee>>(`${apiUrl}/vadovo-fees/${id}`, body);
+  updateVadovoFee(id: number, body: Partial<VadovoFee>): Observable<TariffReply> {
+    return this.http.patch<TariffReply>(`${apiUrl}/vadovo-fees/${id}`, body);
   }
 
   createBulkVadovoFees(body: VadovoFeeBulkRequest): Observable<WriteReply<VadovoFee[]>> {
@@ -149,8 +153,20 @@ export class FeesService {
 
   /** Without a pupil: every line of the school. */
   listStudentFees(studentUserId?: number | null, context?: HttpContext): Observable<StudentFee[]> {
-    const filter = { student_user_id: studentUserId };
-    return this.list<StudentFee>('/student-fees', filter, context).pipe(map(namedByYear));
+    const params = whenSet({ student_user_id: studentUserId });
+    const options = { params, context, observe: 'response' } as const;
+    return defer(() => {
+      const askedAt = clock();
+      return this.http.get<Reply<StudentFee[]>>(`${apiUrl}/student-fees`, options).pipe(
+        concatMap(async (reply) => {
+          const given_at = givenAt(reply, askedAt);
+          const lines = (reply.body?.data ?? []).map((line) => ({ ...line, given_at }));
+          const isOldest = !studentUserId && reply.headers.has(COPY_OF);
+          return isOldest ? lastTold(lines, await this.toldLines.since(given_at)) : lines;
+        }),
+        map(namedByYear),
+      );
+    });
   }
 
   bulkProvisionStudentFees(

@@ -1,7 +1,13 @@
-import { PAID_IN_FUTURE } from './fees.model';
-import { paymentObjection } from './payment-attempt';
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { AuthService } from '../core/auth.service';
+import { OwnWrite } from '../core/offline/own-write';
+import { SINGLE } from '../core/offline/request-marks';
+import { WriteRecord } from '../core/offline/write-record';
+import { PAID_IN_FUTURE, StudentFee } from './fees.model';
+import { injectPaymentAttempt, paymentObjection } from './payment-attempt';
 import { withWaitingMoney } from './waiting-payments.service';
-import { StudentFee } from './fees.model';
 
 const line = (id: number, remaining_cents: number) =>
   ({ id, student_user_id: 7, due_date: `2026-0${id}-01`, remaining_cents }) as StudentFee;
@@ -35,6 +41,35 @@ describe('a payment, at the desk and in the grid', () => {
     const said = paymentObjection({ amount_cents, paid_at: '2026-03-05' }, fees);
     if (objection === null) expect(said).toBeNull();
     else expect(said).toMatch(objection);
+  });
+
+  it.each([
+    [100_000_00, 350_000_00, 'equal'],
+    [100_000_00, 100_000_00, 'retry'],
+    [0, 250_000_00, 'equal'],
+    [700_000_00, 949_999_99, 'retry'],
+  ])('of 250 000 unconfirmed on %i, then paid %i, an equal one is: %s', (before, now, expected) => {
+    const writes = signal<OwnWrite[]>([]);
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AuthService, useValue: { owner: signal('7/1') } },
+        { provide: TranslateService, useValue: { instant: () => '' } },
+        { provide: WriteRecord, useValue: { writes, isUnread: () => false } },
+      ],
+    });
+    const attempt = TestBed.runInInjectionContext(injectPaymentAttempt);
+    const payment = { amount_cents: 250_000_00, payment_method: 'cash', paid_at: '2026-03-05' };
+    const take = (paid_cents: number) =>
+      attempt(
+        { ...payment, reference: null },
+        [{ ...line(1, 900_000_00), paid_cents }],
+        { id: 7, name: 'Awa' },
+        {},
+      );
+    const single = take(before).context.get(SINGLE);
+    writes.set([{ ...single, single, state: 'unclear', sentAt: 1 } as OwnWrite]);
+    const { isRetry, doubt } = take(now);
+    expect(isRetry ? 'retry' : doubt?.is).toBe(expected);
   });
 
   it('spreads over all open lines, and no further', () => {

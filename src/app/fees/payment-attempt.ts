@@ -32,7 +32,8 @@ export function injectPaymentAttempt() {
       about: `pupil ${pupil.id}`,
       words: translate.instant('accountant.payments.words', { amount, name: pupil.name }) as string,
       form,
-      recorded: paid / payment.amount_cents,
+      recorded: paid,
+      one: payment.amount_cents,
     });
     const objection = attempt.isRetry ? null : paymentObjection(payment, fees, isSpread);
     return { ...attempt, objection };

@@ -46,6 +46,33 @@ it.each([
   expect(left([line(1, null, 60, 40)], payments.map(payment))).toEqual([expected]);
 });
 
+it('a recorded payment counts until the lines include it, and hides no equal one', () => {
+  const write = (id: string, state: OwnWrite['state'], more: Partial<OwnWrite> = {}) =>
+    ({
+      ...{ id, state, method: 'POST', url: '/api/student-fees/1/payments', recorded: 0 },
+      ...{ body: { amount_cents: 40 }, ...more },
+    }) as OwnWrite;
+  const feeLines = [line(1, null, 60, 40)];
+  const recorded = write('a', 'recorded', { endedAt: 20, feeLines });
+  const remaining = (writes: OwnWrite[], lines: StudentFee[]) => {
+    TestBed.resetTestingModule().configureTestingModule({
+      providers: [{ provide: WriteRecord, useValue: { writes: () => writes } }],
+    });
+    const waiting = TestBed.inject(WaitingPaymentsService);
+    return waiting.laidOver(waiting.known(lines))[0].remaining_cents;
+  };
+  const older = { ...line(1, null, 100), given_at: 10 };
+  const newer = { ...line(1, null, 60, 40), given_at: 30 };
+  const takenBack = { ...line(1, null, 100), given_at: 30 };
+  expect(remaining([recorded], [older])).toBe(60);
+  expect(remaining([recorded], [newer])).toBe(60);
+  expect(remaining([recorded], [takenBack])).toBe(100);
+  for (const lines of [[older], [newer]]) {
+    expect(remaining([recorded, write('b', 'waiting')], lines)).toBe(20);
+    expect(remaining([recorded, write('b', 'waiting', { sentAt: 1 })], lines)).toBe(20);
+  }
+});
+
 it.each([
   ['alone', [{ feeId: 1, discountId: 1 }], 800],
   [
@@ -64,6 +91,15 @@ it.each([
   ['nobody knows its size', [{ feeId: 1, discountId: 9 }], 900],
 ])('a discount that waits counts: %s', (_, waiting, expected) => {
   expect(left([line(1, null, 900, 100)], waiting)).toEqual([expected]);
+});
+
+it('a discount that may be recorded marks its line until that shows it', () => {
+  const unclear = [{ feeId: 1, discountId: 1, isUnclear: true }];
+  const named = DISCOUNTS.map((discount) => ({ ...discount, name: `Remise ${discount.id}` }));
+  const [before] = withWaitingMoney([line(1, null, 900, 100)], unclear, named);
+  expect(before).toMatchObject({ remaining_cents: 900, has_waiting_discount: true });
+  const shown = { ...line(1, null, 800, 100), discount: named[0] };
+  expect(withWaitingMoney([shown], unclear, named)[0].has_waiting_discount).toBe(false);
 });
 
 it.each<[OwnWrite['state'], number, number]>([

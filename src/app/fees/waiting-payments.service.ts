@@ -3,6 +3,7 @@ import { known, OwnWrite } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 import { Hundredths } from '../ui/money';
 import { Discount, PaymentRequest, StudentFee } from './fees.model';
+import { lastTold } from './told-lines.service';
 
 /** A payment that the server has not confirmed, or that it refused. */
 export interface WaitingPayment {
@@ -16,12 +17,16 @@ export interface WaitingPayment {
   refusal: string | null;
   /** What its lines had been paid when it left the device, after which it may be recorded. */
   paidBefore?: Hundredths;
+  /** The lines include it. It explains what they were paid, so that another equal one still counts. */
+  isRecorded?: boolean;
 }
 
 /** A discount that was granted to a line, or taken back, and waits. */
 interface WaitingDiscount {
   feeId: number;
   discountId: number | null;
+  /** Nothing sends it any more, but it may be recorded: only its mark stands at the line. */
+  isUnclear?: boolean;
 }
 
 type Waiting = WaitingPayment | WaitingDiscount;
@@ -29,6 +34,7 @@ type Waiting = WaitingPayment | WaitingDiscount;
 /**
  * Payments and discounts that wait, in the order in which they will be sent.
  *
+ *   this.waiting.known(lines)                the lines with what has been recorded here since they were read
  *   this.waiting.on(fees)                    the payments for these lines, refused ones included
  *   this.waiting.laidOver(fees, discounts)   the lines as they will stand: `remaining_cents` is what may
  *                                            still be taken, `waiting_cents` what was taken and not sent
@@ -43,10 +49,21 @@ export class WaitingPaymentsService {
   private readonly all = computed(() =>
     this.record
       .writes()
-      .filter(({ state }) => state !== 'sending' && state !== 'recorded')
+      .filter(({ state }) => state !== 'sending')
       .flatMap(waitingIn),
   );
+  private readonly told = computed(() =>
+    this.record
+      .writes()
+      .flatMap(({ feeLines = [], endedAt }) =>
+        (feeLines as readonly StudentFee[]).map((line) => ({ ...line, given_at: endedAt })),
+      ),
+  );
   readonly refused = computed(() => this.all().filter(isPayment).filter(isRefused));
+
+  known(lines: readonly StudentFee[]): readonly StudentFee[] {
+    return lastTold(lines, this.told());
+  }
 
   on(fees: readonly StudentFee[]): WaitingPayment[] {
     const lines = new Set(fees.map(({ id }) => id));
@@ -76,14 +93,15 @@ function waitingIn(write: OwnWrite): Waiting[] {
   if (deed === 'discount') {
     const { discount_id } = (body ?? {}) as { discount_id?: number };
     const discountId = method === 'DELETE' ? null : (discount_id ?? null);
-    return state === 'waiting' ? [{ feeId: Number(line), discountId }] : [];
+    const isUnclear = state === 'unclear';
+    return isUnclear || state === 'waiting' ? [{ feeId: Number(line), discountId, isUnclear }] : [];
   }
   if (!line && !pupil) return [];
   const { amount_cents } = body as PaymentRequest;
   const of = line ? { feeId: Number(line) } : { studentId: Number(pupil) };
-  const paidBefore =
-    known(write) === 'unconfirmed' ? Math.round(recorded * amount_cents) : undefined;
-  return [{ id, ...of, amount_cents, refusal, paidBefore }];
+  const isRecorded = state === 'recorded';
+  const paidBefore = isRecorded || known(write) === 'unconfirmed' ? recorded : undefined;
+  return [{ id, ...of, amount_cents, refusal, paidBefore, isRecorded }];
 }
 
 /** Without the payments that the lines already include. */
@@ -92,13 +110,13 @@ function notYetIn(fees: readonly StudentFee[], waiting: readonly Waiting[]): rea
   const explained = new Map<string, Hundredths>();
   return waiting.filter((one) => {
     if (!isPayment(one) || one.paidBefore === undefined) return true;
-    const { feeId, studentId, amount_cents, paidBefore } = one;
+    const { feeId, studentId, amount_cents, paidBefore, isRecorded } = one;
     const paid = fees
       .filter(({ id, student_user_id }) => id === feeId || student_user_id === studentId)
       .reduce((sum, { paid_cents }) => sum + paid_cents, 0);
     const of = `${feeId} ${studentId}`;
     const after = Math.max(explained.get(of) ?? 0, paidBefore) + amount_cents;
-    if (paid < after) return true;
+    if (paid < after && !isRecorded) return true;
     explained.set(of, after);
     return false;
   });
@@ -122,7 +140,9 @@ export function withWaitingMoney(
     if (!isPayment(one)) {
       const line = lines.find(({ id }) => id === one.feeId);
       const discount = discounts.find(({ id }) => id === one.discountId) ?? null;
-      if (line && !!discount === !!one.discountId) Object.assign(line, discounted(line, discount));
+      if (!line || !!discount !== !!one.discountId) continue;
+      if (one.isUnclear) line.has_waiting_discount ||= line.discount?.name !== discount?.name;
+      else Object.assign(line, discounted(line, discount));
       continue;
     }
     let left = one.amount_cents;

@@ -132,7 +132,10 @@ export default class DailyCashFlowComponent {
     return waitingCash(this.record.writes(), journal, this.unsent.shown('/account-transactions'));
   });
   protected readonly openCash = computed(() =>
-    this.waitingCash().filter(({ refusal }) => refusal === null),
+    this.waitingCash().filter(({ refusal, mayBeHeld }) => refusal === null && !mayBeHeld),
+  );
+  protected readonly doubtfulCash = computed(() =>
+    this.waitingCash().filter(({ refusal, mayBeHeld }) => refusal === null && mayBeHeld),
   );
   protected readonly refusedCash = computed(() =>
     this.waitingCash().filter(({ refusal }) => refusal !== null),

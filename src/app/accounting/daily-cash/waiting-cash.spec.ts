@@ -4,7 +4,6 @@ import { CashMovement } from '../accounting.model';
 import { waitingCash } from './waiting-cash';
 
 const DAY = '2026-03-02';
-const NINE = Date.parse(`${DAY}T09:00:00Z`);
 
 const write = (path: string, body: object, sent: Partial<OwnWrite> = {}) =>
   ({
@@ -13,7 +12,7 @@ const write = (path: string, body: object, sent: Partial<OwnWrite> = {}) =>
     method: 'POST',
     state: 'waiting',
     body,
-    single: { words: 'Paiement de 100 000 GNF pour Awa Bah' },
+    single: { words: 'Paiement de 100 000 GNF pour Awa Bah', onTopOf: [] },
     ...sent,
   }) as OwnWrite;
 const payment = (sent?: Partial<OwnWrite>) =>
@@ -32,9 +31,10 @@ const line = (line: Partial<CashMovement>) =>
     ...line,
   }) as CashMovement;
 
+/** "?": the journal may hold it. */
 const francsOf = (writes: OwnWrite[], movements: CashMovement[] = [], shown: OwnWrite[] = []) =>
   waitingCash(writes, { day: DAY, movements }, new Map(shown.map((one) => [one, one]))).map(
-    ({ francs }) => francs,
+    ({ francs, mayBeHeld }) => (mayBeHeld ? `${francs}?` : francs),
   );
 
 it.each([
@@ -76,15 +76,23 @@ it.each([
   expect(francsOf([write(path, body)])).toEqual(francs === undefined ? [] : [francs]);
 });
 
-it('money that the journal holds is not counted beside it, and each line speaks for one payment', () => {
-  const [first, second] = [payment({ sentAt: NINE }), payment({ sentAt: NINE })];
-  const [part, rest] = [40_000, 60_000].map((amount_cents) =>
-    line({ amount_cents, time: '09:00' }),
+it('each line of the journal speaks for one payment, first for those that are known to be there', () => {
+  const sent = (id: string, more: Partial<OwnWrite> = {}) => payment({ id, sentAt: 1, ...more });
+  const [first, second] = [sent('a'), sent('b')];
+  const recorded = sent('c', { state: 'recorded' });
+  const [part, rest, whole, larger] = [40_000, 60_000, 100_000, 400_000].map((amount_cents) =>
+    line({ amount_cents }),
   );
-  const earlier = line({ amount_cents: 100_000, time: '08:30' });
-  expect(francsOf([first, second], [earlier])).toEqual([100_000, 100_000]);
-  expect(francsOf([first, second], [earlier, part, rest])).toEqual([100_000]);
+  expect(francsOf([first, second], [whole])).toEqual(['100000?', 100_000]);
+  expect(francsOf([first, second], [whole, part, rest])).toEqual(['100000?', '100000?']);
+  expect(francsOf([first, recorded], [whole])).toEqual([100_000]);
+  expect(francsOf([first, recorded], [whole, part, rest])).toEqual(['100000?']);
+  expect(francsOf([first], [larger, part])).toEqual([100_000]);
   expect(francsOf([payment()], [part, rest])).toEqual([100_000]);
+
+  const body = { ...(first.body as object), reference: 'CARNET-8' };
+  const numbered = line({ amount_cents: 100_000, reference: 'CARNET-8' });
+  expect(francsOf([sent('d', { body })], [numbered])).toEqual([]);
 
   const expense = write('/account-transactions', {
     type: 'expense',
@@ -92,6 +100,23 @@ it('money that the journal holds is not counted beside it, and each line speaks 
     transacted_at: DAY,
   });
   expect(francsOf([expense], [], [expense])).toEqual([]);
+});
+
+it('a payment and its confirmed repetition are one movement, a second payment is another', () => {
+  const single = (key: string, onTopOf: string[] = [], more = {}) => ({
+    ...{ id: '', key, onTopOf, words: 'Paiement de 100 000 GNF pour Awa Bah' },
+    ...more,
+  });
+  const first = payment({ id: 'a', state: 'unclear', sentAt: 1, single: single('cash') });
+  const again = (key: string, more: Partial<OwnWrite> = {}) =>
+    payment({ id: 'b', sentAt: 1, single: single(key, ['a']), ...more });
+  const held = line({ amount_cents: 100_000 });
+  expect(francsOf([first, again('other reference')])).toEqual([100_000]);
+  expect(francsOf([first, again('other reference', { state: 'recorded' })], [held])).toEqual([]);
+  expect(francsOf([first, again('cash')])).toEqual([100_000, 100_000]);
+  // After a reload nobody knows what came on top.
+  const decided = { ...first, single: single('cash', [], { isDecided: true }) };
+  expect(francsOf([decided])).toEqual(['100000?']);
 });
 
 it('an entry that is being deleted goes back, and what never left and does not wait is no cash', () => {

@@ -1,5 +1,5 @@
 import { isUnderWay, known, Known, OwnWrite } from '../../core/offline/own-write';
-import { saidIn } from '../../core/correction';
+import { moneyIn } from '../../shell/write-ends/moved-money';
 import { writeWords } from '../../shell/write-ends/write-words';
 import { Francs } from '../../ui/money';
 import { CashMovement, DailyCashFlow } from '../accounting.model';
@@ -13,73 +13,41 @@ export interface WaitingCash {
   readonly known: Known;
   /** What the server said when it refused it. */
   readonly refusal: string | null;
+  /** The journal has such a line, and nobody can tell whether it is this one. */
+  readonly mayBeHeld: boolean;
 }
-
-type Fields = Readonly<Record<string, unknown>>;
-
-/** What moves cash: where it is sent, and the fields that tell how much, how and when. */
-const MOVES: readonly {
-  to: RegExp;
-  /** Hundredths give the francs of the fees and vouchers; below zero, money goes out. */
-  francs: (body: Fields) => number;
-  method?: string;
-  day: string;
-}[] = [
-  {
-    to: /\/(student-fees\/\d+\/payments|students\/\d+\/payment-allocation)$/,
-    francs: ({ amount_cents }) => Number(amount_cents) / 100,
-    day: 'paid_at',
-  },
-  {
-    to: /\/quick-student-enrollment$/,
-    francs: ({ initial_payment_cents }) => Number(initial_payment_cents) / 100,
-    method: 'initial_payment_method',
-    day: 'initial_payment_paid_at',
-  },
-  {
-    to: /\/account-transactions$/,
-    francs: ({ amount_cents, type }) => Number(amount_cents) * (type === 'income' ? 1 : -1),
-    day: 'transacted_at',
-  },
-  {
-    to: /\/loan-disbursements(\/\d+\/disburse)?$/,
-    francs: ({ seen_amount_cents, amount_cents }) =>
-      -Number(seen_amount_cents ?? amount_cents) / 100,
-    day: 'disbursed_at',
-  },
-  {
-    to: /\/teacher-payrolls\/\d+\/pay$/,
-    francs: ({ net_amount_cents }) => -Number(net_amount_cents),
-    day: 'paid_at',
-  },
-  {
-    to: /\/invoices(\/\d+)?$/,
-    francs: (body) =>
-      (saidIn(body) as Fields)['status'] === 'paid' ? Number(body['total_cents']) : 0,
-    day: 'paid_at',
-  },
-];
 
 /**
  * What moves the cash of a day and waits, or was refused, oldest first. `shown` are entries that the journal
- * holds already; other money is there as soon as as much of it has been written for the same person since.
+ * holds already. Of other money it holds as much as it has lines for: each explains one write at most, first
+ * those that are known to be recorded.
  */
 export function waitingCash(
   writes: readonly OwnWrite[],
   { day, movements }: Pick<DailyCashFlow, 'movements'> & { day: string },
   shown: ReadonlyMap<OwnWrite, unknown>,
 ): WaitingCash[] {
-  // What one write accounts for, another does not.
-  const free = movements.filter(({ is_cash }) => is_cash).map((line) => ({ ...line }));
+  let free = movements.filter(({ is_cash }) => is_cash);
+  const explain = (write: OwnWrite, name: string, francs: number) => {
+    const lines = linesOf(free, write, name, francs);
+    free = free.filter((line) => !lines.includes(line));
+    return lines;
+  };
+  for (const write of writes)
+    if (write.state === 'recorded') explain(write, writeWords(write).detail, movedBy(write, day));
   return writes.flatMap((write) => {
     const isOpen = isUnderWay(write) || known(write) === 'unconfirmed';
     if (!isOpen && write.state !== 'refused') return [];
     const removed = isOpen ? movements.find((line) => isRemovedBy(write, line)) : undefined;
     const name = removed?.label ?? writeWords(write).detail;
     const francs = removed ? -signed(removed) : movedBy(write, day);
-    if (!francs || shown.has(write) || (!removed && takeFrom(free, write, name, francs))) return [];
+    if (!francs || shown.has(write) || writes.some(isRepeatedBy(write))) return [];
+    const mayBeRecorded = !removed && known(write) === 'unconfirmed';
+    const lines = mayBeRecorded ? explain(write, name, francs) : [];
+    if (lines.some((line) => isNumbered(write, line, name))) return [];
     const refusal = write.state === 'refused' ? (write.errorMessage ?? '') : null;
-    return [{ id: write.id, name, francs, known: known(write), refusal }];
+    const mayBeHeld = lines.length > 0 || !!write.single?.isDecided;
+    return [{ id: write.id, name, francs, known: known(write), refusal, mayBeHeld }];
   });
 }
 
@@ -107,33 +75,43 @@ const isRemovedBy = (
   source_type !== 'student_fee_payment' &&
   url.endsWith(`/account-transactions/${source_id}`);
 
-/** Without a method, it is cash. */
-function movedBy({ url, method, body }: OwnWrite, day: string): number {
-  const move = MOVES.find(({ to }) => method !== 'DELETE' && to.test(url));
-  const fields = (body ?? {}) as Fields;
-  const isCash = move && (fields[move.method ?? 'payment_method'] ?? 'cash') === 'cash';
-  const isOfDay = move && String(fields[move.day]).startsWith(day);
-  return isCash && isOfDay ? Math.round(move.francs(fields)) : 0;
+function movedBy(write: OwnWrite, day: string): number {
+  const move = moneyIn(write);
+  return move?.isCash && move.day.startsWith(day) ? move.francs : 0;
 }
 
-/** Whether the journal holds this money, though nobody has confirmed it. */
-function takeFrom(free: CashMovement[], write: OwnWrite, name: string, francs: number): boolean {
-  if (known(write) !== 'unconfirmed') return false;
-  const since = new Date(write.sentAt ?? 0).toISOString().slice(11, 16);
-  const { reference } = (write.body ?? {}) as { reference?: string };
+/**
+ * The lines that may be this money and no more: an amount that was spread has several, one after another. The
+ * hour tells nothing: it is the server's, and the device may have another.
+ */
+function linesOf(free: readonly CashMovement[], write: OwnWrite, name: string, francs: number) {
   const theirs = free.filter(
     (line) =>
       (line.direction === 'in') === francs > 0 &&
-      line.time >= since &&
-      ([line.party_name, line.reference].some((text) => !!text && name.includes(text)) ||
-        (!!reference && line.label.includes(reference))),
+      (isNumbered(write, line, name) || (!!line.party_name && name.includes(line.party_name))),
   );
-  let left = Math.abs(francs);
-  if (theirs.reduce((sum, { amount_cents }) => sum + amount_cents, 0) < left) return false;
-  for (const line of theirs) {
-    const part = Math.min(left, line.amount_cents);
-    line.amount_cents -= part;
-    left -= part;
+  for (let first = 0; first < theirs.length; first++) {
+    let left = Math.abs(francs);
+    for (let next = first; next < theirs.length && left > 0; next++) {
+      left -= theirs[next].amount_cents;
+      if (!left) return theirs.slice(first, next + 1);
+    }
   }
-  return true;
+  return [];
 }
+
+/** Both bear the number of the same receipt, voucher or invoice. */
+function isNumbered({ body }: OwnWrite, line: CashMovement, name: string): boolean {
+  const { reference } = (body ?? {}) as { reference?: string | null };
+  return (
+    (!!line.reference && (line.reference === reference || name.includes(line.reference))) ||
+    (!!reference && line.label.includes(reference))
+  );
+}
+
+/** Sent once more after a question, in other words than "a second one": both are one movement. */
+const isRepeatedBy = (write: OwnWrite) => (other: OwnWrite) =>
+  other.state !== 'refused' &&
+  !!other.single?.onTopOf.includes(write.id) &&
+  other.single.words === write.single?.words &&
+  (other.single.key !== write.single?.key || !!write.isTrace);

@@ -74,6 +74,14 @@ export const touchedBy = (family: string): ReadonlySet<string> =>
     ...CHANGES.flatMap(([written, shown]) => (written.includes(family) ? shown : [])),
   ]);
 
+/** Rolls, marks and payments are laid into the copies of these. */
+const LAID_IN = /\/(payments|payment-allocation|(attendances|marks)\/bulk)$/;
+const MENDED = ['student-attendances', 'teacher-attendances', 'marks', 'student-fees'];
+
+/** The families whose copies lack what was recorded at this address. */
+export const missingFrom = (url: string): readonly string[] =>
+  [...touchedBy(familyOf(url))].filter((family) => !LAID_IN.test(url) || !MENDED.includes(family));
+
 /** Calls that only ask although they are sent like writes. */
 export const changesNothing = (url: string) =>
   /(preview|verify-return|homeworks\/generate|\/read|\/read-all|roleplay\/\w+|tutor\/\w+|consolidation\/generate)$/.test(

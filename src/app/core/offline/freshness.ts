@@ -2,18 +2,20 @@ import { Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
 import { localStore } from '../local-store';
-import { changesNothing, familyOf, touchedBy } from './families';
+import { changesNothing, familyOf, missingFrom, touchedBy } from './families';
 import { CachedQuery } from './offline.model';
 import { clock } from './own-write';
 
 const CHANGES = 'ecole.offline.changes';
+/** Before the name of a family that a recorded write has changed. */
+const RECORDED = 'recorded ';
 
 /** Which answers are out of date (cache invalidation), by the families of addresses that writes touch. */
 @Injectable({ providedIn: 'root' })
 export class Freshness {
   /** When a write last changed what a family shows. All windows know it, and a reload like the copies. */
   private readonly changes = signal(knownChanges());
-  /** When a family, a list or one address was last read. */
+  /** When a family, a list or, by the key of its copy, one address was last read. */
   private readonly reads = signal<ReadonlyMap<string, number>>(new Map());
 
   constructor() {
@@ -24,13 +26,27 @@ export class Freshness {
 
   /** What these addresses show may have changed: here and in the other windows. */
   report(urls: readonly string[]): void {
+    this.note(
+      urls.filter((url) => !changesNothing(url)).flatMap((url) => [...touchedBy(familyOf(url))]),
+    );
+  }
+
+  /** The server has recorded a write to this address. */
+  reportRecorded(url: string): void {
+    if (!changesNothing(url)) this.note(missingFrom(url).map((family) => RECORDED + family));
+  }
+
+  private note(families: readonly string[]): void {
+    if (!families.length) return;
     const at = clock();
-    const touched = urls
-      .filter((url) => !changesNothing(url))
-      .flatMap((url) => [...touchedBy(familyOf(url))].map((family) => [family, at] as const));
-    if (!touched.length) return;
+    const touched = families.map((family) => [family, at] as const);
     this.changes.update((changes) => new Map([...withKnown(changes), ...touched]));
     localStore.write(CHANGES, JSON.stringify([...untracked(this.changes)]));
+  }
+
+  /** When something was last recorded that an older copy of this address may lack. */
+  recordedAt(url: string): number {
+    return this.changedAt([RECORDED + familyOf(url)]);
   }
 
   /** When a write last changed any of these families. */
@@ -41,20 +57,20 @@ export class Freshness {
 
   /** The server has answered a read that began at this time. */
   noteRead(url: string, since: number): void {
-    const names = [familyOf(url), url.split('?')[0], url];
+    const names = [familyOf(url), url.split('?')[0], `GET:${url}`];
     this.reads.update(
       (reads) => new Map([...reads, ...names.map((name) => [name, since] as const)]),
     );
   }
 
-  /** When this family, list or address was last read in this window. */
+  /** When any of it was last read in this window. */
   lastRead(name: string): number | undefined {
     return this.reads().get(name);
   }
 
   /** When the server last confirmed a copy. */
-  readAt({ url, cachedAt }: CachedQuery): number {
-    return untracked(() => this.lastRead(url)) ?? cachedAt;
+  readAt({ key, cachedAt }: CachedQuery): number {
+    return untracked(() => this.lastRead(key)) ?? cachedAt;
   }
 
   isOutdated(copy: CachedQuery): boolean {

@@ -28,6 +28,7 @@ import {
   timeout,
   timer,
 } from 'rxjs';
+import { apiUrl } from '../../../environments/environment';
 import { AuthService } from '../auth.service';
 import { firstRowsOf, LIST_BEGINS, PIECE } from '../json-reply';
 import { NetworkService } from './network.service';
@@ -43,6 +44,7 @@ import {
   BEHIND_SCREENS,
   FIRST_ROWS,
   GOOD_SINCE,
+  MORE_FOLLOW,
   RENEWS,
   WAITING,
 } from './request-marks';
@@ -55,6 +57,10 @@ const NOT_AVAILABLE =
 const NOT_MODIFIED = 304;
 /** A server that can answer waits this long for the database to name the copy. */
 const LOOKUP = 2_000;
+
+interface FeeLine {
+  student_user_id: number;
+}
 
 interface Read {
   request: HttpRequest<unknown>;
@@ -181,7 +187,8 @@ export class OfflineReads {
       switchMap((copy) => {
         if (!copy) return failed();
         const isOlder = isNewerShown(read.request) && error.status !== NOT_MODIFIED;
-        return isOlder ? EMPTY : show(copy, read.request, () => this.fetch(read));
+        const confirmed = { ...copy, cachedAt: this.freshness.readAt(copy) };
+        return isOlder ? EMPTY : show(confirmed, read.request, () => this.fetch(read));
       }),
     );
   }
@@ -253,7 +260,23 @@ export class OfflineReads {
     return this.findCopy(read).pipe(timeout({ first: LOOKUP, with: () => of(undefined) }));
   }
 
-  private keep({ request, owner }: Read, { body, headers }: Reply, cachedAt = Date.now()): void {
+  /** A payment is answered with what its payer owes now: that is the newest copy of those lines. */
+  keepFeeLines(answer: unknown, owner: Owner | null): void {
+    const { student_fees: data } = Object(answer) as { student_fees?: FeeLine[] };
+    if (!data?.length) return;
+    const address = `${apiUrl}/student-fees?student_user_id=${data[0].student_user_id}`;
+    const request = new HttpRequest('GET', address);
+    const body = new Blob([JSON.stringify({ data })]);
+    const at = clock();
+    this.freshness.noteRead(address, at);
+    this.keep({ request, owner }, new HttpResponse({ body }), at);
+  }
+
+  private keep(
+    { request, owner }: Omit<Read, 'send'>,
+    { body, headers }: Reply,
+    cachedAt = Date.now(),
+  ): void {
     const isEverybodys = isPackagedFile(request.url);
     // Asked before a profile switch and answered behind it, a reply is the other school's.
     if (!isEverybodys && (owner !== this.auth.owner() || this.auth.isUncertain())) return;
@@ -308,6 +331,8 @@ function beginOf({ data }: CachedQuery, request: HttpRequest<unknown>): Observab
   return defer(() => data.slice(0, 2 * PIECE).arrayBuffer()).pipe(
     map(firstRowsOf),
     catchError(() => EMPTY),
+    tap(() => request.context.set(MORE_FOLLOW, true)),
+    finalize(() => request.context.set(MORE_FOLLOW, false)),
   );
 }
 

@@ -66,7 +66,11 @@ export class OfflineInterceptor {
         tap(refusePage),
         catchError(clarify),
         tap({
-          next: (event) => isRead && event instanceof HttpResponse && this.sync.hear(true),
+          next: (event) => {
+            if (!(event instanceof HttpResponse)) return;
+            if (isRead) this.sync.hear(true);
+            else this.reads.keepFeeLines(event.body, owner);
+          },
           error: ({ status }: HttpErrorResponse) =>
             isRead && isOutage(status) && this.sync.hear(status === NOT_MODIFIED),
         }),

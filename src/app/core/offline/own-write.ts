@@ -26,6 +26,8 @@ export interface OwnWrite extends Omit<SyncQueueItem, 'status'> {
   key?: string;
   /** The record that the server has made of it. */
   record?: object;
+  /** Of a payment: its payer's lines as they are after it. */
+  feeLines?: readonly object[];
   /** Whom a sheet was not recorded for. */
   notFor?: SheetReply;
   /** Where the server judges row by row, as with an import: recorded may then mean that nothing was. */

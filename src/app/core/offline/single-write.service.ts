@@ -21,9 +21,10 @@ export interface SingleWrite {
   form?: object;
   /**
    * How often the screen shows such a write, where no list with `withAdded` does. One more than at the first
-   * try: it was recorded.
+   * try: it was recorded. Of money it may be the sum; `one` is then the whole amount.
    */
   recorded?: number;
+  one?: number;
 }
 
 /** The answer to "was this unclear write the same one?" */
@@ -50,7 +51,8 @@ export interface Attempt {
  *     about: `pupil ${pupil.id}`,
  *     words: `Paiement de 300 000 GNF pour ${pupil.name}`,
  *     form: this.form,                        // `this.form = {}` when it is emptied or filled anew
- *     recorded: fee.paid_cents / payment.amount_cents,
+ *     recorded: fee.paid_cents,
+ *     one: payment.amount_cents,
  *   });
  *   if (objection && !attempt.isRetry) return this.fail(objection);
  *   if (!this.isWanted(attempt)) return;
@@ -67,14 +69,14 @@ export class SingleWriteService {
   /** The form behind each write; the record keeps only what can be stored. */
   private readonly forms = new Map<string, object | undefined>();
 
-  attempt({ content, form, recorded, ...write }: SingleWrite): Attempt {
+  attempt({ content, form, recorded, one = 1, ...write }: SingleWrite): Attempt {
     // The same payment taken by the next person at this desk is another one.
     const key = JSON.stringify([this.auth.owner(), content], readable);
     const open = untracked(this.record.writes).flatMap(({ single, ...sent }) =>
       single && this.isOpen(sent) ? [{ ...sent, single }] : [],
     );
     const isShown = (sent: Pick<OwnWrite, 'url' | 'body' | 'recorded'>) =>
-      (recorded ?? this.record.countLike(sent)) - (sent.recorded ?? 0) >= 1;
+      (recorded ?? this.record.countLike(sent)) - (sent.recorded ?? 0) >= one;
 
     // What was recorded and has come into view since is done: the next one like it is a new one.
     const equal = open

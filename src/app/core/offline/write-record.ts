@@ -58,6 +58,7 @@ type Ending = HttpResponse<unknown> | HttpErrorResponse;
 
 interface RecordedReply extends SheetReply {
   data?: unknown;
+  student_fees?: readonly object[];
   /** The account exists, but its owner may not have been told. */
   meta?: { credentials_delivery?: { status?: string; message?: string } };
 }
@@ -326,6 +327,7 @@ export class WriteRecord {
       for (const { id, single } of untracked(this.live))
         if (single && item.single.onTopOf.includes(id)) single.isDecided = true;
     if (outcome.state === 'recorded') {
+      this.freshness.reportRecorded(item.url);
       void this.queue.dropSuperseded(item);
       // What money may come on top of is asked about, see `SingleWriteService`.
       this.live.update((writes) =>
@@ -379,11 +381,12 @@ function outcomeOf(ending?: Ending): Partial<OwnWrite> {
 }
 
 function recordedBy(reply: unknown): Partial<OwnWrite> {
-  const { data: record, meta, left_out, overtaken } = (reply ?? {}) as RecordedReply;
+  const { data: record, student_fees, meta, left_out, overtaken } = (reply ?? {}) as RecordedReply;
   const delivery = meta?.credentials_delivery;
   return {
     state: 'recorded',
     ...(isRecord(record) && { record }),
+    ...(student_fees && { feeLines: student_fees }),
     ...((left_out?.length || overtaken?.length) && { notFor: { left_out, overtaken } }),
     rows: verdictsIn(reply),
     // Also in place of an earlier refusal's reason.

@@ -39,7 +39,7 @@ export class FeeCollectionService {
   readonly isAwaited = this.list.isAwaited;
   readonly isLoading = this.list.isLoading;
   readonly isRead = computed(() => this.list.value() !== undefined);
-  readonly readRows = computed(() => this.list.value() ?? []);
+  readonly readRows = computed(() => this.waiting.known(this.list.value() ?? []));
   /** As they will stand once the payments in the queue have arrived. */
   readonly rows = computed(() => this.waiting.laidOver(this.readRows(), this.discounts()));
   readonly discounts = computed(() =>

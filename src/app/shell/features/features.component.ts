@@ -25,6 +25,7 @@ import { followWrites } from '../../core/follow-writes';
 import { LanguageService } from '../../core/language.service';
 import { isFileMissing } from '../../core/missing-file';
 import { NetworkService } from '../../core/offline/network.service';
+import { ShownReads } from '../../core/offline/shown-reads';
 import { profileLine, ProfileChoiceService } from '../../core/profile-choice.service';
 import { WayBackService } from '../../core/way-back.service';
 import { KeepsPlaceDirective } from '../../ui/keeps-place.directive';
@@ -100,6 +101,7 @@ export default class FeaturesComponent {
     source: this.network.isOnline,
     computation: () => null,
   });
+  protected readonly reads = inject(ShownReads);
   private readonly wayBack = inject(WayBackService);
   /** Whoever goes on here must know that it is another school now. */
   protected readonly newProfile = computed(() => {

@@ -3,6 +3,7 @@ import { apiUrl } from '../../../environments/environment';
 import { OwnWrite } from '../../core/offline/own-write';
 import { formatAppDate } from '../../ui/dates';
 import { formatFrancs } from '../../ui/money';
+import { moneyIn } from './moved-money';
 
 /** What an address holds; the words stand under `writes.things`. The first match counts. */
 const THINGS: readonly [RegExp, string][] = [
@@ -11,7 +12,7 @@ const THINGS: readonly [RegExp, string][] = [
   [/^\/invoices/, 'invoice'],
   [/^\/expense-categories/, 'category'],
   [/^\/loan-disbursements/, 'voucher'],
-  [/\/payments?$|^\/payments|^\/parent-portal/, 'payment'],
+  [/\/(payments?|payment-allocation)$|^\/payments|^\/parent-portal/, 'payment'],
   [/\/discounts?$|^\/discounts/, 'discount'],
   [/^\/(fee-types|vadovo-fees|fee-installments|student-fees)/, 'fee'],
   [/^\/my-vadovo\/wallet/, 'wallet'],
@@ -82,9 +83,11 @@ const thingOf = (url: string) => {
   return THINGS.find(([address]) => address.test(path))?.[1] ?? 'entry';
 };
 
-/** Money that changes hands, as opposed to a tariff. */
-export const isMoney = ({ url, method }: OwnWrite) =>
-  method === 'POST' && MONEY.includes(thingOf(url));
+/** Money that changes hands, as opposed to a tariff; also where its entry in the books is taken back. */
+export const isMoney = (write: OwnWrite) =>
+  !!moneyIn(write) ||
+  (write.method === 'POST' && MONEY.includes(thingOf(write.url))) ||
+  (write.method === 'DELETE' && thingOf(write.url) === 'transaction');
 
 /** The same as one text. */
 export function writeName(translate: TranslateService, write: OwnWrite): string {
@@ -99,8 +102,12 @@ export function writeWords({ url, body, record, called, single }: OwnWrite): {
 } {
   const path = url.slice(apiUrl.length);
   const key = thingOf(url);
-  if (single?.words) return { thing: '', detail: single.words };
   const fields: Fields = { ...record, ...(Array.isArray(body) ? {} : (body as Fields | null)) };
+  const paidAtOnce = Number(fields['initial_payment_cents']) / 100;
+  if (single?.words) {
+    const payment = paidAtOnce ? ` · ${formatFrancs(paidAtOnce)}` : '';
+    return { thing: '', detail: single.words + payment };
+  }
   const text = (name: string) => {
     // A class's subject names itself by the subject's record.
     const value = (fields[name] as { name?: unknown } | null | undefined)?.name ?? fields[name];

@@ -5,7 +5,7 @@ import { SettingsFormComponent } from '../parts/settings-form.component';
 
 /** A sample form. The school's real settings stand in the shell, under the same name. */
 @Component({
-  selector: 'app-school-settings',
+  selector: 'app-school-settings-sample',
   imports: [SettingRowsComponent, SettingsFormComponent],
   template: `
     <app-settings-form heading="School Settings" about="School Settings Configuration">
