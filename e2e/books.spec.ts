@@ -207,8 +207,12 @@ test('a category in use stays, and renaming it leaves the other rows alone', asy
   await page.getByLabel('Description : Fêtes et sorties').fill('Kermesse de juin');
   await page.getByLabel('Nom : Carburant').fill('Énergie');
   const row = page.getByRole('row').filter({ has: page.getByLabel('Nom : Carburant') });
+  await fault(page, { method: 'PATCH', path: '/expense-categories', held: true });
   await row.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(page.locator('[inert]').filter({ has: row })).toHaveCount(1);
+  await noFaults(page);
   await expect(page.getByLabel('Nom : Énergie')).toBeVisible();
+  await expect(page.locator('main [inert] input')).toHaveCount(0);
   await expect(page.getByLabel('Description : Fêtes et sorties')).toHaveValue('Kermesse de juin');
   page.on('dialog', (question) => void question.accept());
   const remove = (name: string) =>

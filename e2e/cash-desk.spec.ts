@@ -485,7 +485,10 @@ test('a payment takes ten presses beside what is typed, and the next payer is se
   await expect(page.getByRole('button', { name: /GSF-0010/ })).toBeVisible();
   await press('Enter', 'ArrowDown', 'ArrowUp', 'ArrowUp');
   await expect(search).toBeFocused();
+  await press('Enter');
+  await expect(page.getByRole('button', { name: /GSF-0010/ })).toBeFocused();
   await page.keyboard.type('0');
+  await expect(search).toHaveValue('GSF-0010');
   await press('Enter');
   await expect(firstOpen).toHaveText(/^\s*Encaisser/);
   await press('Enter');
@@ -501,6 +504,18 @@ test('a payment takes ten presses beside what is typed, and the next payer is se
   await press('Tab', 'Enter');
   await expect(search).toBeFocused();
   await expect(search).toHaveValue('');
+  // One Enter too many picks nobody.
+  await expect(page.locator('app-pupil-list button').first()).toBeVisible();
+  await press('Enter');
+  await expect(search).toBeFocused();
+  // Of several, the first who was searched for: the next Enter may come before they are drawn.
+  const entered = await search.evaluate((field: HTMLInputElement) => {
+    field.value = 'GSF-002';
+    field.dispatchEvent(new Event('input'));
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+    return document.activeElement?.textContent;
+  });
+  expect(entered).toContain('GSF-002');
 
   // Printed again, it is a sheet and no news.
   await page.getByRole('button', { name: 'Voir et imprimer le reçu' }).first().click();
@@ -512,6 +527,44 @@ test('a payment takes ten presses beside what is typed, and the next payer is se
   await page.keyboard.type('GSF-0011');
   await press('Enter');
   await expect(firstOpen).toHaveText(/^\s*Encaisser/);
+});
+
+test('on every line the same keys pay what was typed, and one Enter too many pays nothing', async ({
+  page,
+}) => {
+  await openDesk(page, 'GSF-0010');
+  const search = page.getByPlaceholder('Nom, matricule, telephone…');
+  const firstOpen = page.locator('tbody button:focus');
+  const amount = page.getByLabel('Montant').first();
+  const pupils = { method: 'GET', path: '/students', held: true, times: 0 };
+  for (const line of ['answered', 'awaited']) {
+    if (line === 'awaited') await fault(page, pupils);
+    await page.goto('/comptable/paiements');
+    await expect(page.locator('app-pupil-list button').first()).toBeVisible();
+    if (line === 'answered') await page.waitForLoadState('networkidle');
+    await search.pressSequentially('GSF-0010');
+    await search.press('Enter');
+    await expect(firstOpen).toHaveText(/^\s*Encaisser/);
+    // The next key may come before the page is drawn.
+    const isReady = await firstOpen.evaluate((button: HTMLElement) => {
+      button.click();
+      return !!document.activeElement?.closest('app-amount');
+    });
+    expect(isReady).toBe(true);
+    await page.keyboard.press('Enter');
+    await expect(page.getByText('Tapez le montant reçu')).toBeVisible();
+    await page.keyboard.type('9000000');
+    await page.keyboard.press('Enter');
+    await expect(page.getByText('dépasse le reste à payer')).toBeVisible();
+    await page.keyboard.type('150000');
+    await expect(amount).toHaveValue('150000');
+    await page.keyboard.press('Enter');
+    await expect(receipt(page).locator('.sum')).toHaveText('150 000 GNF');
+  }
+  await noFaults(page);
+  expect((await booked(page)).slice(-2).map(({ amount_cents }) => amount_cents)).toEqual([
+    15_000_000, 15_000_000,
+  ]);
 });
 
 test('what a colleague has taken is told before the cash is counted, and stands on the receipt', async ({
@@ -597,7 +650,9 @@ test('a payment that may be recorded is taken off once', async ({ page }) => {
   expect(await booked(page)).toHaveLength(2);
 });
 
-test('a pupil who was enrolled at the other desk is found', async ({ page }) => {
+test('a pupil who was enrolled at the other desk is found, and the receipt names the class', async ({
+  page,
+}) => {
   await signIn(page, 'accounting');
   await page.goto('/comptable/paiements');
   const search = page.getByPlaceholder('Nom, matricule, telephone…');
@@ -609,7 +664,12 @@ test('a pupil who was enrolled at the other desk is found', async ({ page }) => 
   );
   await colleague.call('POST', '/accounting/quick-student-enrollment', newPupil(group));
   await search.fill('Zénab');
-  await expect(page.getByRole('button', { name: 'Zénab Kourouma' })).toBeVisible();
+  await page.getByRole('button', { name: 'Zénab Kourouma' }).click();
+  await page.getByRole('button', { name: 'Encaisser : ' }).last().click();
+  await payButton(page).click();
+  for (const label of ['Classe / Niveau :', 'Année scolaire :'])
+    await expect(receipt(page).locator('dl div', { hasText: label })).not.toContainText('—');
+  await page.getByRole('link', { name: 'Retour aux paiements' }).click();
   await search.fill('Zénobie');
   await expect(page.locator('app-pupil-list')).toContainText('Chargement');
   await expect(page.locator('app-pupil-list')).toContainText('Aucun');

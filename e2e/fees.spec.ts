@@ -1,6 +1,16 @@
 import type { Page } from '@playwright/test';
 import { readFile } from 'node:fs/promises';
-import { expect, expectUsable, fault, recorded, signIn, test, timeToDraw, written } from './school';
+import {
+  caller,
+  expect,
+  expectUsable,
+  fault,
+  recorded,
+  signIn,
+  test,
+  timeToDraw,
+  written,
+} from './school';
 
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('main').getByRole('button', { name }).click();
@@ -58,6 +68,52 @@ test('a new fee is set for several classes in three parts', async ({ page }) => 
   await press(page, 'Appliquer à 4 classe(s)');
   await expect(page.getByText('appliquée avec succès sur 4 classe(s).')).toBeVisible();
   await expect(page.getByRole('row', { name: /Soutien scolaire/ })).toContainText('4 classe(s)');
+});
+
+test('the instalments that a group shows reach all its classes, and then only what is typed', async ({
+  page,
+}) => {
+  const { call } = await caller(page.request, 'founder');
+  interface Tariff {
+    id: number;
+    fee_type_id: number;
+    installments: { label: string }[];
+  }
+  const type = await call<{ id: number }>('POST', '/fee-types', { name: 'Études du soir' });
+  const classes = await call<{ id: number; vadovo_year_id: number }[]>('GET', '/vadovo-classes');
+  const { vadovo_year_id } = classes[0];
+  const ids = classes.flatMap((one) => (one.vadovo_year_id === vadovo_year_id ? one.id : []));
+  const set = (vadovo_class_ids: number[], labels: string[]) =>
+    call('POST', '/vadovo-fees/bulk', {
+      ...{ vadovo_year_id, vadovo_class_ids, fee_type_id: type.id, amount_cents: 9_000_000 },
+      ...{ due_date: null, is_optional: false, is_active: true },
+      installments: labels.map((label) => ({
+        ...{ label, amount_cents: 9_000_000 / labels.length, due_date: '2027-01-05' },
+      })),
+    });
+  const partsOf = async () =>
+    (await call<Tariff[]>('GET', '/vadovo-fees'))
+      .filter(({ fee_type_id }) => fee_type_id === type.id)
+      .map(({ installments }) => installments.map(({ label }) => label).join());
+  await set(ids.slice(0, 3), []);
+  await set([ids[0]], ['Janvier', 'Mars']);
+
+  await signIn(page, 'accounting');
+  await page.goto('/fees-collection/fees-group');
+  const dialog = page.getByRole('dialog');
+  const others = dialog.getByText(/n'ont pas cet échéancier/);
+  await press(page, 'Modifier : Études du soir');
+  await expect(others).toHaveText(/8ème Année.*9ème Année/);
+  await press(page, 'Appliquer à 3 classe(s)');
+  await expect(page.getByText('appliquée avec succès sur 3 classe(s).')).toBeVisible();
+  expect(await partsOf()).toEqual(Array(3).fill('Janvier,Mars'));
+
+  await press(page, 'Modifier : Études du soir');
+  await expect(others).toBeHidden();
+  await set([ids[1]], ['Février']);
+  await press(page, 'Appliquer à 3 classe(s)');
+  await expect(page.getByText('appliquée avec succès sur 3 classe(s).')).toBeVisible();
+  expect(await partsOf()).toEqual(['Janvier,Mars', 'Février', 'Janvier,Mars']);
 });
 
 test('pupils are charged the fees that they lack, once', async ({ page }) => {
@@ -234,6 +290,34 @@ test('a fee whose answer was lost is set once, and then another equal one can fo
   await page.getByLabel('Montant', { exact: true }).fill('77 000');
   await press(page, 'Ajouter');
   await expect(amounts).toHaveCount(2);
+});
+
+test('of a tariff that pupils were charged, a new price leaves their lines alone and says so', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  await page.goto('/fees-collection/fees-master');
+  const kept = page.getByText('gardent leur montant');
+  const form = page.locator('main form');
+  const save = async (group: string, francs: string) => {
+    await press(page, new RegExp(`^Modifier : Scolarité, ${group}`));
+    await form.getByLabel('Montant').fill(francs);
+    await press(page, 'Enregistrer');
+    await expect(form.getByLabel('Montant')).toHaveValue('');
+  };
+  await save('8ème Année', '2 500 000');
+  await expect(kept).toBeVisible();
+  // The same price again, and one that nobody was charged.
+  await save('8ème Année', '2 500 000');
+  await expect(kept).toBeHidden();
+  await save('Petite Section', '2 500 000');
+  await expect(kept).toBeHidden();
+
+  page.on('dialog', (question) => void question.accept());
+  await press(page, /^Supprimer : Scolarité, 8ème Année/);
+  await expect(page.getByRole('main')).toContainText(
+    'Suppression impossible pour ce bareme. Des élèves ont déjà une ligne de ce barème.',
+  );
 });
 
 test('a fee never goes to a class of another year; its parts have an order', async ({ page }) => {

@@ -203,12 +203,15 @@ test('a grade is for the copy that was read', async ({ page }) => {
   await openAs(page, 'teacher');
   await page.getByRole('button', { name: `Copies : ${EQUATIONS}` }).click();
   const copy = page.getByRole('dialog').locator('app-homework-copy').first();
+  const comment = copy.getByLabel('Commentaire');
   await copy.getByLabel('Note finale').fill('7');
 
   const student = await caller(page.request, 'student');
   const given = await student.call<{ id: number; title: string }[]>('GET', '/homeworks/mine');
   const id = given.find(({ title }) => title === EQUATIONS)?.id;
-  await student.call('POST', `/homeworks/${id}/submission`, { body_text: 'Je me suis corrigée.' });
+  const handIn = (body_text: string) =>
+    student.call('POST', `/homeworks/${id}/submission`, { body_text });
+  await handIn('Je me suis corrigée.');
 
   const validate = copy.getByRole('button', { name: 'Valider' });
   await validate.click();
@@ -217,10 +220,24 @@ test('a grade is for the copy that was read', async ({ page }) => {
   await expect(copy).not.toContainText('Validee');
   const grade = copy.getByLabel('Note finale');
   await expect(grade).not.toHaveValue('7');
-  await grade.fill('15');
-  await copy.getByLabel('Commentaire').fill('Bien repris.');
   await validate.click();
   await expect(copy).toContainText('Validee');
+  await expect(copy).not.toContainText('une nouvelle copie');
+
+  // A renewal brings the next copy while the teacher is typing.
+  await grade.fill('15');
+  await comment.fill('Bien repris.');
+  await handIn('Une virgule manquait.');
+  await page.clock.setFixedTime(Date.now() + 120_000);
+  await page.evaluate(() => dispatchEvent(new Event('focus')));
+  await expect(copy).toContainText('Une virgule manquait.');
+  await expect(copy).toContainText('une nouvelle copie');
+  await expect(comment).toHaveValue('Bien repris.');
+  await expect(grade).not.toHaveValue('15');
+  await grade.fill('15');
+  await validate.click();
+  await expect(copy).toContainText('Validee');
+  await expect(copy).not.toContainText('une nouvelle copie');
 
   // Handed in once more, it waits for its teacher, who finds the mark again.
   await openAs(page, 'student');
@@ -233,7 +250,7 @@ test('a grade is for the copy that was read', async ({ page }) => {
   await openAs(page, 'teacher');
   await page.getByRole('button', { name: `Copies : ${EQUATIONS}` }).click();
   await expect(grade).toHaveValue('15');
-  await expect(copy.getByLabel('Commentaire')).toHaveValue('Bien repris.');
+  await expect(comment).toHaveValue('Bien repris.');
   await expect(copy).not.toContainText('Validee');
 });
 

@@ -5,6 +5,7 @@ import {
   expect,
   expectUsable,
   fault,
+  noFaults,
   recorded,
   signIn,
   test,
@@ -146,6 +147,7 @@ test('on a phone without a network, every component keeps its last mark', async 
   await fields(page).first().fill('115');
   await save(page);
   await expect(page.getByText('Enregistrement impossible.')).toBeInViewport();
+  await expect(fields(page).first()).toBeFocused();
   await fields(page).first().fill('11');
   await save(page);
   await expect(kept).toBeInViewport();
@@ -373,6 +375,40 @@ test('a page left open goes on to the term that begins, and shows first that its
   await page.clock.setFixedTime(`${next.starts_on}T07:40:00Z`);
   await comeBack();
   await expect(chosen).toHaveText(next.name);
+
+  await expect(fields(page)).toHaveCount(25);
+  await fields(page).first().press('1');
+  await fields(page).first().press('Backspace');
+  const term = { vadovo_year_id: 2, name: 'Rattrapage', is_current: false };
+  await office.call('POST', '/assessment-periods', term);
+  await page.clock.setFixedTime(`${next.starts_on}T07:50:00Z`);
+  await comeBack();
+  await expect(chosen).toHaveText(term.name);
+});
+
+test('marks whose save had no answer come back into their fields, unless they have arrived', async ({
+  page,
+}) => {
+  await signIn(page, 'teacher');
+  await page.goto(MARKS);
+  const saveAndLeave = async (mark: string, recorded: boolean) => {
+    const path = '/marks/bulk';
+    await fault(page, { method: 'POST', path, status: 504, held: true, recorded });
+    await fields(page).first().fill(mark);
+    await save(page);
+    await page.getByRole('link', { name: 'Tableau de bord' }).first().click();
+    await expect(page).not.toHaveURL(new RegExp(MARKS));
+    await noFaults(page);
+    await expect(page.getByText('Sans réponse du serveur').first()).toBeVisible();
+    await page.goBack();
+    await expect(fields(page).first()).toHaveValue(mark);
+  };
+  await saveAndLeave('3', false);
+  await save(page);
+  await saved(page);
+  await saveAndLeave('4', true);
+  await save(page);
+  await expect(page.getByText('Saisissez au moins une note.')).toBeVisible();
 });
 
 test('marks for a part that the rubric has lost are refused and stay in view', async ({ page }) => {

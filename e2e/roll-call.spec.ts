@@ -227,6 +227,55 @@ test('a roll is called with the arrow keys, and what waited undoes no newer entr
   await expect(statusOf(page, names[1])).toHaveText('Absent');
 });
 
+test('what may be recorded can be taken back, and a tap on "Present" is a word', async ({
+  page,
+}) => {
+  await signIn(page, 'teacher');
+  await page.goto('/attendance/student-attendance');
+  await page.getByLabel('Classe').selectOption('8ème Année (A)');
+  await expect(page.locator('.person')).toHaveCount(9);
+  const [first, second] = await page.locator('.person').allTextContents();
+  const said = async () => {
+    const bulk = page.waitForRequest(/bulk/);
+    await save(page);
+    const { entries } = (await bulk).postDataJSON() as { entries: { assumed?: boolean }[] };
+    return entries.filter(({ assumed }) => !assumed);
+  };
+  await page.getByRole('row', { name: second }).getByText('Present').last().click();
+  await mark(page, first, 'Retard');
+  expect(await said()).toMatchObject([{ status: 'late' }, { status: 'present' }]);
+  await expect(page.getByText('Presences enregistrees.')).toBeVisible();
+
+  await fault(page, { path: '/student-attendances/bulk', status: 502, recorded: true });
+  await fault(page, { path: '/student-attendances/daily-sheet', status: 502, times: 0 });
+  await mark(page, first, 'Absent');
+  await save(page);
+  await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
+  await mark(page, first, 'Retard');
+  expect(await said()).toMatchObject([{ status: 'late' }]);
+  await expect(page.getByText('Presences enregistrees.')).toBeVisible();
+  await save(page);
+  await expect(page.getByText('Aucun changement à enregistrer.')).toBeVisible();
+  await noFaults(page);
+  await page.reload();
+  await page.getByLabel('Classe').selectOption('8ème Année (A)');
+  await expect(statusOf(page, first)).toHaveText('Retard');
+});
+
+test('whoever comes into a class of 25 while its roll is open stands on it', async ({ page }) => {
+  await signIn(page, 'teacher');
+  await page.goto('/attendance/student-attendance');
+  await expect(page.locator('.person')).toHaveCount(25);
+  await page.route('**/daily-sheet?*', async (route) => {
+    const reply = await route.fetch();
+    const { data } = (await reply.json()) as { data: { rows: object[] } };
+    const rows = [...data.rows, { ...data.rows[0], enrollment_id: 9999, student_name: 'Zoé Sow' }];
+    await route.fulfill({ json: { data: { rows } } });
+  });
+  await save(page);
+  await expect(page.locator('.person')).toHaveCount(26);
+});
+
 for (const viewer of ['student', 'parent'] as const)
   test(`a ${viewer} sees figures and nothing to fill in`, async ({ page }) => {
     await signIn(page, viewer);

@@ -224,6 +224,38 @@ test('leave that was refused meanwhile is not approved by mistake', async ({ pag
   await expect(dialog.getByLabel('Approved', { exact: true })).toBeChecked();
 });
 
+test('a decision that waited and came too late is not offered for sending again', async ({
+  page,
+  context,
+}) => {
+  const founder = await caller(page.request, 'founder');
+  await signIn(page, 'accounting');
+  await page.goto('/leaves/approve-request');
+  const row = page.getByRole('row').filter({ hasText: 'Pending' }).first();
+  await row.getByRole('button', { name: 'Action' }).click();
+  await page.getByRole('button', { name: 'Leave Request', exact: true }).click();
+  const dialog = page.getByRole('dialog', { name: 'Leave Request' });
+  await dialog.getByLabel('Approved', { exact: true }).check();
+  await context.setOffline(true);
+  await dialog.getByRole('button', { name: 'Submit', exact: true }).click();
+  await expect(dialog).toBeHidden();
+  const requests = await founder.call<{ id: number }[]>('GET', '/leave-requests?status=pending');
+  for (const { id } of requests)
+    await founder.call('PATCH', `/leave-requests/${id}`, { status: 'disapproved' });
+  await context.setOffline(false);
+
+  const told = page.locator('app-write-ends .alert');
+  await expect(told).toContainText('Cette demande est maintenant refusée.');
+  await expect(page.getByRole('button', { name: 'Renvoyer' })).toHaveCount(0);
+  await page.locator('app-offline-sync-badge button.pill').click();
+  await expect(page.getByRole('button', { name: 'Supprimer de la file' })).toBeVisible();
+  await expect(page.getByRole('button', { name: "Réessayer l'envoi" })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Envoyer les saisies' })).toBeDisabled();
+  await page.keyboard.press('Escape');
+  await told.getByRole('button', { name: 'Fermer' }).click();
+  await expect(told).toHaveCount(0);
+});
+
 test('a parent sees what was paid at the desk meanwhile, and keeps a typed amount', async ({
   page,
 }) => {

@@ -78,6 +78,12 @@ test('a mistyped year is typed again and keeps its classes; one with pupils stay
   await page.goto('/vadovo-years');
   const label = await page.getByRole('row', { name: 'Oui' }).getByRole('cell').first().innerText();
   const year = Number(label.slice(0, 4));
+  const replaces = page.getByText(/prendra la place de/);
+  await page.getByLabel('Date de début').fill(`${year + 1}-07-01`);
+  await expect(replaces).toContainText(`${year + 1}-${year + 2}`);
+  await page.getByLabel('Date de début').fill(`${year + 2}-09-01`);
+  await expect(replaces).toBeHidden();
+
   await page.getByLabel("Libellé de l'année").fill('Encore une');
   await page.getByLabel('Date de début').fill(`${year}-10-15`);
   await page.getByLabel('Date de fin').fill(`${year + 1}-07-15`);
@@ -85,6 +91,7 @@ test('a mistyped year is typed again and keeps its classes; one with pupils stay
   await expect(page.getByRole('main')).toContainText(
     `Impossible de creer l'annee scolaire. L'année ${label} commence à moins de huit mois`,
   );
+  await expect(replaces).toBeHidden();
 });
 
 test('years begin at least eight months apart', async ({ request }) => {

@@ -1,3 +1,4 @@
+import { isSameYear } from '../../src/app/school-data/academic.model.ts';
 import { moment } from '../server/clock.ts';
 import { refuse } from '../server/section.ts';
 import type { Row, School } from '../server/store.ts';
@@ -40,15 +41,6 @@ export function runningYear(school: School): Row<Year> | undefined {
 /** As others see it: one year is current. */
 export const yearView = (school: School, year: Row<Year> | undefined) =>
   year ? { ...year, is_current: year.id === runningYear(school)?.id } : null;
-
-/** Two years that begin within eight months of each other are one, typed twice. */
-function isSameYear(...years: [Year, Year]): boolean {
-  const [a, b] = years.map(({ starts_on }) => {
-    const [year, month, date] = starts_on.split('-').map(Number);
-    return (12 * year + month) * 100 + date;
-  });
-  return Math.abs(a - b) < 800;
-}
 
 /** The year that this one corrects: mistyped, and without pupils yet. 422 when it has some. */
 export function correctedYear(school: School, year: Year, id?: number): Row<Year> | undefined {

@@ -163,6 +163,10 @@ export default {
         checkTariff(school, tariff, before);
         return { is_active: true, ...tariff };
       },
+      changed: (tariff, before, school) =>
+        tariff['amount_cents'] === before['amount_cents']
+          ? {}
+          : { kept_lines: school.list('student-fees', { vadovo_fee_id: tariff.id }).length },
       remove: forget,
       view: tariffView,
     },

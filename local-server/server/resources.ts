@@ -52,7 +52,8 @@ export function resourceRoutes(
   const change = (call: Call) => {
     mayWrite(call);
     const before = find(call);
-    return { data: show(call.school.change(resource, before.id, prepare(call, before)), call) };
+    const row = call.school.change(resource, before.id, prepare(call, before));
+    return { data: show(row, call), ...rules.changed?.(row, before, call.school) };
   };
   api.patch(one, change);
   api.put(one, change);

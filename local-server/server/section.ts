@@ -39,6 +39,8 @@ export interface Resource {
   visible?(row: Row, call: Call): boolean;
   /** Completes or refuses the whole record before it is stored. `before` is missing for a new one. */
   save?(fields: Fields, call: Call, before?: Row): Fields;
+  /** What the answer to a change says beside the record. */
+  changed?(row: Row, before: Row, school: School): Fields;
   /** Takes along what is only its own. What keeps it from being removed stands in `school/holds.ts`. */
   remove?(row: Row, call: Call): void;
   /** What is sent for a record: joins, computed fields. */

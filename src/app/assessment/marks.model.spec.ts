@@ -3,6 +3,7 @@ import {
   DEFAULT_EVALUATION_TYPES,
   EnrolledPupil,
   isEnrollmentActive,
+  leftBy,
   matchingMark,
   pupilName,
   toEntries,
@@ -100,6 +101,22 @@ it('lays only the half that was typed over a newer mark', () => {
     component_type: 'exam',
   };
   expect(withSaved([mark(null, 'exam', 15)], save)).toMatchObject([{ value: 15, comment: 'Bien' }]);
+});
+
+it.each([
+  ['refused', 10, true],
+  ['unclear', 10, true],
+  ['unclear', 12, false],
+  // Somebody else has corrected it since.
+  ['unclear', 15, false],
+  ['recorded', 10, false],
+])('12 typed over 10 and %s comes back where the sheet says %s: %s', (state, value, comesBack) => {
+  const entry = { enrollment_id: 1, value: 12, comment: null, seen_value: 10 };
+  const left = leftBy(
+    { entry: { ...entry, typed_fields: ['value'] }, state },
+    { value, comment: '' },
+  );
+  expect(left?.said.value === 12).toBe(comesBack);
 });
 
 it.each([

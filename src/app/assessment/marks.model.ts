@@ -135,6 +135,25 @@ export function typedIn(entry: MarkEntry): Typed {
   };
 }
 
+const isEmptied = (half: unknown) => half ?? '';
+
+/** Whether the line reads like this without being typed again. */
+export const reads = (line: Remarks, said: Partial<Remarks>) =>
+  HALVES.every((half) => !(half in said) || isEmptied(said[half]) === isEmptied(line[half]));
+
+/**
+ * What a save has not brought into the line: it comes back into the fields, to be corrected and saved again. A save
+ * that nobody has answered may have arrived; the line then reads no more as it did before.
+ */
+export function leftBy(
+  { entry, state }: { entry: MarkEntry; state: string },
+  line: Remarks,
+): Typed | undefined {
+  const typed = typedIn(entry);
+  const isMissing = state === 'unclear' && !reads(line, typed.said) && reads(line, typed.seen);
+  return state === 'refused' || isMissing ? typed : undefined;
+}
+
 /** One pupil in the grid. */
 export interface MarkEntryRow {
   readonly enrollment_id: number;

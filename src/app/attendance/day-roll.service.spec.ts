@@ -73,20 +73,36 @@ describe('what is said of people on a roll', () => {
   const nobody = { id: 1, status: 'present', assumed: true };
 
   it('lies over newer rows, and is sent with what was seen', () => {
-    said.say({ id: 3, status: 'absent' });
+    said.setStatus({ id: 3, status: 'absent' });
     rows.set([row(1), row(2, 'present'), row(3, 'half_day')]);
     expect(rows().map(said.statusOf)).toEqual(['present', 'present', 'absent']);
     expect(sent()).toEqual([nobody, { id: 3, status: 'absent', ...typed, seen_status: 'late' }]);
   });
 
-  it('is nothing where it repeats what stands there, and ends with its roll', () => {
-    said.say({ id: 3, status: 'half_day' });
-    said.say({ id: 1, status: 'present' });
+  it('is nothing where it repeats what is recorded, and ends with its roll', () => {
+    said.forget();
+    said.setStatus({ id: 3, status: 'half_day' });
     expect(said.isAny()).toBe(false);
     expect(sent()).toEqual([nobody]);
-    said.say({ id: 1, status: 'late' });
-    expect(sent()).toEqual([{ id: 1, status: 'late', ...typed, seen_status: null }]);
+    // Of whom nothing is recorded, "present" is somebody's word too.
+    said.setStatus({ id: 1, status: 'present' });
+    expect(sent()).toEqual([{ id: 1, status: 'present', ...typed, seen_status: null }]);
     about.set('tomorrow');
     expect(said.isAny()).toBe(false);
+  });
+
+  it('is taken back by another save where the last one may be recorded', () => {
+    const takeBack = () => {
+      said.setStatus({ id: 3, status: 'absent' });
+      said.setStatus({ id: 3, status: 'half_day' });
+    };
+    said.setStatus({ id: 3, status: 'absent' });
+    sent();
+    takeBack();
+    const back = { id: 3, status: 'half_day', ...typed, seen_status: 'half_day' };
+    expect(sent()).toEqual([nobody, back]);
+    said.forget();
+    takeBack();
+    expect(sent()).toEqual([nobody]);
   });
 });

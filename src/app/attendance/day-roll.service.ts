@@ -98,16 +98,21 @@ export function sayings<Row extends RollRow>(
     source: about,
     computation: () => new Map(),
   });
+  /** Of whom a save has told that may be recorded, though nobody has confirmed it. */
+  const sent = linkedSignal<unknown, ReadonlySet<number>>({
+    source: about,
+    computation: () => new Set(),
+  });
   const recorded = ({ attendance }: Row): Status => attendance?.status ?? 'present';
   return {
     isAny: computed(() => said().size > 0),
     statusOf: (row: Row): Status => said().get(idOf(row))?.status ?? recorded(row),
-    /** To say again what stands there changes nothing. */
-    say({ id, status }: { id: number; status: Status }): void {
+    /** To say again what is recorded changes nothing. */
+    setStatus({ id, status }: { id: number; status: Status }): void {
       const row = rows().find((one) => idOf(one) === id);
       if (!row) return;
       const all = new Map(said());
-      if (status === recorded(row)) all.delete(id);
+      if (status === row.attendance?.status && !sent().has(id)) all.delete(id);
       else {
         const seen_status = row.attendance?.status ?? null;
         all.set(id, { status, typed_fields: ['status'], seen_status });
@@ -116,13 +121,17 @@ export function sayings<Row extends RollRow>(
     },
     /** What is recorded and was not changed here stays away: somebody else may have corrected it. */
     entries<Entry>(entryOf: (row: Row) => Entry): (Entry & SaidEntry<Status>)[] {
+      sent.set(new Set(said().keys()));
       return rows().flatMap((row) => {
         const own = said().get(idOf(row));
         if (own) return [{ ...entryOf(row), ...own }];
         return row.attendance ? [] : [{ ...entryOf(row), status: recorded(row), assumed: true }];
       });
     },
-    forget: () => said.set(new Map()),
+    forget(): void {
+      said.set(new Map());
+      sent.set(new Set());
+    },
   };
 }
 

@@ -28,6 +28,9 @@ export interface VadovoFee {
   installments?: Pick<FeeInstallment, 'id' | 'label' | 'amount_cents' | 'due_date'>[];
 }
 
+/** The answer to a new price: how many lines of pupils keep the former one. */
+export type TariffReply = WriteReply<VadovoFee> & { kept_lines?: number };
+
 /** What tells a tariff from the others: "Scolarité, 7ème Année (7A)". */
 export const feeName = ({ fee_type, vadovo_class }: VadovoFee): string =>
   [fee_type?.name, vadovo_class && vadovoClassLabel(vadovo_class)].filter(Boolean).join(', ');

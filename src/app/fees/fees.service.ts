@@ -26,6 +26,7 @@ import {
   StudentFee,
   StudentFeeProvisionRequest,
   StudentFeeProvisionResult,
+  TariffReply,
   VadovoFee,
   VadovoFeeBulkRequest,
   namedByYear,
@@ -91,8 +92,8 @@ export class FeesService {
     return this.http.post<WriteReply<VadovoFee>>(`${apiUrl}/vadovo-fees`, body);
   }
 
-  updateVadovoFee(id: number, body: Partial<VadovoFee>): Observable<WriteReply<VadovoFee>> {
-    return this.http.patch<WriteReply<VadovoFee>>(`${apiUrl}/vadovo-fees/${id}`, body);
+  updateVadovoFee(id: number, body: Partial<VadovoFee>): Observable<TariffReply> {
+    return this.http.patch<TariffReply>(`${apiUrl}/vadovo-fees/${id}`, body);
   }
 
   createBulkVadovoFees(body: VadovoFeeBulkRequest): Observable<WriteReply<VadovoFee[]>> {

@@ -8,7 +8,8 @@ type OpenedDebt = Signal<Debt | null> & { readonly opening: () => unknown };
 /**
  * The amount that a payment form proposes: what the line that is open in it still owes. Until somebody types it
  * follows the line, and after a discount in any case; `change` tells that something else is owed than was
- * proposed at first. A payment that nobody has confirmed stays as it was sent: `isUnclear`.
+ * proposed at first. A payment that nobody has confirmed stays as it was sent: `isUnclear`. The form sets `isMeant`
+ * when somebody types, who may type just what is proposed.
  */
 export function proposedAmount(line: OpenedDebt, isUnclear: () => boolean) {
   const owed = computed(
@@ -21,13 +22,19 @@ export function proposedAmount(line: OpenedDebt, isUnclear: () => boolean) {
   );
   type Owed = ReturnType<typeof owed>;
 
+  const isAnew = (now: Owed, before?: Owed) =>
+    before?.opening !== now.opening || before?.discount !== now.discount;
+
+  const isMeant = linkedSignal<Owed, boolean>({
+    source: owed,
+    computation: (now, before) => !!before?.value && !isAnew(now, before.source),
+  });
   const amount = linkedSignal<Owed, Francs | null>({
     source: owed,
     computation: (now, before) => {
       const proposed = now.cents / 100;
-      if (!before || before.source.opening !== now.opening) return proposed;
-      if (before.source.discount !== now.discount) return proposed;
-      const isTyped = before.value !== before.source.cents / 100;
+      if (!before || isAnew(now, before.source)) return proposed;
+      const isTyped = untracked(isMeant) || before.value !== before.source.cents / 100;
       return isTyped || untracked(isUnclear) ? before.value : proposed;
     },
   });
@@ -41,5 +48,5 @@ export function proposedAmount(line: OpenedDebt, isUnclear: () => boolean) {
     if (!line() || cents === first() || isUnclear()) return null;
     return { before: formatGnf(first()), now: formatGnf(cents) };
   });
-  return { amount, change };
+  return { amount, isMeant, change };
 }

@@ -80,6 +80,16 @@ export function classChoices(
   return choices.sort((a, b) => isOther(a) - isOther(b));
 }
 
+/** Two years that begin within eight months of each other are one, typed twice. */
+export function isSameYear(...years: [Begins, Begins]): boolean {
+  const [a, b] = years.map(({ starts_on }) => {
+    const [year, month, date] = starts_on.split('-').map(Number);
+    return (12 * year + month) * 100 + date;
+  });
+  return Math.abs(a - b) < 800;
+}
+type Begins = Pick<VadovoYear, 'starts_on'>;
+
 /** The year marked as running, else the first one. */
 export function runningYear(years: readonly VadovoYear[]): VadovoYear | undefined {
   return years.find((year) => year.is_current) ?? years[0];

@@ -108,8 +108,13 @@ export class AmountComponent {
     inject(DestroyRef).onDestroy(() => document.removeEventListener('submit', refuse, true));
   }
 
+  /** What stands there is selected, also where the cursor is there already. */
   focus(): void {
-    this.field().nativeElement.focus();
+    const field = this.field().nativeElement;
+    // Written out only with the next drawing, it would be selected no more.
+    field.value = this.text();
+    field.focus();
+    field.select();
   }
 
   protected type(text: string): void {

@@ -22,6 +22,8 @@ import { booleanAttribute, Component, computed, input, linkedSignal, model } fro
         placeholder="Note"
         [class.passed]="result() === 'passed'"
         [class.failed]="result() === 'failed'"
+        [class.is-invalid]="result() === 'impossible'"
+        [attr.aria-invalid]="result() === 'impossible' || null"
         [attr.aria-label]="label() || null"
         [value]="text()"
         (input)="type(field)"
@@ -40,6 +42,11 @@ import { booleanAttribute, Component, computed, input, linkedSignal, model } fro
     .failed {
       border-color: var(--bs-danger);
     }
+    /* The sign of a wrong field would hide the number. */
+    .is-invalid {
+      padding-inline-end: 0.75rem;
+      background-image: none;
+    }
   `,
 })
 export class MarkFieldComponent {
@@ -50,7 +57,8 @@ export class MarkFieldComponent {
   protected readonly result = computed(() => {
     const value = this.value();
     if (value === null || this.plain()) return '';
-    return value >= 10 && value <= 20 ? 'passed' : 'failed';
+    if (value > 20) return 'impossible';
+    return value >= 10 ? 'passed' : 'failed';
   });
   /** What was typed, as long as the value is the one read from it. */
   protected readonly text = linkedSignal<number | null, string>({

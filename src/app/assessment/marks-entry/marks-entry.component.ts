@@ -10,11 +10,12 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
-import { map, of } from 'rxjs';
+import { map, of, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
 import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
+import { injectLeadTo, WRONG } from '../../ui/lead-to';
 import { MarkFieldComponent } from '../../ui/mark-field.component';
 import { PAGE } from '../../ui/page';
 import { recordId } from '../../ui/record-id';
@@ -31,12 +32,13 @@ import {
   DEFAULT_EVALUATION_TYPES,
   EvaluationTypeOption,
   MarkEntryRow,
+  leftBy,
   namesWithoutMark,
+  reads,
   Target,
   toEntries,
   toRows,
   Typed,
-  typedIn,
   TYPE_TEXTS,
 } from '../marks.model';
 import { MarksService } from '../marks.service';
@@ -62,6 +64,7 @@ export default class MarksEntryComponent {
   private readonly marks = inject(MarksService);
   private readonly translate = inject(TranslateService);
   private readonly words = injectServerWords();
+  private readonly leadTo = injectLeadTo();
 
   protected readonly routes = routes;
   protected readonly trail = [
@@ -157,9 +160,11 @@ export default class MarksEntryComponent {
     const marks = this.marks.marksOf(key, sheet);
     return toRows(sheet.pupils, marks, option, this.kinds()).map((row) => {
       const saved = lastSaved.get(row.enrollment_id);
-      // Refused later, when nobody looked: what was typed stays, to be corrected and saved again.
-      const refused = saved?.state === 'refused' ? typedIn(saved.entry) : undefined;
-      const typed = this.typed().get(this.place() + row.enrollment_id) ?? refused;
+      const left = saved && leftBy(saved, row);
+      const own = this.typed().get(this.place() + row.enrollment_id);
+      // On its way, it lies over the sheet already, and may still be refused.
+      const isSaved = !left && saved?.state !== 'sending' && own && reads(row, own.said);
+      const typed = isSaved ? undefined : (own ?? left);
       return { ...row, ...typed?.said, typed, state: saved?.state };
     });
   });
@@ -195,6 +200,15 @@ export default class MarksEntryComponent {
         );
       });
     this.choice.followPeriod(() => this.typed().size > 0);
+    // What the sheet says as well is not unsaved any more.
+    effect(() => {
+      const typed = new Map(this.typed());
+      for (const row of this.rows()) {
+        const at = this.place() + row.enrollment_id;
+        if (typed.get(at) !== row.typed) typed.delete(at);
+      }
+      if (typed.size < this.typed().size) this.typed.set(typed);
+    });
     // How a save ended is about the marks that were on screen.
     effect(() => {
       this.sheetKey();
@@ -228,7 +242,7 @@ export default class MarksEntryComponent {
     };
     this.write.outcome.set(null);
     this.write.send(
-      this.marks.save(key, save, this.sheetName()),
+      this.marks.save(key, save, this.sheetName()).pipe(tap({ error: () => this.leadTo(WRONG) })),
       {
         recorded: this.words.leftOut(
           `Les ${name} ont été enregistrées avec succès pour cette période.`,

@@ -51,14 +51,14 @@ export function familyOf(url: string): string {
 }
 
 const HOUR = 60 * 60_000;
-/** Money, marks and rolls are missing here: of those a minute is old. */
+/** Money, marks, terms and rolls are missing here: of those a minute is old. */
 const STANDING: readonly (readonly [RegExp, number])[] = [
   // It comes with the application.
   [/^assets\//, Infinity],
   // The whole lists of a large school weigh too much to be read for each time that somebody comes back.
   [/\/(students|enrollments)$/, Infinity],
   [/\/(vadovo-years|levels|(vadovo|markable|viewable)-classes|vadovo-settings)$/, HOUR],
-  [/\/(subjects|class-subjects|assessment-periods|teachers)$/, HOUR],
+  [/\/(subjects|class-subjects|teachers)$/, HOUR],
   [/\/(notifications|announcements)$/, HOUR / 4],
 ];
 

@@ -44,6 +44,7 @@ import {
   BEHIND_SCREENS,
   FIRST_ROWS,
   GOOD_SINCE,
+  MORE_FOLLOW,
   RENEWS,
   WAITING,
 } from './request-marks';
@@ -330,6 +331,8 @@ function beginOf({ data }: CachedQuery, request: HttpRequest<unknown>): Observab
   return defer(() => data.slice(0, 2 * PIECE).arrayBuffer()).pipe(
     map(firstRowsOf),
     catchError(() => EMPTY),
+    tap(() => request.context.set(MORE_FOLLOW, true)),
+    finalize(() => request.context.set(MORE_FOLLOW, false)),
   );
 }
 

@@ -90,9 +90,9 @@ it.each([
 
 describe('replayOutcome', () => {
   const INTERRUPTED = 'Connexion réseau interrompue pendant la synchronisation.';
-  const outcome = (status: number) =>
+  const outcome = (status: number, method = 'PATCH') =>
     replayOutcome(
-      { retryCount: 1, sentAt: undefined } as SyncQueueItem,
+      { retryCount: 1, sentAt: undefined, method } as SyncQueueItem,
       new HttpErrorResponse({ status, error: { message: 'Dit le serveur' } }),
     );
 
@@ -112,6 +112,14 @@ describe('replayOutcome', () => {
     // Turned away, it counts as sent no more than before.
     expect('sentAt' in entry).toBe([401, 408, 429].includes(status));
     expect(run).toEqual({ ...(ends && { ends }), ...(runError && { runError }) });
+  });
+
+  it.each([
+    ['a decision on what is no longer so', 409, 'PATCH', true],
+    ['a removal that something holds up', 409, 'DELETE', false],
+    ['what may be mended elsewhere', 422, 'PATCH', false],
+  ])('%s', (_case, status, method, isOvertaken) => {
+    expect(outcome(status, method).entry).toMatchObject({ status: 'failed', isOvertaken });
   });
 
   it('takes the message of the server, never that of the browser', () => {

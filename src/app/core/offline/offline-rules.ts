@@ -166,7 +166,9 @@ export function replayOutcome(item: SyncQueueItem, error: unknown): ReplayOutcom
     };
   // One entry on which the server itself fails must not hold up the others for ever.
   if (status >= 500) return { entry: { ...tried, status: 'pending', isAside: true } };
-  return { entry: { ...tried, status: 'failed' } };
+  // A removal says nothing of what was seen: what kept it back may go.
+  const isOvertaken = status === 409 && item.method !== 'DELETE';
+  return { entry: { ...tried, status: 'failed', isOvertaken } };
 }
 
 /** The server's words; the browser's own ("Http failure response for …") tell nobody anything. */

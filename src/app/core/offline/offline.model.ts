@@ -52,6 +52,8 @@ export interface SyncQueueItem {
   recorded?: number;
   /** The server itself failed on it: others may go before it, but not to the same address. */
   isAside?: boolean;
+  /** Refused because what its author saw is no longer so: sent again, it would be refused again. */
+  isOvertaken?: boolean;
 }
 
 /** A write that must count once, as the record keeps it. */

@@ -48,6 +48,9 @@ export const FIRST_ROWS = new HttpContextToken(() => false);
 /** Marks the read of a list of thousands: of its copy the screen gets the first rows at once, then all. */
 export const firstRows = (context = new HttpContext()) => context.set(FIRST_ROWS, true);
 
+/** Stands in the context of such a read while the screen gets its first rows only. */
+export const MORE_FOLLOW = new HttpContextToken(() => false);
+
 export const SHOWS_LEAVING = new HttpContextToken(() => false);
 
 /**

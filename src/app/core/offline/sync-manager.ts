@@ -46,7 +46,7 @@ export class SyncManager {
   readonly queueItems = this.queue.items;
   readonly lastSyncError = signal<string | null>(null);
   readonly pendingItems = computed(() =>
-    this.queueItems().filter(({ status }) => status !== 'syncing'),
+    this.queueItems().filter(({ status, isOvertaken }) => status !== 'syncing' && !isOvertaken),
   );
   readonly pendingCount = computed(() => this.pendingItems().length);
   readonly stats = computed(() => {
@@ -257,6 +257,7 @@ export class SyncManager {
       (item) =>
         item.owner === owner &&
         !item.isTrace &&
+        !item.isOvertaken &&
         (item.status === 'pending' || (refusedToo && !item.window)),
     );
     const aside = new Set<string>();

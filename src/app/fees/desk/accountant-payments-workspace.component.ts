@@ -1,6 +1,7 @@
 import {
   afterNextRender,
   afterRenderEffect,
+  ChangeDetectorRef,
   Component,
   ElementRef,
   inject,
@@ -73,6 +74,7 @@ export class AccountantPaymentsWorkspaceComponent {
   protected readonly badges = STATES;
 
   private readonly injector = inject(Injector);
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly printer = inject(PrintService);
   private readonly form = viewChild.required(PaymentFormComponent);
   private readonly pupils = viewChild.required(PupilListComponent);
@@ -109,11 +111,14 @@ export class AccountantPaymentsWorkspaceComponent {
 
   /** They may take a while to come: what is typed meanwhile must not go into the search. */
   protected comeToDebts(): void {
-    const come = () => {
-      this.debts().nativeElement.focus({ preventScroll: true });
+    const come = () => this.debts().nativeElement.focus({ preventScroll: true });
+    come();
+    // A phone has them only then, and what stands there now is the last payer's.
+    const enter = () => {
+      come();
       this.enterDebts();
     };
-    afterNextRender(come, { injector: this.injector });
+    afterNextRender(enter, { injector: this.injector });
   }
 
   private enterDebts(): void {
@@ -128,9 +133,11 @@ export class AccountantPaymentsWorkspaceComponent {
     return isCovered && fee.remaining_cents <= 0 ? 'waiting' : studentFeeState(fee);
   }
 
+  /** The amount is typed at once: the field must have the cursor before the next key comes. */
   protected pickFee(fee: StudentFee): void {
-    if (this.desk.pickFee(fee))
-      afterNextRender(() => this.form().focusAmount(), { injector: this.injector });
+    if (!this.desk.pickFee(fee)) return;
+    this.changeDetector.detectChanges();
+    this.form().focusAmount();
   }
 
   protected printWorkspace(): void {

@@ -33,6 +33,9 @@ import { ReceiptDraftService } from '../receipt-draft.service';
 import { PaidPart, reprint } from '../reprint';
 import { ChosenPupilService } from './chosen-pupil.service';
 
+const NOTHING_TYPED =
+  'Tapez le montant reçu, ou pressez « Valider paiement » pour encaisser tout le reste dû.';
+
 /** So long a payer waits for the lines of the receipt. */
 const PATIENCE = 2_000;
 
@@ -65,6 +68,7 @@ export class CashDeskService {
     () => this.write.busy() || !!this.write.outcome()?.isUnclear,
   );
   readonly paymentAmountXof = this.proposed.amount;
+  readonly isAmountMeant = this.proposed.isMeant;
   readonly changedDebt = this.proposed.change;
   readonly flexiblePaymentXof = signal<Francs | null>(null);
   readonly paymentMethod = signal('cash');
@@ -124,6 +128,15 @@ export class CashDeskService {
 
   fillRemaining(): void {
     this.paymentAmountXof.set((this.selectedFee()?.remaining_cents ?? 0) / 100);
+    this.isAmountMeant.set(true);
+  }
+
+  /** One Enter too many is soon pressed: it must not pay the whole debt. Tells whether it may pay. */
+  mayEnterPay(): boolean {
+    if (this.isAmountMeant() || this.message()?.isUnclear) return true;
+    this.press('line');
+    this.write.refuse(NOTHING_TYPED);
+    return false;
   }
 
   submitPayment(): void {

@@ -2,7 +2,7 @@ import { HttpContext } from '@angular/common/http';
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { catchError, combineLatest, forkJoin, Observable, of, ReplaySubject, tap } from 'rxjs';
 import { latestRead } from '../../core/latest-read';
-import { behindScreens, firstRows } from '../../core/offline/request-marks';
+import { behindScreens, firstRows, MORE_FOLLOW } from '../../core/offline/request-marks';
 import { enrollmentOf, vadovoClassLabel } from '../../school-data/academic.model';
 import { Student, studentClassIds } from '../../students/student.model';
 import { StudentsApiService } from '../../students/students-api.service';
@@ -24,17 +24,12 @@ export class ChosenPupilService {
   private readonly chosenId = signal<number | null>(null);
   readonly selectedStudentId = this.chosenId.asReadonly();
 
-  private readonly replies = signal(0);
+  private readonly isWhole = signal(false);
   /** Whoever is not in the list is no pupil: of a long one the first rows come ahead. */
-  readonly areAllKnown = computed(() => this.replies() > 1);
+  readonly areAllKnown = this.isWhole.asReadonly();
   readonly opening = latestRead(() =>
     combineLatest({
-      students: this.studentsApi.list(null, firstRows).pipe(
-        tap({
-          next: () => this.replies.update((count) => count + 1),
-          complete: () => this.replies.set(2),
-        }),
-      ),
+      students: this.readStudents(),
       // A device that has never opened the desk may lack these; money can be taken without them.
       discounts: this.fees.listDiscounts().pipe(catchError(() => of([]))),
     }),
@@ -88,7 +83,12 @@ export class ChosenPupilService {
   ): Pick<Enrollment, 'vadovo_class' | 'vadovo_year'> | undefined {
     const own = this.enrollments.value()?.filter(({ user_id }) => user_id === payer.id) ?? [];
     const years = new Set(paid.flatMap(({ vadovo_fee }) => vadovo_fee?.vadovo_year_id ?? []));
-    const ofYears = [...years].sort((a, b) => a - b).flatMap((id) => enrollmentOf(own, id) ?? []);
+    // Whoever was enrolled since the list was read is known by what they pay.
+    const feeOf = (year: number) =>
+      paid.find(({ vadovo_fee }) => vadovo_fee?.vadovo_year_id === year)?.vadovo_fee;
+    const ofYears = [...years]
+      .sort((a, b) => a - b)
+      .flatMap((id) => enrollmentOf(own, id) ?? feeOf(id) ?? []);
     if (ofYears.length > 1) {
       const classes = ofYears.flatMap((one) => one.vadovo_class ?? []).map(vadovoClassLabel);
       const labels = ofYears.flatMap((one) => one.vadovo_year?.label ?? []);
@@ -100,6 +100,13 @@ export class ChosenPupilService {
     if (years.size) return ofYears[0];
     const [classId] = studentClassIds(payer);
     return own.find(({ vadovo_class_id }) => vadovo_class_id === classId);
+  }
+
+  private readStudents(): Observable<Student[]> {
+    let read = new HttpContext();
+    return this.studentsApi
+      .list(null, (context) => (read = firstRows(context)))
+      .pipe(tap(() => this.isWhole.set(!read.get(MORE_FOLLOW))));
   }
 
   choose(id: number): void {

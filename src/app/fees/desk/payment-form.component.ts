@@ -35,4 +35,17 @@ export class PaymentFormComponent {
   focusAmount(): void {
     this.line()?.focus();
   }
+
+  /** Typing replaces an amount that the desk itself refuses; a wrong day is no fault of it. */
+  protected replaceRefused(amount: AmountComponent): void {
+    const refusal = this.desk.write.refusal();
+    const isDayWrong = this.desk.paymentDate() > todayUtc();
+    if (refusal && !refusal.isUnclear && !isDayWrong) amount.focus();
+  }
+
+  /** "Reste dû" stands beside the field. */
+  protected keepProposal(event: Event): void {
+    if (event.target instanceof HTMLInputElement && !this.desk.mayEnterPay())
+      event.preventDefault();
+  }
 }

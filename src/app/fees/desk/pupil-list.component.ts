@@ -1,6 +1,8 @@
 import { CdkVirtualScrollViewport, ScrollingModule } from '@angular/cdk/scrolling';
 import {
   afterNextRender,
+  afterRenderEffect,
+  ChangeDetectorRef,
   Component,
   computed,
   effect,
@@ -24,7 +26,8 @@ const PAUSE = 600;
 
 /**
  * The school's pupils by name, matricule or phone; only those in view are drawn. For the keyboard the list is one
- * stop: ↑ and ↓ lead through it. Enter in the search takes the only pupil who is left, else leads into the list.
+ * stop: ↑ and ↓ lead through it, and typing goes on in the search. Enter there takes the only pupil who is left,
+ * else leads into the list.
  */
 @Component({
   selector: 'app-pupil-list',
@@ -51,6 +54,7 @@ const PAUSE = 600;
       (focus)="enter($event)"
       (focusin)="isInside.set(true)"
       (focusout)="isInside.set(false)"
+      (keydown)="typeOn($event)"
     >
       <button
         *cdkVirtualFor="let student of shown(); let index = index; trackBy: idOf"
@@ -96,6 +100,7 @@ export class PupilListComponent {
   protected readonly desk = inject(CashDeskService);
   protected readonly pupil = inject(ChosenPupilService);
   private readonly injector = inject(Injector);
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly list = viewChild.required(CdkVirtualScrollViewport);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
@@ -123,12 +128,16 @@ export class PupilListComponent {
       this.pupil.opening.isAwaited() || this.isUnasked() || this.pupil.opening.isLoading(),
   };
 
-  /** Enter came before the pupils: it counts as soon as they are there, unless somebody has gone on. */
+  /** Enter came before all pupils: it counts as soon as they are there, unless somebody has gone on. */
   private readonly isEntered = signal(false);
+  /** Whether one pupil is meant or several: of one alone, another may still come. */
+  private readonly isClear = computed(
+    () => this.shown().length > (this.pupil.areAllKnown() ? 0 : 1),
+  );
 
   constructor() {
-    effect(() => {
-      if (!this.isEntered() || !this.shown().length) return;
+    afterRenderEffect(() => {
+      if (!this.isEntered() || !this.isClear()) return;
       this.isEntered.set(false);
       if (document.activeElement === this.field().nativeElement) untracked(() => this.take());
     });
@@ -157,14 +166,21 @@ export class PupilListComponent {
   protected takeOnly(event: Event): void {
     // Else it would press what has the focus then.
     event.preventDefault();
-    if (this.shown().length) this.take();
+    if (!this.search().trim()) return;
+    if (this.isClear()) this.take();
     else this.isEntered.set(true);
   }
 
   private take(): void {
     const [only, another] = this.shown();
-    if (only && !another && this.pupil.areAllKnown()) this.choose(only.id);
-    else this.moveTo(0);
+    if (another) this.moveTo(0);
+    else this.choose(only.id);
+  }
+
+  /** The character itself lands where the cursor then is. A blank goes on with a name, else it presses the row. */
+  protected typeOn({ key, ctrlKey, metaKey, altKey }: KeyboardEvent): void {
+    const isTyped = key.length === 1 && !ctrlKey && !metaKey && !altKey;
+    if (isTyped && (key !== ' ' || this.search())) this.focusSearch();
   }
 
   protected choose(id: number): void {
@@ -183,6 +199,8 @@ export class PupilListComponent {
     if (index < 0) return this.focusSearch();
     const at = Math.min(index, this.shown().length - 1);
     if (at < 0) return;
+    // The rows may still be those of a shorter search, and the next Enter takes the one that has the cursor.
+    this.changeDetector.detectChanges();
     const list = this.list();
     const top = list.measureScrollOffset();
     const lowest = top + list.getViewportSize() - this.rowHeight;

@@ -2,11 +2,14 @@ import { vadovoClassLabel } from '../../school-data/academic.model';
 import { Francs, Hundredths } from '../../ui/money';
 import { VadovoFee } from '../fees.model';
 
+type Installments = NonNullable<VadovoFee['installments']>;
+
 interface VadovoFeeGroupClass {
   /** 0 for a fee that covers all classes. */
   id: number;
   name: string;
   feeId: number;
+  installments: Installments;
 }
 
 /** Fees that differ in nothing but their class. */
@@ -22,7 +25,8 @@ export interface VadovoFeeGroup {
   dueDate: string | null;
   isActive: boolean;
   classes: VadovoFeeGroupClass[];
-  installments: NonNullable<VadovoFee['installments']>;
+  /** Of the first class that has any. */
+  installments: Installments;
   feeIds: number[];
 }
 
@@ -40,20 +44,32 @@ export function groupFees(fees: readonly VadovoFee[], allClasses: string): Vadov
     const group = groups.get(key) ?? newGroup(key, fee);
     groups.set(key, group);
     group.feeIds.push(fee.id);
-    if (!fee.vadovo_class_id) group.classes.push({ id: 0, name: allClasses, feeId: fee.id });
+    const installments = fee.installments ?? [];
+    if (!fee.vadovo_class_id)
+      group.classes.push({ id: 0, name: allClasses, feeId: fee.id, installments });
     else if (fee.vadovo_class)
       group.classes.push({
         id: fee.vadovo_class_id,
         name: vadovoClassLabel(fee.vadovo_class),
         feeId: fee.id,
+        installments,
       });
-    if (!group.installments.length) group.installments = fee.installments ?? [];
+    if (!group.installments.length) group.installments = installments;
   }
   const { compare } = new Intl.Collator();
   return [...groups.values()].sort(
     (a, b) => b.vadovoYearId - a.vadovoYearId || compare(a.feeTypeName, b.feeTypeName),
   );
 }
+
+/** The classes whose instalments are not those that the group shows. */
+export const classesApart = ({ classes, installments }: VadovoFeeGroup) =>
+  classes.filter((one) => scheduleOf(one.installments) !== scheduleOf(installments));
+
+const scheduleOf = (installments: Installments) =>
+  JSON.stringify(
+    installments.map((part) => [part.label, part.amount_cents, part.due_date.slice(0, 10)]),
+  );
 
 function newGroup(key: string, fee: VadovoFee): VadovoFeeGroup {
   return {

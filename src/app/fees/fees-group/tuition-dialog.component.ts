@@ -20,7 +20,7 @@ import { ScreenWriteService } from '../../ui/screen-write.service';
 import { refusalMessage } from '../../ui/write-outcome';
 import { FeeType, VadovoFee, VadovoFeeBulkRequest } from '../fees.model';
 import { FeesService } from '../fees.service';
-import { VadovoFeeGroup } from './fee-groups';
+import { classesApart, VadovoFeeGroup } from './fee-groups';
 import { InstallmentFormLine, splitEqually, sumOf, tuitionProblem } from './tuition-plan';
 
 const CYCLES: readonly { code: Cycle; label: string }[] = [
@@ -69,6 +69,15 @@ export class TuitionDialogComponent {
   protected readonly selectedClassIds = signal<ReadonlySet<number>>(new Set());
   protected readonly enableInstallments = signal(false);
   protected readonly formInstallments = signal<readonly InstallmentFormLine[]>([]);
+
+  private readonly apart = signal<VadovoFeeGroup['classes']>([]);
+  /** The chosen classes that have other instalments than those shown, and will take these. */
+  protected readonly classesToAlign = computed(() =>
+    this.apart()
+      .filter(({ id }) => this.selectedClassIds().has(id))
+      .map(({ name }) => name)
+      .join(', '),
+  );
 
   protected readonly showNewFeeTypeInput = signal(false);
   protected readonly newFeeTypeName = signal('');
@@ -136,6 +145,7 @@ export class TuitionDialogComponent {
         vadovo_class_ids: classIds,
         installments: group.installments,
       },
+      waiting ? [] : classesApart(group),
     );
   }
 
@@ -255,7 +265,9 @@ export class TuitionDialogComponent {
       refusalMessage(error, "Échec de l'enregistrement de la scolarité groupée.");
     const tuition = this.tuition();
     // Another type is another fee, and its classes take all of it.
-    const known = this.known?.fee_type_id === feeTypeId ? this.known : undefined;
+    let known = this.known?.fee_type_id === feeTypeId ? this.known : undefined;
+    // Shown for all and had by some, the instalments count as typed.
+    if (known && this.classesToAlign()) known = { ...known, installments: [] };
     this.write.send(
       this.fees.createBulkVadovoFees(correctionOf(tuition, known, 'vadovo_class_ids')),
       { recorded, refused, called: name },
@@ -284,8 +296,10 @@ export class TuitionDialogComponent {
   private open(
     mode: 'create' | 'edit',
     tuition: { [field in keyof VadovoFeeBulkRequest]: VadovoFeeBulkRequest[field] | null },
+    apart: VadovoFeeGroup['classes'] = [],
   ): void {
     const { amount_cents, installments } = tuition;
+    this.apart.set(apart);
     this.modalMode.set(mode);
     this.formVadovoYearId.set(tuition.vadovo_year_id);
     this.formFeeTypeId.set(tuition.fee_type_id);

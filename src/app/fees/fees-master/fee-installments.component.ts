@@ -20,6 +20,7 @@ import { openedRow } from '../../ui/opened-row';
 import { PAGE } from '../../ui/page';
 import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
+import { withReason } from '../../ui/server-words';
 import { FeeInstallment, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { installmentPosition } from './instalment';
@@ -66,7 +67,8 @@ export class FeeInstallmentsComponent {
     return this.write.outcome() ?? (text ? { kind: 'danger', text, unread: true } : null);
   });
 
-  protected readonly edited = openedRow<FeeInstallment>(this.list, this.installmentRows);
+  private readonly edited = openedRow<FeeInstallment>(this.list, this.installmentRows);
+  protected readonly editingInstallmentId = computed(() => this.edited()?.id ?? null);
   protected readonly installmentLabel = recordForm(this.edited, (part) => part?.label ?? '');
   protected readonly installmentAmountXof = recordForm(
     this.edited,
@@ -102,16 +104,12 @@ export class FeeInstallmentsComponent {
   }
 
   protected saveInstallment(): void {
-    const id = this.edited()?.id;
+    const id = this.editingInstallmentId();
     const typed = this.bodyOf((field) => field());
     const known = this.bodyOf((field) => field.known());
     this.missing.set(!typed.label || !typed.due_date || typed.amount_cents < 0);
     if (this.missing() || !this.amount()?.isReadable()) return;
-    const position = installmentPosition(
-      this.installmentPosition(),
-      this.installmentRows(),
-      id ?? null,
-    );
+    const position = installmentPosition(this.installmentPosition(), this.installmentRows(), id);
     // Worked out anew, a second try would be another instalment.
     this.installmentPosition.set(position);
     const part = { ...typed, position };
@@ -143,9 +141,9 @@ export class FeeInstallmentsComponent {
     this.missing.set(false);
     this.write.send(
       this.fees.deleteFeeInstallment(id),
-      { refused: 'Suppression impossible.', called: label },
+      { refused: (error) => withReason('Suppression impossible.', error), called: label },
       () => {
-        if (this.edited()?.id === id) this.resetInstallmentForm();
+        if (this.editingInstallmentId() === id) this.resetInstallmentForm();
       },
     );
   }

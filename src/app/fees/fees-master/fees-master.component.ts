@@ -9,6 +9,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
 import { correctionOf } from '../../core/correction';
 import { latestRead } from '../../core/latest-read';
 import { routes } from '../../core/route-names';
@@ -23,7 +24,7 @@ import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { withReason } from '../../ui/server-words';
 import { SignpostComponent } from '../../ui/signpost.component';
-import { feeName, VadovoFee } from '../fees.model';
+import { feeName, TariffReply, VadovoFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { FeeInstallmentsComponent } from './fee-installments.component';
 import { waitingAt, withAdded } from '../../ui/waiting.component';
@@ -41,6 +42,7 @@ export default class FeesMasterComponent {
   private readonly fees = inject(FeesService);
   private readonly academic = inject(AcademicApiService);
   private readonly confirm = inject(ConfirmService);
+  private readonly translate = inject(TranslateService);
 
   protected readonly trail = [
     { key: 'management.breadcrumb.dashboard', link: routes.adminDashboard },
@@ -84,7 +86,10 @@ export default class FeesMasterComponent {
     );
   });
 
-  protected readonly edited = openedRow<VadovoFee>(this.list, this.rows);
+  private readonly edited = openedRow<VadovoFee>(this.list, this.rows);
+  protected readonly editingId = computed(() => this.edited()?.id ?? null);
+  /** No field shows it: an edited fee keeps its own. */
+  private readonly createDueDate = computed(() => this.edited()?.due_date || null);
   protected readonly createVadovoYearId = linkedSignal<number | undefined, number | null>({
     source: () => runningYear(this.years())?.id,
     computation: (running, before) => before?.value ?? running ?? null,
@@ -139,7 +144,7 @@ export default class FeesMasterComponent {
       vadovo_class_id,
       fee_type_id,
       amount_cents: gnfToCents(francs),
-      due_date: edited?.due_date || null,
+      due_date: this.createDueDate(),
       is_optional: this.createOptional(),
     };
     const type = this.feeTypes().find(({ id }) => id === fee_type_id);
@@ -149,6 +154,10 @@ export default class FeesMasterComponent {
         ? this.fees.updateVadovoFee(edited.id, correctionOf(fee, bodyOf(edited)))
         : this.fees.createVadovoFee({ ...fee, is_active: true }),
       {
+        recorded: (reply) =>
+          (reply as TariffReply).kept_lines
+            ? (this.translate.instant('management.fees.feesMaster.keptLines') as string)
+            : '',
         refused: (error) =>
           withReason(`Echec de ${edited ? 'mise a jour' : 'creation'} du bareme.`, error),
         called: [type, group].flatMap((one) => one?.name ?? []).join(' · '),
@@ -180,7 +189,7 @@ export default class FeesMasterComponent {
     const about = [feeName(fee), formatGnf(fee.amount_cents)];
     if (!this.confirm.ask('Supprimer ce bareme de frais ?', ...about)) return;
     this.write.send(this.fees.deleteVadovoFee(fee.id), {
-      refused: 'Suppression impossible pour ce bareme.',
+      refused: (error) => withReason('Suppression impossible pour ce bareme.', error),
       called: feeName(fee),
     });
   }

@@ -52,7 +52,8 @@ export default class FeesTypeComponent {
     );
   });
 
-  protected readonly edited = openedRow<FeeType>(this.list, this.rows);
+  private readonly edited = openedRow<FeeType>(this.list, this.rows);
+  protected readonly editingId = computed(() => this.edited()?.id ?? null);
   protected readonly createName = recordForm(this.edited, (type) => type?.name ?? '');
   protected readonly createDescription = recordForm(this.edited, (type) => type?.description ?? '');
   protected readonly createActive = recordForm(this.edited, (type) => type?.is_active ?? true);
@@ -62,15 +63,13 @@ export default class FeesTypeComponent {
   private readonly nameField = viewChild.required<ElementRef<HTMLElement>>('nameField');
 
   protected submit(): void {
-    const edited = this.edited();
+    const id = this.editingId();
     const type = this.bodyOf((field) => field());
     const known = this.bodyOf((field) => field.known());
     if (this.write.lacks({ 'management.fees.feesType.cols.name': type.name })) return;
     this.write.send(
-      edited
-        ? this.fees.updateFeeType(edited.id, correctionOf(type, known))
-        : this.fees.createFeeType(type),
-      { refused: `Echec de ${edited ? 'mise a jour' : 'creation'} du type de frais.` },
+      id ? this.fees.updateFeeType(id, correctionOf(type, known)) : this.fees.createFeeType(type),
+      { refused: `Echec de ${id ? 'mise a jour' : 'creation'} du type de frais.` },
       () => this.cancelEdit(),
     );
   }

@@ -98,6 +98,9 @@ export class OfflineSyncBadgeComponent {
     this.removeWrite(asOwnWrite(item));
   }
 
+  protected readonly canLeave = ({ status, isTrace, isOvertaken }: SyncQueueItem) =>
+    (status === 'failed' || status === 'unclear') && !isTrace && !isOvertaken;
+
   protected readonly mayBeRecorded = (item: SyncQueueItem) =>
     known(asOwnWrite(item)) === 'unconfirmed';
 

@@ -113,7 +113,8 @@ export class WriteEndsComponent {
   }
 
   protected canLeave(write: OwnWrite): boolean {
-    return write.state !== 'waiting' && !write.isTrace && this.isInQueue(write);
+    const isOver = write.isTrace || write.isOvertaken;
+    return write.state !== 'waiting' && !isOver && this.isInQueue(write);
   }
 
   protected sendAgain({ id }: OwnWrite): void {

@@ -1,5 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, output, signal } from '@angular/core';
-import { VadovoYear } from '../../school-data/academic.model';
+import { latestRead } from '../../core/latest-read';
+import { AcademicApiService } from '../../school-data/academic-api.service';
+import { isSameYear, VadovoYear } from '../../school-data/academic.model';
 import { toIsoDay } from '../../ui/dates';
 import { PAGE } from '../../ui/page';
 import { AcademicFacadeService } from '../../school-data/academic-facade.service';
@@ -12,6 +14,7 @@ import { AcademicFacadeService } from '../../school-data/academic-facade.service
 })
 export class VadovoYearFormComponent {
   protected readonly facade = inject(AcademicFacadeService);
+  private readonly academicApi = inject(AcademicApiService);
   private readonly destroyRef = inject(DestroyRef);
 
   readonly busyKey = input('common.loading');
@@ -22,6 +25,21 @@ export class VadovoYearFormComponent {
   protected readonly startsOn = signal('');
   protected readonly endsOn = signal('');
   protected readonly isCurrent = signal(true);
+
+  /** It takes the place of a year that begins about when it does and has no pupils; between two it is refused. */
+  private readonly sameYear = computed(() => {
+    const starts_on = this.startsOn();
+    const same = this.facade.years().filter((year) => starts_on && isSameYear(year, { starts_on }));
+    return same.length === 1 ? same[0] : null;
+  });
+  private readonly itsClasses = latestRead(
+    () => this.academicApi.listVadovoClasses(this.sameYear()?.id),
+    { about: () => this.sameYear()?.id },
+  );
+  protected readonly replaced = computed(() => {
+    const isEmpty = this.itsClasses.value()?.every((group) => !group.enrollments_count);
+    return isEmpty ? this.sameYear() : null;
+  });
 
   /** The year that began last runs, ticked or not. Before the first begins, that one does. */
   protected readonly effect = computed(() => {

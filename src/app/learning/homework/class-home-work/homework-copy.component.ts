@@ -63,13 +63,19 @@ export class HomeworkCopyComponent {
   protected readonly grade = this.box(({ teacher_grade, ai_grade }) =>
     gradeNumber(teacher_grade ?? ai_grade),
   );
-  protected readonly comment = this.box(({ teacher_comment }) => teacher_comment ?? '');
+  protected readonly comment = this.box(({ teacher_comment }) => teacher_comment ?? '', true);
+  /** Handed in again under the reader's eyes. */
+  protected readonly isReplaced = linkedSignal<string | undefined, boolean>({
+    source: computed(() => this.submission().submitted_at),
+    computation: (_, before) => !!before,
+  });
 
   protected readonly gradeText = gradeText;
   protected readonly studentName = studentName;
   protected readonly webAddress = webAddress;
 
   protected saveReview(): void {
+    this.isReplaced.set(false);
     const { id, submitted_at } = this.copy();
     const teacher_comment = this.comment().trim() || null;
     const review = { teacher_grade: this.grade(), teacher_comment, submitted_at };
@@ -85,13 +91,13 @@ export class HomeworkCopyComponent {
     );
   }
 
-  /** Follows the copy until the teacher types something else; that is about no later copy. */
-  private box<T>(read: (copy: HomeworkSubmission) => T) {
+  /** Follows the copy until the teacher types something else. A grade is about no later copy, a comment `staysTyped`. */
+  private box<T>(read: (copy: HomeworkSubmission) => T, staysTyped = false) {
     return linkedSignal<HomeworkSubmission, T>({
       source: this.begun,
       computation: (copy, before) => {
-        const isSameCopy = before?.source.submitted_at === copy.submitted_at;
-        return before && isSameCopy && before.value !== read(before.source)
+        const isAboutIt = staysTyped || before?.source.submitted_at === copy.submitted_at;
+        return before && isAboutIt && before.value !== read(before.source)
           ? before.value
           : read(copy);
       },
