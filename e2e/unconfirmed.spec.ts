@@ -47,7 +47,7 @@ test('a page that cannot show what was recorded says so, also after a reload, an
   const journal = page.getByRole('link', { name: 'Mouvement de Caisse' }).last();
   await journal.click();
   await expect(page.getByText('TOTAL DE LA JOURNÉE')).toBeVisible();
-  await page.goto('/accounts/expenses');
+  await page.getByRole('link', { name: 'Dépenses', exact: true }).last().click();
   await expect(page.getByRole('row').nth(1)).toBeVisible();
   await context.setOffline(true);
   await page.getByLabel('Libelle').first().fill('Craies du jeudi');
