@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, fault, noFaults, recorded, signIn, test, written } from './school';
+import { caller, expect, fault, noFaults, recorded, signIn, test, written } from './school';
 
 const save = (page: Page) => page.getByRole('button', { name: 'Enregistrer' }).click();
 const kept = (page: Page) => expect(page.getByText(/mode hors-ligne/)).toBeVisible();
@@ -98,6 +98,35 @@ test('what was just saved is put back before its list has come', async ({ page }
   await noFaults(page);
   const subjects = await recorded<object[]>(page, '/subjects');
   expect(subjects).toContainEqual(expect.objectContaining({ name: 'Chimie', code: 'CHI' }));
+});
+
+test('the type that a colleague gives a tariff stays when its amount is corrected', async ({
+  page,
+}) => {
+  await signIn(page, 'founder');
+  await page.goto('/fees-collection/fees-master');
+  const edit = page.getByRole('button', { name: 'Modifier : Transport, 7ème Année' }).first();
+  await expect(edit).toBeVisible();
+  const { call } = await caller(page.request, 'founder');
+  interface Tariff { id: number; fee_type_id: number; fee_type: object; vadovo_class?: object }
+  const tariff = (await call<Tariff[]>('GET', '/vadovo-fees')).find((one) =>
+    /Transport.*7ème/.test(JSON.stringify([one.fee_type, one.vadovo_class])),
+  );
+  const types = await call<{ id: number; name: string }[]>('GET', '/fee-types');
+  const fee_type_id = types.find(({ name }) => name === 'Sortie scolaire')?.id;
+  const path = `/vadovo-fees/${tariff?.id}`;
+  await call('PATCH', path, { ...tariff, fee_type_id, typed_fields: ['fee_type_id'] });
+  await edit.click();
+  // The list has come again, and the form with it.
+  await expect(
+    page.getByRole('button', { name: 'Modifier : Sortie scolaire, 7ème' }),
+  ).toBeVisible();
+  await page.getByLabel('Montant').fill('78 000');
+  await save(page);
+  await expect(page.getByLabel('Montant')).not.toHaveValue('78 000');
+  expect(await call<Tariff[]>('GET', '/vadovo-fees')).toContainEqual(
+    expect.objectContaining({ id: tariff?.id, fee_type_id, amount_cents: 7_800_000 }),
+  );
 });
 
 test('a period and a subject of a class made offline are shown at once, and made once', async ({

@@ -1,4 +1,14 @@
-import { asServer, caller, expect, expectUsable, fault, recorded, signIn, test } from './school';
+import {
+  asServer,
+  caller,
+  expect,
+  expectUsable,
+  fault,
+  noFaults,
+  recorded,
+  signIn,
+  test,
+} from './school';
 
 test('the founder lends money, and the accountant finds it in the journal', async ({ page }) => {
   test.slow();
@@ -37,8 +47,12 @@ test('the founder lends money, and the accountant finds it in the journal', asyn
   await expect(row).toContainText('À rembourser hors paie');
   await row.getByRole('button', { name: /^Actions/ }).click();
   await page.getByRole('button', { name: 'Valider Décaissement effectif' }).click();
+  // Whoever cancels it at once must not be told of their own decision.
+  await fault(page, { method: 'GET', path: '/loan-disbursements', held: true, times: 0 });
   await page.getByRole('button', { name: 'Confirmer la Sortie de Caisse' }).click();
   await expect(page.getByText('Écriture comptable générée avec succès.')).toBeVisible();
+  await expect(row.getByText('Décaissé', { exact: true })).toBeVisible();
+  await noFaults(page);
 
   await row.getByRole('button', { name: /^BD-/ }).click();
   await expect(page.getByText('FONDS DÉCAISSÉS')).toBeVisible();

@@ -110,6 +110,8 @@ export default class FeesMasterComponent {
     ),
   );
   private readonly chosenClassId = signal<number | null>(null);
+  /** These three don't follow the tariff: what a colleague makes of them meanwhile is not this author's choice. */
+  private begunWith: Partial<VadovoFee> = {};
   /** Null means every class; 0 that the chosen one belongs to another year, so one must be chosen. */
   protected readonly createVadovoClassId = computed(() => {
     const id = this.chosenClassId();
@@ -151,7 +153,10 @@ export default class FeesMasterComponent {
     const group = this.classes().find(({ id }) => id === vadovo_class_id);
     this.write.send(
       edited
-        ? this.fees.updateVadovoFee(edited.id, correctionOf(fee, bodyOf(edited)))
+        ? this.fees.updateVadovoFee(
+            edited.id,
+            correctionOf(fee, bodyOf({ ...edited, ...this.begunWith })),
+          )
         : this.fees.createVadovoFee({ ...fee, is_active: true }),
       {
         recorded: (reply) =>
@@ -166,11 +171,13 @@ export default class FeesMasterComponent {
     );
   }
 
-  protected startEdit(fee: VadovoFee): void {
-    this.edited.open(fee);
-    this.createVadovoYearId.set(fee.vadovo_year_id);
-    this.chosenClassId.set(fee.vadovo_class_id);
-    this.createFeeTypeId.set(fee.fee_type_id);
+  protected startEdit(row: VadovoFee): void {
+    this.edited.open(row);
+    const { vadovo_year_id, vadovo_class_id, fee_type_id } = this.edited() ?? row;
+    this.begunWith = { vadovo_year_id, vadovo_class_id, fee_type_id };
+    this.createVadovoYearId.set(vadovo_year_id);
+    this.chosenClassId.set(vadovo_class_id);
+    this.createFeeTypeId.set(fee_type_id);
     this.formOpen.set(true);
     const showForm = () => {
       this.yearField().nativeElement.scrollIntoView({ block: 'center' });
