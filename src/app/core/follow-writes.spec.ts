@@ -8,7 +8,7 @@ import { askerInterceptor, stillAsked } from './asker';
 import { AuthService } from './auth.service';
 import { latestRead } from './latest-read';
 import { NetworkService } from './offline/network.service';
-import { COPY_OF } from './offline/own-write';
+import { clock, COPY_OF } from './offline/own-write';
 import { answersOnce } from './offline/request-marks';
 import { ShownReads } from './offline/shown-reads';
 import { SyncQueue } from './offline/sync-queue';
@@ -147,6 +147,14 @@ describe('a read that follows writes', () => {
     owner.set('8/1');
     expect(mayLack()).toBe(false);
     owner.set('7/1');
+
+    // On a slow line the copy comes first, and then only the word that it is unchanged.
+    const before = String(Date.now() - 1000);
+    read.again();
+    const unchanged = asked();
+    TestBed.inject(Freshness).noteRead(unchanged.request.urlWithParams, clock());
+    unchanged.flush('"first"', { headers: { [COPY_OF]: before } });
+    expect(mayLack()).toBe(false);
 
     floor.set(2);
     asked().flush('"second"');

@@ -81,17 +81,21 @@ export class ShownReads {
         ...shown.filter((one) => !isThis(one) && !isReplaced(one)),
         { url, who, ...now },
       ]);
+    // An answer that another read has just had is as good, as long as it lacks nothing.
+    const isGood = (at: number) => at >= Math.min(askedAt, this.recordedAt(url));
     const end = () => {
       const before = this.shown().find(isThis);
-      if (!isAnswered && before) note({ ...before, isLeft: true });
+      if (isAnswered || !before) return;
+      // Where the copy is shown already, the server's "unchanged" brings nothing new.
+      const givenAt = Math.max(before.givenAt, this.freshness.lastRead(`GET:${url}`) ?? 0);
+      note({ givenAt, isLeft: !isGood(givenAt) });
     };
     return events.pipe(
       tap({
         next: (event) => {
           if (!(event instanceof HttpResponse)) return;
           const at = givenAt(event, askedAt);
-          // An answer that another read has just had is as good, as long as it lacks nothing.
-          isAnswered = at >= Math.min(askedAt, this.recordedAt(url));
+          isAnswered = isGood(at);
           // Of a renewal the server's own answer may still come.
           note({ givenAt: at, isLeft: !isAnswered && !context.get(RENEWS) });
         },
