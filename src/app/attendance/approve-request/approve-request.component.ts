@@ -130,12 +130,15 @@ export default class ApproveRequestComponent {
     failureText: () => 'Impossible de charger les demandes de congé.',
   });
 
-  protected readonly opened = openedRow(this.list, this.list.tableData);
+  protected readonly selectedRequest = openedRow(this.list, this.list.tableData);
   protected readonly approvalStatus = recordForm(
-    this.opened,
+    this.selectedRequest,
     (row): LeaveDecision => row?.status ?? 'Pending',
   );
-  protected readonly approvalNote = recordForm(this.opened, (row) => row?.approvalNote ?? '');
+  protected readonly approvalNote = recordForm(
+    this.selectedRequest,
+    (row) => row?.approvalNote ?? '',
+  );
   protected readonly deletion = signal<LeaveDeletion | null>(null);
 
   protected reset(): void {
@@ -148,8 +151,13 @@ export default class ApproveRequestComponent {
     this.list.arrange(SORTS[entry].sort, SORTS[entry].order);
   }
 
+  protected openRequest(row: LeaveRequestRow, dialog: DialogComponent): void {
+    this.selectedRequest.open(row);
+    dialog.open();
+  }
+
   protected submitApproval(dialog: DialogComponent): void {
-    const opened = this.opened();
+    const opened = this.selectedRequest();
     if (!opened) return;
     const [status, approvalNote] = [this.approvalStatus(), this.approvalNote()];
     const change = this.leaveRequests.updateStatus(
