@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, fault, recorded, signIn, test, written } from './school';
+import { expect, fault, noFaults, recorded, signIn, test, written } from './school';
 
 const save = (page: Page) => page.getByRole('button', { name: 'Enregistrer' }).click();
 const kept = (page: Page) => expect(page.getByText(/mode hors-ligne/)).toBeVisible();
@@ -76,6 +76,28 @@ test('a subject is corrected twice offline, and once more during a slow save', a
   expect(subjects).toContainEqual(
     expect.objectContaining({ name: 'Chimie organique', code: 'CH-2' }),
   );
+});
+
+test('what was just saved is put back before its list has come', async ({ page }) => {
+  await signIn(page, 'founder');
+  await page.goto('/class-subject');
+  const edit = page.getByRole('button', { name: 'Modifier : Chimie' });
+  const code = page.getByLabel('Code');
+  await expect(edit).toBeVisible();
+  await fault(page, { method: 'GET', path: '/subjects', held: true, times: 0 });
+  for (const [shown, typed] of [
+    ['CHI', 'CH-2'],
+    ['CH-2', 'CHI'],
+  ]) {
+    await edit.click();
+    await expect(code).toHaveValue(shown);
+    await code.fill(typed);
+    await save(page);
+    await expect(code).toBeHidden();
+  }
+  await noFaults(page);
+  const subjects = await recorded<object[]>(page, '/subjects');
+  expect(subjects).toContainEqual(expect.objectContaining({ name: 'Chimie', code: 'CHI' }));
 });
 
 test('a period and a subject of a class made offline are shown at once, and made once', async ({

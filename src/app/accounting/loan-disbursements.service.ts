@@ -64,7 +64,7 @@ export class LoanDisbursementsService {
   cancel(
     id: number,
     reason: string | null,
-    seen_status: LoanDisbursement['status'],
+    seen_status?: LoanDisbursement['status'],
   ): Observable<WriteReply<LoanDisbursement>> {
     const body = { reason, seen_status };
     return this.http.post<WriteReply<LoanDisbursement>>(`${this.base}/${id}/cancel`, body);

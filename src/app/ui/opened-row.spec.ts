@@ -22,3 +22,12 @@ it('opens at once, is read again, and follows what others write but for what is 
   opened.open({ id: 7, amount: 100, note: 'Prêt' });
   expect(form()).toEqual({ amount: 100, note: 'Prêt' });
 });
+
+it('begins with what was just saved, while the list has not been read again', () => {
+  const rows = signal([{ id: 7, amount: 350 }]);
+  const opened = openedRow({ renew: vi.fn() }, rows, () => ({ amount: 100 }));
+  const form = recordForm(opened, (row) => row?.amount);
+  opened.open(rows()[0]);
+  form.set(350);
+  expect([form(), form.known()]).toEqual([350, 100]);
+});

@@ -26,7 +26,9 @@ it('keeps what stood in a field when somebody began to type, until they have bee
   record.set({ id: 1, status: 'paid' });
   expect([form(), form.seen()]).toEqual([{ status: 'cancelled' }, { status: 'sent' }]);
   form.told();
-  expect(form.seen()).toEqual({ status: 'paid' });
+  expect(form.seen()).toBeUndefined();
+  record.set({ id: 1, status: 'paid' });
+  expect(form.seen()).toBeUndefined();
   record.set({ id: 1, status: 'draft' });
   expect([form(), form.seen()]).toEqual([{ status: 'cancelled' }, { status: 'draft' }]);
   record.set({ id: 1, status: 'cancelled' });

@@ -6,8 +6,11 @@ export interface RecordForm<F> extends WritableSignal<F> {
   /** The values that the record itself has. */
   known(): F;
   /** The same, but for what somebody has typed: what stood there when they began. See `seen_…` in `correctionOf`. */
-  seen(): F;
-  /** The server has refused it and said what the record is now: whoever sends it again has seen that. */
+  seen(): F | undefined;
+  /**
+   * The server has refused it and said what the record is now: whoever sends it again has seen that. Until the
+   * record has been read again, `seen` is nothing.
+   */
   told(): void;
 }
 
@@ -30,7 +33,7 @@ export function recordForm<R extends object, F>(
   const { opening = () => idOf(record()) } = record;
   const known = () => valuesOf(record());
   let filled: F;
-  let seen: F;
+  let seen: F | undefined;
   let isTold = false;
   const form = linkedSignal<{ record: R | null; opening: unknown }, F>({
     source: () => ({ record: record(), opening: opening() }),
@@ -40,9 +43,12 @@ export function recordForm<R extends object, F>(
       // Never the same object as `filled`: a template may write into it.
       const [was, shown] = isSame ? [filled, before.value] : [values, values];
       const renewed = withTyped(values, was, shown, shown) as F;
+      // The device's older copy may come before the server's answer.
+      const isUnread = isTold && isSame && JSON.stringify(values) === JSON.stringify(was);
       seen = isSame && !isTold ? (withTyped(values, was, shown, seen) as F) : values;
+      if (isUnread) seen = undefined;
       filled = values;
-      isTold = false;
+      isTold = isUnread;
       return renewed;
     },
   });
@@ -53,7 +59,7 @@ export function recordForm<R extends object, F>(
       return seen;
     },
     told() {
-      seen = known();
+      seen = undefined;
       isTold = true;
     },
   });

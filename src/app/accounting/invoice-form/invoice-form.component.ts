@@ -75,7 +75,7 @@ export class InvoiceFormComponent {
   protected submit(): void {
     const body = invoiceBody(this.form());
     const known = this.invoice() && invoiceBody(this.form.known());
-    this.submitted.emit(body && correctionOf(body, known, 'status', this.form.seen()));
+    this.submitted.emit(body && correctionOf(body, known, 'status', this.form.seen() ?? {}));
   }
 }
 

@@ -79,6 +79,7 @@ export class DisburseComponent {
   protected readonly write = inject(ScreenWriteService);
 
   readonly voucher = input.required<LoanDisbursement>();
+  readonly recorded = output<LoanDisbursement>();
   readonly saved = output<string>();
   readonly closed = output();
 
@@ -135,6 +136,7 @@ export class DisburseComponent {
         },
       },
       (isRecorded, { data }) => {
+        if (data) this.recorded.emit(data);
         if (isRecorded)
           this.saved.emit(
             `Décaissement validé pour le bon ${data?.reference}. Écriture comptable générée avec succès.`,

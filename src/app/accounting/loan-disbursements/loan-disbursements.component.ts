@@ -208,8 +208,8 @@ export default class LoanDisbursementsComponent {
   protected readonly selectedItem = openedRow(this.list, this.items);
   protected readonly dialog = signal<Dialog | null>(null);
   protected readonly cancelReason = signal('');
-  /** As the row stood when it was chosen; null once the server has said what is true. */
-  private seenStatus: LoanDisbursement['status'] | null = null;
+  /** As the row stood when it was chosen; nothing once the server has said what is true. */
+  private seenStatus?: LoanDisbursement['status'];
   /** An open form shows how its own write ended. */
   protected readonly notice = computed(() =>
     [null, 'voucher'].includes(this.dialog()) ? this.write.outcome() : null,
@@ -240,24 +240,30 @@ export default class LoanDisbursementsComponent {
   protected open(dialog: Dialog, item: LoanDisbursement | null): void {
     this.write.outcome.set(null);
     this.cancelReason.set('');
-    this.seenStatus = item && item.status;
+    this.seenStatus = item?.status;
     this.selectedItem.open(item);
     this.dialog.set(dialog);
   }
 
-  protected submitCancel({ id, status }: LoanDisbursement, dialog: DialogComponent): void {
+  protected submitCancel({ id }: LoanDisbursement, dialog: DialogComponent): void {
     const refused = (error: unknown) => {
-      if (isOvertaken(error)) this.seenStatus = null;
+      if (isOvertaken(error)) this.seenStatus = undefined;
       return refusalMessage(error, "Erreur lors de l'annulation du bon.");
     };
     this.write.send(
-      this.vouchers.cancel(id, this.cancelReason().trim() || null, this.seenStatus ?? status),
+      this.vouchers.cancel(id, this.cancelReason().trim() || null, this.seenStatus),
       { refused },
       (isRecorded, { data }) => {
         dialog.close();
+        if (data) this.show(data);
         if (isRecorded) this.done(`Bon de décaissement ${data?.reference} annulé.`, 5000);
       },
     );
+  }
+
+  /** Decided on again before the list has come, it is known as it is. */
+  protected show(voucher: LoanDisbursement): void {
+    this.list.value.update((rows) => rows?.map((one) => (one.id === voucher.id ? voucher : one)));
   }
 
   protected deleteItem({ id, reference }: LoanDisbursement): void {

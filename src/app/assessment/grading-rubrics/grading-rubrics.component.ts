@@ -5,7 +5,7 @@ import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { DialogComponent } from '../../ui/dialog.component';
-import { openedRow } from '../../ui/opened-row';
+import { changesAt, openedRow } from '../../ui/opened-row';
 import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
 import { withReason } from '../../ui/server-words';
@@ -72,7 +72,11 @@ export default class GradingRubricsComponent {
 
   private readonly dialog = viewChild.required(DialogComponent);
   protected readonly isFormOpen = signal(false);
-  protected readonly editingRubric = openedRow(this.read, this.rubrics);
+  protected readonly editingRubric = openedRow(
+    this.read,
+    this.rubrics,
+    changesAt('/grading-rubrics'),
+  );
   /** The whole school has one rubric. */
   protected readonly replacedRubric = computed(() =>
     this.rubrics().find(

@@ -14,7 +14,7 @@ import { DialogComponent } from '../../ui/dialog.component';
 import { inPortions } from '../../ui/in-portions';
 import { keptTicks } from '../../ui/kept-choice';
 import { Notice } from '../../ui/notice.component';
-import { openedRow } from '../../ui/opened-row';
+import { changesAt, openedRow } from '../../ui/opened-row';
 import { PAGE } from '../../ui/page';
 import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -107,7 +107,11 @@ export default class NoticeBoardComponent {
         : null),
   );
 
-  protected readonly activeRow = openedRow<Announcement>(this.read, this.rows);
+  protected readonly activeRow = openedRow<Announcement>(
+    this.read,
+    this.rows,
+    changesAt('/announcements'),
+  );
   protected readonly formTitle = recordForm(this.activeRow, (row) => row?.title ?? '');
   protected readonly formBody = recordForm(this.activeRow, (row) => row?.body ?? '');
   protected readonly formNoticeDate = recordForm(this.activeRow, (row) =>

@@ -16,7 +16,7 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { DialogComponent } from '../../ui/dialog.component';
 import { formatCentsWhole, Francs, gnfToCents, Hundredths } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
-import { openedRow } from '../../ui/opened-row';
+import { changesAt, openedRow } from '../../ui/opened-row';
 import { PAGE } from '../../ui/page';
 import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -67,7 +67,11 @@ export class FeeInstallmentsComponent {
     return this.write.outcome() ?? (text ? { kind: 'danger', text, unread: true } : null);
   });
 
-  private readonly edited = openedRow<FeeInstallment>(this.list, this.installmentRows);
+  private readonly edited = openedRow<FeeInstallment>(
+    this.list,
+    this.installmentRows,
+    changesAt('/fee-installments'),
+  );
   protected readonly editingInstallmentId = computed(() => this.edited()?.id ?? null);
   protected readonly installmentLabel = recordForm(this.edited, (part) => part?.label ?? '');
   protected readonly installmentAmountXof = recordForm(

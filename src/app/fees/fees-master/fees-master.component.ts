@@ -18,7 +18,7 @@ import { runningYear, vadovoClassLabel } from '../../school-data/academic.model'
 import { AmountComponent } from '../../ui/amount.component';
 import { ConfirmService } from '../../ui/confirm.service';
 import { formatCentsWhole, formatGnf, Francs, gnfToCents } from '../../ui/money';
-import { openedRow } from '../../ui/opened-row';
+import { changesAt, openedRow } from '../../ui/opened-row';
 import { PAGE } from '../../ui/page';
 import { recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -86,7 +86,7 @@ export default class FeesMasterComponent {
     );
   });
 
-  private readonly edited = openedRow<VadovoFee>(this.list, this.rows);
+  private readonly edited = openedRow<VadovoFee>(this.list, this.rows, changesAt('/vadovo-fees'));
   protected readonly editingId = computed(() => this.edited()?.id ?? null);
   /** No field shows it: an edited fee keeps its own. */
   private readonly createDueDate = computed(() => this.edited()?.due_date || null);

@@ -13,7 +13,7 @@ import { latestRead } from '../../core/latest-read';
 import { showsLeaving } from '../../core/offline/request-marks';
 import { routes } from '../../core/route-names';
 import { ConfirmService } from '../../ui/confirm.service';
-import { openedRow } from '../../ui/opened-row';
+import { changesAt, openedRow } from '../../ui/opened-row';
 import { PAGE } from '../../ui/page';
 import { RecordForm, recordForm } from '../../ui/record-form';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -52,7 +52,7 @@ export default class FeesTypeComponent {
     );
   });
 
-  private readonly edited = openedRow<FeeType>(this.list, this.rows);
+  private readonly edited = openedRow<FeeType>(this.list, this.rows, changesAt('/fee-types'));
   protected readonly editingId = computed(() => this.edited()?.id ?? null);
   protected readonly createName = recordForm(this.edited, (type) => type?.name ?? '');
   protected readonly createDescription = recordForm(this.edited, (type) => type?.description ?? '');

@@ -6,7 +6,7 @@ import { routes } from '../../core/route-names';
 import { AcademicApiService } from '../../school-data/academic-api.service';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
-import { openedRow } from '../../ui/opened-row';
+import { changesAt, openedRow } from '../../ui/opened-row';
 import { PAGE } from '../../ui/page';
 import { ClassChoiceService } from '../../school-data/class-choice.service';
 import { NoClassComponent } from '../../school-data/no-class.component';
@@ -71,7 +71,7 @@ export default class ClassSubjectAssignmentComponent {
     this.offered().some(({ id }) => id === this.subjectId()),
   );
 
-  protected readonly opened = openedRow(this.lines, this.rows);
+  protected readonly opened = openedRow(this.lines, this.rows, changesAt('/class-subjects'));
   protected readonly edited = lineForm(this.opened);
 
   constructor() {

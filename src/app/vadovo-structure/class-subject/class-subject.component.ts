@@ -9,7 +9,7 @@ import { NewSubject, Subject } from '../../school-data/academic.model';
 import { ConfirmService } from '../../ui/confirm.service';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { filterRows } from '../../ui/list-rows';
-import { openedRow } from '../../ui/opened-row';
+import { changesAt, openedRow } from '../../ui/opened-row';
 import { PAGE } from '../../ui/page';
 import { RecordForm, recordForm } from '../../ui/record-form';
 import { PedagogyApiService } from '../../school-data/pedagogy-api.service';
@@ -46,7 +46,7 @@ export default class ClassSubjectComponent {
   });
 
   protected readonly formOpen = signal(false);
-  protected readonly editing = openedRow<Subject>(this.subjects, this.all);
+  protected readonly editing = openedRow<Subject>(this.subjects, this.all, changesAt('/subjects'));
   protected readonly name = recordForm(this.editing, (subject) => subject?.name ?? '');
   protected readonly code = recordForm(this.editing, (subject) => subject?.code ?? '');
   protected readonly type = recordForm(this.editing, (subject) => subject?.type ?? '');

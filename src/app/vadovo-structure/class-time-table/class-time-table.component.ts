@@ -12,7 +12,7 @@ import { ConfirmService } from '../../ui/confirm.service';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { FocusFirstDirective } from '../../ui/focus-first.directive';
 import { keptChoice } from '../../ui/kept-choice';
-import { openedRow } from '../../ui/opened-row';
+import { changesAt, openedRow } from '../../ui/opened-row';
 import { PAGE } from '../../ui/page';
 import { ClassTimetableService } from '../class-timetable.service';
 import { ClassSubject } from '../../school-data/pedagogy.model';
@@ -90,7 +90,7 @@ export default class ClassTimeTableComponent {
   });
 
   private readonly slots = computed(() => this.shownWeek()?.days.flatMap((day) => day.slots) ?? []);
-  protected readonly editingSlot = openedRow(this.week, this.slots);
+  protected readonly editingSlot = openedRow(this.week, this.slots, changesAt('/class-timetables'));
   protected readonly day = recordForm(
     this.editingSlot,
     (slot): Weekday => slot?.day_of_week ?? 'monday',

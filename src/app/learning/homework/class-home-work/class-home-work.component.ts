@@ -18,7 +18,7 @@ import { isTeaching, isVadovoLeader } from '../../../core/roles';
 import { routes } from '../../../core/route-names';
 import { ConfirmService } from '../../../ui/confirm.service';
 import { inPortions } from '../../../ui/in-portions';
-import { openedRow } from '../../../ui/opened-row';
+import { changesAt, openedRow } from '../../../ui/opened-row';
 import { PAGE } from '../../../ui/page';
 import { ScreenWriteService } from '../../../ui/screen-write.service';
 import { injectServerWords } from '../../../ui/server-words';
@@ -118,6 +118,7 @@ export default class ClassHomeWorkComponent {
     this.completed(row as NewHomework & { id: number }),
   );
   protected readonly waiting = waitingAt('/homeworks');
+  private readonly justSaved = changesAt('/homeworks');
   protected readonly search = signal('');
   protected readonly filteredRows = computed(() => foundHomework(this.rows(), this.search()));
   protected readonly table = inPortions(this.filteredRows, () => [this.filter(), this.search()]);
@@ -238,7 +239,7 @@ export default class ClassHomeWorkComponent {
   }
 
   private change(row: Homework): void {
-    const opened = openedRow(this.list, this.rows);
+    const opened = openedRow(this.list, this.rows, this.justSaved);
     opened.open(row);
     this.open(new HomeworkForm(opened));
   }
