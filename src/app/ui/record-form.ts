@@ -44,7 +44,7 @@ export function recordForm<R extends object, F>(
       const [was, shown] = isSame ? [filled, before.value] : [values, values];
       const renewed = withTyped(values, was, shown, shown) as F;
       // The device's older copy may come before the server's answer.
-      const isUnread = isTold && isSame && JSON.stringify(values) === JSON.stringify(was);
+      const isUnread = isTold && !!isSame && JSON.stringify(values) === JSON.stringify(was);
       seen = isSame && !isTold ? (withTyped(values, was, shown, seen) as F) : values;
       if (isUnread) seen = undefined;
       filled = values;
