@@ -487,7 +487,8 @@ test('a payment takes ten presses beside what is typed, and the next payer is se
   await expect(search).toBeFocused();
   await press('Enter');
   await expect(page.getByRole('button', { name: /GSF-0010/ })).toBeFocused();
-  await page.keyboard.type('0');
+  await press('Backspace');
+  await page.keyboard.type('10');
   await expect(search).toHaveValue('GSF-0010');
   await press('Enter');
   await expect(firstOpen).toHaveText(/^\s*Encaisser/);
@@ -565,6 +566,27 @@ test('on every line the same keys pay what was typed, and one Enter too many pay
   expect((await booked(page)).slice(-2).map(({ amount_cents }) => amount_cents)).toEqual([
     15_000_000, 15_000_000,
   ]);
+});
+
+test('an amount typed before the debts have come is not paid by its end, and the whole debt takes no mouse', async ({
+  page,
+}) => {
+  await openDesk(page, 'GSF-0010');
+  await page.goto('/comptable/paiements');
+  await fault(page, { method: 'GET', path: '/student-fees', held: true, times: 0 });
+  const search = page.getByPlaceholder('Nom, matricule, telephone…');
+  await search.fill('GSF-0010');
+  await search.press('Enter');
+  await expect(search).not.toBeFocused();
+  await page.keyboard.type('1');
+  await noFaults(page);
+  await expect(page.locator('tbody button:focus')).toHaveText(/^\s*Encaisser/);
+  await page.keyboard.type(' 250 000');
+  await expect(payButton(page)).toBeHidden();
+  const before = (await booked(page)).length;
+  for (const key of ['Enter', 'Enter', 'Tab', 'Enter', 'Enter']) await page.keyboard.press(key);
+  await expect(receipt(page).locator('.sum')).toHaveText('500 000 GNF');
+  expect(await booked(page)).toHaveLength(before + 1);
 });
 
 test('what a colleague has taken is told before the cash is counted, and stands on the receipt', async ({

@@ -175,6 +175,9 @@ test('a lost answer and a payment made offline are each booked once', async ({ p
     expect(isReady).toBe(true);
   };
   await collect(first);
+  // One Enter too many.
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Tapez le montant reçu')).toBeInViewport();
   await fault(page, { method: 'POST', path: '/student-fees', status: 504, recorded: true });
   await press(page, 'Valider paiement');
   await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeInViewport();

@@ -1,5 +1,5 @@
 import AxeBuilder from '@axe-core/playwright';
-import { expect, recorded, signIn, test } from './school';
+import { expect, fault, noFaults, recorded, signIn, test } from './school';
 
 test('the mirrored layout can be left again, and Escape gives the focus back', async ({ page }) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
@@ -130,13 +130,20 @@ test('on a phone a class that must be chosen stands open, and is named once it i
   await expect(fold('Filtrer : 7ème Année')).toBeVisible();
 
   await page.goto('/students/student-promotion');
+  // Whoever has shut it too early finds it open again.
+  await fold('Paramètres de réinscription').click();
+  await fold('Réinscrire les élèves sélectionnés').click();
+  await expect(page.getByText('Sélectionnez la session et la classe cibles.')).toBeInViewport();
   await page.getByLabel('Année scolaire').nth(1).selectOption('2027-2028');
   await group.selectOption('8ème Année (A)');
   await fold('Paramètres de réinscription').click();
   await expect(fold('Paramètres de réinscription : 8ème Année (A) — 2027-2028')).toBeVisible();
 
   // Here the first class is chosen by itself, and the year before had one of the same name.
+  await fault(page, { method: 'GET', path: '/vadovo-years', held: true, times: 0 });
   await page.goto('/examinations/exam-results');
+  await expect(page.getByText('Calcul des moyennes et bulletins...')).toBeVisible();
+  await noFaults(page);
   await fold('Filtrer : 7ème Année, 2ème trimestre').click();
   await page.getByLabel('Année Scolaire').selectOption('2025-2026');
   await expect(group).toHaveValue(/\d/);

@@ -389,6 +389,7 @@ test('a page left open goes on to the term that begins, and shows first that its
 test('marks whose save had no answer come back into their fields, unless they have arrived', async ({
   page,
 }) => {
+  const office = await caller(page.request, 'founder');
   await signIn(page, 'teacher');
   await page.goto(MARKS);
   const saveAndLeave = async (mark: string, recorded: boolean) => {
@@ -406,9 +407,18 @@ test('marks whose save had no answer come back into their fields, unless they ha
   await saveAndLeave('3', false);
   await save(page);
   await saved(page);
+  const sent = page.waitForRequest(/marks\/bulk/);
   await saveAndLeave('4', true);
   await save(page);
   await expect(page.getByText('Saisissez au moins une note.')).toBeVisible();
+  // Somebody else puts back what stood there before.
+  const { marks, ...sheet } = (await sent).postDataJSON() as { marks: StoredMark[] };
+  const [{ enrollment_id }] = marks;
+  const former = { enrollment_id, value: 3, comment: null };
+  await office.call('POST', '/marks/bulk', { ...sheet, marks: [former] });
+  await page.getByRole('link', { name: 'Tableau de bord' }).first().click();
+  await page.goBack();
+  await expect(fields(page).first()).toHaveValue('3');
 });
 
 test('marks for a part that the rubric has lost are refused and stay in view', async ({ page }) => {

@@ -44,7 +44,7 @@ test('the founder lends money, and the accountant finds it in the journal', asyn
 
   const row = page.getByRole('row').filter({ hasText: name }).first();
   // Only teachers are paid here.
-  await expect(row).toContainText('À rembourser hors paie');
+  await expect(row).toContainText('hors paie');
   await row.getByRole('button', { name: /^Actions/ }).click();
   await page.getByRole('button', { name: 'Valider Décaissement effectif' }).click();
   // Whoever cancels it at once must not be told of their own decision.

@@ -163,7 +163,8 @@ export interface MarkEntryRow {
   readonly existingMarks: readonly ExistingMark[];
   /** What was typed here and lies over the sheet. */
   readonly typed?: Typed;
-  /** What became of it since it was saved here. */
+  /** What was last saved here, and what became of it. */
+  readonly saved?: MarkEntry;
   readonly state?: string;
 }
 

@@ -42,6 +42,8 @@ export class MarksService {
   private readonly store = inject(OfflineStore);
   private readonly sync = inject(SyncManager);
   private readonly record = inject(WriteRecord);
+  /** Saved without an answer, and shown by the sheet since: a colleague may have put back what stood there before. */
+  private readonly arrived = new WeakSet<MarkEntry>();
 
   sheet(key: MarkSheetKey): Observable<MarkSheet> {
     return defer(() => {
@@ -74,9 +76,16 @@ export class MarksService {
       this.saves(key)
         .filter(({ body }) => isOf(body, target))
         .flatMap(({ state, body }) =>
-          body.marks.map((entry) => [entry.enrollment_id, { entry, state }]),
+          body.marks.map((entry) => [
+            entry.enrollment_id,
+            { entry, state: this.arrived.has(entry) ? 'recorded' : state },
+          ]),
         ),
     );
+  }
+
+  noteArrived(entry: MarkEntry): void {
+    this.arrived.add(entry);
   }
 
   /** Typed anew and saved, they must not be sent again from the queue. */

@@ -80,7 +80,7 @@ export const askerInterceptor: HttpInterceptorFn = (request, next) => {
     who.ages ||= standsFor(request.url) < Infinity;
     request.context.set(RENEWS, !!who.isRenewal);
     request.context.set(GOOD_SINCE, who.goodSince ?? Infinity);
-    if (who.families) return inject(ShownReads).follow(request, stillAsked(next(request)));
+    if (who.families) return inject(ShownReads).follow(request, stillAsked(next(request)), who);
   }
   return stillAsked(next(request));
 };

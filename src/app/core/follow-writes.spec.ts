@@ -8,7 +8,9 @@ import { askerInterceptor, stillAsked } from './asker';
 import { AuthService } from './auth.service';
 import { latestRead } from './latest-read';
 import { NetworkService } from './offline/network.service';
+import { clock, COPY_OF } from './offline/own-write';
 import { answersOnce } from './offline/request-marks';
+import { ShownReads } from './offline/shown-reads';
 import { SyncQueue } from './offline/sync-queue';
 import { withWaiting } from './offline/with-waiting';
 import { Freshness } from './offline/freshness';
@@ -17,6 +19,7 @@ import { WriteRecord } from './offline/write-record';
 describe('a read that follows writes', () => {
   let server: HttpTestingController;
   let http: HttpClient;
+  const owner = signal('7/1');
 
   beforeEach(() => {
     TestBed.configureTestingModule({
@@ -28,7 +31,7 @@ describe('a read that follows writes', () => {
           ]),
         ),
         provideHttpClientTesting(),
-        { provide: AuthService, useValue: { owner: signal('7/1') } },
+        { provide: AuthService, useValue: { owner } },
         {
           provide: SyncQueue,
           useValue: {
@@ -112,8 +115,53 @@ describe('a read that follows writes', () => {
     write('/hostel/rooms', () => read.takeIn((rows) => `${rows}, "new"`)).flush({});
     expect(requests()).toBe(0);
     expect(read.value()).toBe('"old", "new"');
+    TestBed.inject(NetworkService).updateStatus(false);
+    expect(TestBed.inject(ShownReads).mayLack()).toBe(false);
+    TestBed.inject(NetworkService).updateStatus(true);
     write('/hostel/rooms').flush({});
     expect(requests()).toBe(1);
+  });
+
+  it('may lack what was recorded only once nobody has answered it, and while it is shown', async () => {
+    const { mayLack } = TestBed.inject(ShownReads);
+    const network = TestBed.inject(NetworkService);
+    const floor = signal(1);
+    const read = TestBed.runInInjectionContext(() =>
+      latestRead(() => http.get<string>(`${apiUrl}/hostel/rooms?floor=${floor()}`), {
+        about: floor,
+      }),
+    );
+    const asked = () => {
+      TestBed.tick();
+      return server.expectOne(`${apiUrl}/hostel/rooms?floor=${floor()}`);
+    };
+    // Another read has just had this answer.
+    asked().flush('"first"', { headers: { [COPY_OF]: String(Date.now() - 1000) } });
+    await vi.waitFor(() => expect(read.value()).toBe('"first"'));
+    write('/hostel/rooms').flush({});
+    const renewal = asked();
+    expect(mayLack()).toBe(false);
+    renewal.flush('', { status: 504, statusText: 'Silent' });
+    expect(mayLack()).toBe(true);
+    // Whoever signs in next has recorded nothing.
+    owner.set('8/1');
+    expect(mayLack()).toBe(false);
+    owner.set('7/1');
+
+    // On a slow line the copy comes first, and then only the word that it is unchanged.
+    const before = String(Date.now() - 1000);
+    read.again();
+    const unchanged = asked();
+    TestBed.inject(Freshness).noteRead(unchanged.request.urlWithParams, clock());
+    unchanged.flush('"first"', { headers: { [COPY_OF]: before } });
+    expect(mayLack()).toBe(false);
+
+    floor.set(2);
+    asked().flush('"second"');
+    await vi.waitFor(() => expect(read.value()).toBe('"second"'));
+    network.updateStatus(false);
+    expect(mayLack()).toBe(false);
+    network.updateStatus(true);
   });
 
   it('waits until the last of several writes has ended', async () => {

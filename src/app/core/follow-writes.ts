@@ -1,9 +1,10 @@
-import { effect, inject, isDevMode, untracked } from '@angular/core';
+import { DestroyRef, effect, inject, isDevMode, untracked } from '@angular/core';
 import { defer, Observable, tap } from 'rxjs';
 import { askedBy, Asker, nobodysRequests } from './asker';
 import { ComingBack } from './coming-back';
 import { NetworkService } from './offline/network.service';
 import { clock } from './offline/own-write';
+import { ShownReads } from './offline/shown-reads';
 import { WriteRecord } from './offline/write-record';
 import { Today } from './today';
 import { tellUnusable } from './unusable-reply';
@@ -21,6 +22,8 @@ export function followWrites(renew: (goodSince?: number) => void, families = new
   const network = inject(NetworkService);
   const today = inject(Today);
   const back = inject(ComingBack);
+  const shown = inject(ShownReads);
+  inject(DestroyRef).onDestroy(() => shown.settle(families));
   let begun = families.size ? clock() : Infinity;
   let asker: Asker = {};
 
@@ -64,5 +67,9 @@ export function followWrites(renew: (goodSince?: number) => void, families = new
       );
     });
   /** The screen shows already what has just changed. */
-  return Object.assign(following, { settle: () => (begun = clock()) });
+  const settle = () => {
+    begun = clock();
+    shown.settle(families, true);
+  };
+  return Object.assign(following, { settle });
 }

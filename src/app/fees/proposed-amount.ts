@@ -5,11 +5,15 @@ import { StudentFee } from './fees.model';
 type Debt = Pick<StudentFee, 'remaining_cents'> & Partial<Pick<StudentFee, 'discount_cents'>>;
 type OpenedDebt = Signal<Debt | null> & { readonly opening: () => unknown };
 
+export const NOTHING_TYPED =
+  'Tapez le montant reçu, ou pressez « Valider paiement » pour encaisser tout le reste dû.';
+
 /**
  * The amount that a payment form proposes: what the line that is open in it still owes. Until somebody types it
  * follows the line, and after a discount in any case; `change` tells that something else is owed than was
  * proposed at first. A payment that nobody has confirmed stays as it was sent: `isUnclear`. The form sets `isMeant`
- * when somebody types, who may type just what is proposed.
+ * when somebody types, who may type just what is proposed. One Enter too many is soon pressed: it must not pay
+ * the whole debt, so in the field it pays only what `mayBeEntered`.
  */
 export function proposedAmount(line: OpenedDebt, isUnclear: () => boolean) {
   const owed = computed(
@@ -48,5 +52,6 @@ export function proposedAmount(line: OpenedDebt, isUnclear: () => boolean) {
     if (!line() || cents === first() || isUnclear()) return null;
     return { before: formatGnf(first()), now: formatGnf(cents) };
   });
-  return { amount, isMeant, change };
+  const mayBeEntered = () => isMeant() || isUnclear();
+  return { amount, isMeant, mayBeEntered, change };
 }

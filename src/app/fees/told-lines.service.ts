@@ -31,16 +31,14 @@ export class ToldLinesService {
 
   async since(time: number): Promise<StudentFee[]> {
     const owner = this.owner();
-    const isNewer = (copy: CachedQuery) =>
-      copy.cachedAt > time &&
-      copy.owner === owner &&
-      copy.url.startsWith(`${apiUrl}/student-fees?`);
+    const isTold = (copy: CachedQuery) =>
+      copy.owner === owner && copy.url.startsWith(`${apiUrl}/student-fees?`);
     const linesOf = async ({ data, cachedAt: given_at }: CachedQuery) => {
       const told = JSON.parse(await (data as Blob).text()) as Reply<StudentFee[]>;
       return (told.data ?? []).map((line) => ({ ...line, given_at }));
     };
     try {
-      const copies = await this.store.newest(isNewer, Infinity);
+      const copies = await this.store.newest(isTold, Infinity, time);
       return (await Promise.all(copies.map(linesOf))).flat();
     } catch {
       // Without a database there is no such copy.

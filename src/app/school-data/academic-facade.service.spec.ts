@@ -99,6 +99,18 @@ describe('AcademicFacadeService', () => {
     expect(choices).toEqual(chosen);
   });
 
+  it('chooses once there is a year, also after a failure or before one is created', async () => {
+    const choices: number[] = [];
+    openPage();
+    facade.loadVadovoYears(() => facade.selectCurrentVadovoYear((id) => choices.push(id)));
+    await answer('/vadovo-years', null);
+    for (const years of [[], [year(4)], [year(5, true)]]) {
+      facade.yearRead.again();
+      await answer('/vadovo-years', years);
+    }
+    expect(choices).toEqual([4]);
+  });
+
   it('never shows the classes of one year under another, also when those cannot be read', async () => {
     openPage();
     facade.loadClasses(1);

@@ -76,7 +76,7 @@ export class AcademicFacadeService {
     return !!text;
   }
 
-  /** The callback follows when the newest answer is there. */
+  /** The callback follows once there is a year: the first answer may fail, or come before one is created. */
   loadVadovoYears(done?: () => void): void {
     this.load(this.yearRead, done);
   }
@@ -144,16 +144,16 @@ export class AcademicFacadeService {
   }
 
   private load(
-    read: Pick<typeof this.yearRead, 'again' | 'isLoading' | 'hasFailed'>,
+    read: { again(): void; isLoading(): boolean; value(): readonly unknown[] | undefined },
     done?: () => void,
   ): void {
     read.again();
     if (!done) return;
     const waiting = effect(
       () => {
-        if (read.isLoading()) return;
+        if (read.isLoading() || !read.value()?.length) return;
         waiting.destroy();
-        if (!read.hasFailed()) untracked(done);
+        untracked(done);
       },
       { injector: this.injector },
     );

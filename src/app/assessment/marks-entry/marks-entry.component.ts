@@ -165,7 +165,7 @@ export default class MarksEntryComponent {
       // On its way, it lies over the sheet already, and may still be refused.
       const isSaved = !left && saved?.state !== 'sending' && own && reads(row, own.said);
       const typed = isSaved ? undefined : (own ?? left);
-      return { ...row, ...typed?.said, typed, state: saved?.state };
+      return { ...row, ...typed?.said, typed, state: saved?.state, saved: saved?.entry };
     });
   });
   protected readonly isLoading = computed(
@@ -206,6 +206,7 @@ export default class MarksEntryComponent {
       for (const row of this.rows()) {
         const at = this.place() + row.enrollment_id;
         if (typed.get(at) !== row.typed) typed.delete(at);
+        if (row.saved && row.state === 'unclear' && !row.typed) this.marks.noteArrived(row.saved);
       }
       if (typed.size < this.typed().size) this.typed.set(typed);
     });

@@ -3,12 +3,12 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
 import { localStore } from '../local-store';
 import { changesNothing, familyOf, missingFrom, touchedBy } from './families';
-import { CachedQuery } from './offline.model';
+import { CachedQuery, Owner } from './offline.model';
 import { clock } from './own-write';
 
 const CHANGES = 'ecole.offline.changes';
-/** Before the name of a family that a recorded write has changed. */
-const RECORDED = 'recorded ';
+/** The name under which a family stands that a recorded write of this person has changed. */
+const recorded = (family: string, owner: Owner) => `recorded ${owner} ${family}`;
 
 /** Which answers are out of date (cache invalidation), by the families of addresses that writes touch. */
 @Injectable({ providedIn: 'root' })
@@ -31,9 +31,9 @@ export class Freshness {
     );
   }
 
-  /** The server has recorded a write to this address. */
-  reportRecorded(url: string): void {
-    if (!changesNothing(url)) this.note(missingFrom(url).map((family) => RECORDED + family));
+  /** The server has recorded a write of this person to this address. */
+  reportRecorded(url: string, owner: Owner): void {
+    if (!changesNothing(url)) this.note(missingFrom(url).map((family) => recorded(family, owner)));
   }
 
   private note(families: readonly string[]): void {
@@ -44,9 +44,9 @@ export class Freshness {
     localStore.write(CHANGES, JSON.stringify([...untracked(this.changes)]));
   }
 
-  /** When something was last recorded that an older copy of this address may lack. */
-  recordedAt(url: string): number {
-    return this.changedAt([RECORDED + familyOf(url)]);
+  /** When something of theirs was last recorded that an older copy of this address may lack. */
+  recordedAt(url: string, owner: Owner | null): number {
+    return owner ? this.changedAt([recorded(familyOf(url), owner)]) : 0;
   }
 
   /** When a write last changed any of these families. */

@@ -41,9 +41,14 @@ export class OfflineStore {
     await (await this.open()).cachedQueries.update(key, { cachedAt });
   }
 
-  async newest(isWanted: (copy: CachedQuery) => boolean, most: number): Promise<CachedQuery[]> {
+  async newest(
+    isWanted: (copy: CachedQuery) => boolean,
+    most: number,
+    since = 0,
+  ): Promise<CachedQuery[]> {
     const { cachedQueries } = await this.open();
-    return cachedQueries.orderBy('cachedAt').reverse().filter(isWanted).limit(most).toArray();
+    const newer = cachedQueries.where('cachedAt').above(since).reverse();
+    return newer.filter(isWanted).limit(most).toArray();
   }
 
   async countReplies(): Promise<number> {

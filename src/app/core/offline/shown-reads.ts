@@ -3,16 +3,22 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { Observable, tap } from 'rxjs';
+import type { Asker } from '../asker';
+import { AuthService } from '../auth.service';
 import { Freshness } from './freshness';
 import { NetworkService } from './network.service';
 import { clock, givenAt } from './own-write';
 import { RENEWS } from './request-marks';
 
 interface Shown {
+  url: string;
+  who: Asker;
   givenAt: number;
   /** Asked for since, and nobody has answered. */
   isLeft: boolean;
 }
+
+const addressOf = (url: string) => url.split('?')[0];
 
 /**
  * What the page has read. Where the server tells it no more, it may lack what this device has recorded since,
@@ -20,14 +26,15 @@ interface Shown {
  */
 @Injectable({ providedIn: 'root' })
 export class ShownReads {
+  private readonly auth = inject(AuthService);
   private readonly freshness = inject(Freshness);
   private readonly network = inject(NetworkService);
-  private readonly shown = signal<ReadonlyMap<string, Shown>>(new Map());
+  private readonly shown = signal<readonly Shown[]>([]);
 
   readonly mayLack = computed(() =>
-    [...this.shown()].some(
-      ([url, { givenAt, isLeft }]) =>
-        (isLeft || this.network.isOffline()) && this.freshness.recordedAt(url) > givenAt,
+    this.shown().some(
+      ({ url, givenAt, isLeft }) =>
+        (isLeft || this.network.isOffline()) && this.recordedAt(url) > givenAt,
     ),
   );
 
@@ -38,29 +45,57 @@ export class ShownReads {
       .subscribe((event) => {
         if (!(event instanceof NavigationEnd)) return;
         const [now] = event.urlAfterRedirects.split('?');
-        if (now !== path) this.shown.set(new Map());
+        if (now !== path) this.shown.set([]);
         path = now;
       });
+  }
+
+  private recordedAt(url: string): number {
+    return this.freshness.recordedAt(url, this.auth.owner());
+  }
+
+  /** The read that fills these families is over, or `isUpToDate`: its screen has taken in what it wrote. */
+  settle(families: ReadonlySet<string>, isUpToDate = false): void {
+    this.shown.update((shown) =>
+      shown.flatMap((one) => {
+        if (one.who.families !== families) return one;
+        return isUpToDate ? { ...one, givenAt: clock(), isLeft: false } : [];
+      }),
+    );
   }
 
   follow(
     request: HttpRequest<unknown>,
     events: Observable<HttpEvent<unknown>>,
+    who: Asker,
   ): Observable<HttpEvent<unknown>> {
     const { urlWithParams: url, context } = request;
     const askedAt = clock();
     let isAnswered = false;
-    const note = (change: Partial<Shown>) => {
-      const before = this.shown().get(url) ?? { givenAt: 0, isLeft: false };
-      this.shown.update((shown) => new Map(shown).set(url, { ...before, ...change }));
+    const isThis = (one: Shown) => one.who.families === who.families && one.url === url;
+    // Another pupil or another page of the list has taken the place of the one before.
+    const isReplaced = (one: Shown) =>
+      one.who.families === who.families && one.who !== who && addressOf(one.url) === addressOf(url);
+    const note = (now: Pick<Shown, 'givenAt' | 'isLeft'>) =>
+      this.shown.update((shown) => [
+        ...shown.filter((one) => !isThis(one) && !isReplaced(one)),
+        { url, who, ...now },
+      ]);
+    // An answer that another read has just had is as good, as long as it lacks nothing.
+    const isGood = (at: number) => at >= Math.min(askedAt, this.recordedAt(url));
+    const end = () => {
+      const before = this.shown().find(isThis);
+      if (isAnswered || !before) return;
+      // Where the copy is shown already, the server's "unchanged" brings nothing new.
+      const givenAt = Math.max(before.givenAt, this.freshness.lastRead(`GET:${url}`) ?? 0);
+      note({ givenAt, isLeft: !isGood(givenAt) });
     };
-    const end = () => !isAnswered && this.shown().has(url) && note({ isLeft: true });
     return events.pipe(
       tap({
         next: (event) => {
           if (!(event instanceof HttpResponse)) return;
           const at = givenAt(event, askedAt);
-          isAnswered = at >= askedAt;
+          isAnswered = isGood(at);
           // Of a renewal the server's own answer may still come.
           note({ givenAt: at, isLeft: !isAnswered && !context.get(RENEWS) });
         },

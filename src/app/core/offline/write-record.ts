@@ -327,7 +327,7 @@ export class WriteRecord {
       for (const { id, single } of untracked(this.live))
         if (single && item.single.onTopOf.includes(id)) single.isDecided = true;
     if (outcome.state === 'recorded') {
-      this.freshness.reportRecorded(item.url);
+      this.freshness.reportRecorded(item.url, item.owner);
       void this.queue.dropSuperseded(item);
       // What money may come on top of is asked about, see `SingleWriteService`.
       this.live.update((writes) =>

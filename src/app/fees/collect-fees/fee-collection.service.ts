@@ -15,7 +15,7 @@ import { accepted, isKeptForLater } from '../../ui/write-outcome';
 import { payerName, PaymentRequest, StudentFee } from '../fees.model';
 import { FeesService } from '../fees.service';
 import { AMOUNT_AND_DAY, injectPaymentAttempt } from '../payment-attempt';
-import { proposedAmount } from '../proposed-amount';
+import { NOTHING_TYPED, proposedAmount } from '../proposed-amount';
 import { WaitingPayment, WaitingPaymentsService } from '../waiting-payments.service';
 import { isSelectable } from './collect-fees.model';
 
@@ -76,6 +76,7 @@ export class FeeCollectionService {
     () => this.write.busy() || !!this.write.outcome()?.isUnclear,
   );
   readonly paymentAmount = this.proposed.amount;
+  readonly isAmountMeant = this.proposed.isMeant;
   readonly changedDebt = this.proposed.change;
   readonly paymentMethod = signal('cash');
   readonly paymentDate = signal('');
@@ -87,11 +88,19 @@ export class FeeCollectionService {
   private readonly form = computed(() => ({ begun: this.begun(), amount: this.paymentAmount() }));
 
   chooseForPayment(line: StudentFee): void {
+    this.write.outcome.set(null);
     this.selected.open(line);
     this.paymentMethod.set('cash');
     this.paymentDate.set(todayUtc());
     this.paymentReference.set('');
     this.begun.set({});
+  }
+
+  /** Tells whether Enter in the amount may pay. */
+  mayEnterPay(): boolean {
+    const mayPay = this.proposed.mayBeEntered();
+    if (!mayPay) this.write.refuse(NOTHING_TYPED);
+    return mayPay;
   }
 
   submitPayment(): void {

@@ -40,7 +40,7 @@ const STATES: Record<StudentFeeState | 'waiting', { text: string; color: BadgeCo
   selector: 'app-accountant-payments-workspace',
   imports: [PAGE, PaymentFormComponent, PaymentHistoryComponent, PupilListComponent],
   providers: [ScreenWriteService, ChosenPupilService, CashDeskService],
-  host: { '(keydown)': 'ignoreHeldEnter($event)' },
+  host: { '(keydown)': 'ignoreUnmeant($event)' },
   templateUrl: './accountant-payments-workspace.component.html',
   styles: `
     .debts {
@@ -81,6 +81,7 @@ export class AccountantPaymentsWorkspaceComponent {
   private readonly debts = viewChild.required<ElementRef<HTMLElement>>('debts');
   /** Whose lines have come into view: on a phone they stand below the list of all pupils. */
   private broughtIntoView: number | null = null;
+  private lastKey = '';
 
   constructor() {
     inject(ActivatedRoute)
@@ -104,9 +105,16 @@ export class AccountantPaymentsWorkspaceComponent {
     });
   }
 
-  /** Enter leads from the pupil to the payment: held down, it must not pay. */
-  protected ignoreHeldEnter(event: KeyboardEvent): void {
-    if (event.key === 'Enter' && event.repeat) event.preventDefault();
+  /**
+   * Enter leads from the pupil to the payment: held down, it must not pay. The blank of an amount that is typed
+   * before its field stands must not press "Encaisser": the rest of the digits would be paid.
+   */
+  protected ignoreUnmeant(event: KeyboardEvent): void {
+    const { key, repeat, target } = event;
+    const isInAmount =
+      key === ' ' && /^\d$/.test(this.lastKey) && target instanceof HTMLButtonElement;
+    this.lastKey = key;
+    if (isInAmount || (key === 'Enter' && repeat)) event.preventDefault();
   }
 
   /** They may take a while to come: what is typed meanwhile must not go into the search. */

@@ -28,13 +28,10 @@ import {
   PaymentAttempt,
 } from '../payment-attempt';
 import { buildPaymentReceipt, PaymentReceipt, receiptNumbering } from '../payment-receipt.model';
-import { proposedAmount } from '../proposed-amount';
+import { NOTHING_TYPED, proposedAmount } from '../proposed-amount';
 import { ReceiptDraftService } from '../receipt-draft.service';
 import { PaidPart, reprint } from '../reprint';
 import { ChosenPupilService } from './chosen-pupil.service';
-
-const NOTHING_TYPED =
-  'Tapez le montant reçu, ou pressez « Valider paiement » pour encaisser tout le reste dû.';
 
 /** So long a payer waits for the lines of the receipt. */
 const PATIENCE = 2_000;
@@ -131,9 +128,9 @@ export class CashDeskService {
     this.isAmountMeant.set(true);
   }
 
-  /** One Enter too many is soon pressed: it must not pay the whole debt. Tells whether it may pay. */
+  /** Tells whether Enter in the amount may pay. */
   mayEnterPay(): boolean {
-    if (this.isAmountMeant() || this.message()?.isUnclear) return true;
+    if (this.proposed.mayBeEntered()) return true;
     this.press('line');
     this.write.refuse(NOTHING_TYPED);
     return false;

@@ -36,6 +36,12 @@ export class PaymentFormComponent {
     this.line()?.focus();
   }
 
+  /** By the keyboard, the next Enter pays it. On a phone the cursor would open the keys. */
+  protected fillRemaining({ detail }: MouseEvent): void {
+    this.desk.fillRemaining();
+    if (!detail) this.focusAmount();
+  }
+
   /** Typing replaces an amount that the desk itself refuses; a wrong day is no fault of it. */
   protected replaceRefused(amount: AmountComponent): void {
     const refusal = this.desk.write.refusal();

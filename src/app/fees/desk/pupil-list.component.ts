@@ -179,7 +179,7 @@ export class PupilListComponent {
 
   /** The character itself lands where the cursor then is. A blank goes on with a name, else it presses the row. */
   protected typeOn({ key, ctrlKey, metaKey, altKey }: KeyboardEvent): void {
-    const isTyped = key.length === 1 && !ctrlKey && !metaKey && !altKey;
+    const isTyped = (key.length === 1 || key === 'Backspace') && !ctrlKey && !metaKey && !altKey;
     if (isTyped && (key !== ' ' || this.search())) this.focusSearch();
   }
 

@@ -47,6 +47,7 @@ export default class StudentPromotionComponent {
   protected readonly selectedSourceClassId = signal<number | null>(null);
   protected readonly selectedTargetYearId = signal<number | null>(null);
   protected readonly selectedTargetClassId = signal<number | null>(null);
+  protected readonly settingsOpen = signal(false);
   protected readonly target = computed(() => {
     const id = this.selectedTargetClassId();
     const group = this.facade.targetClasses().find((one) => one.id === id);
@@ -147,8 +148,10 @@ export default class StudentPromotionComponent {
     const yearId = this.selectedTargetYearId();
     const classId = this.selectedTargetClassId();
     const rows = this.selected();
-    if (!yearId || !classId)
+    if (!yearId || !classId) {
+      this.settingsOpen.set(true);
       return this.actionError.set('Sélectionnez la session et la classe cibles.');
+    }
     if (!rows.length) return this.actionError.set('Sélectionnez au moins un élève à réinscrire.');
     const warning = this.debtWarning();
     if (warning && !this.confirm.ask(`${warning}\n\nConfirmer la réinscription ?`))
