@@ -108,7 +108,12 @@ test('the type that a colleague gives a tariff stays when its amount is correcte
   const edit = page.getByRole('button', { name: 'Modifier : Transport, 7ème Année' }).first();
   await expect(edit).toBeVisible();
   const { call } = await caller(page.request, 'founder');
-  interface Tariff { id: number; fee_type_id: number; fee_type: object; vadovo_class?: object }
+  interface Tariff {
+    id: number;
+    fee_type_id: number;
+    fee_type: object;
+    vadovo_class?: object;
+  }
   const tariff = (await call<Tariff[]>('GET', '/vadovo-fees')).find((one) =>
     /Transport.*7ème/.test(JSON.stringify([one.fee_type, one.vadovo_class])),
   );
