@@ -69,10 +69,24 @@ test('the accountant keeps somebody who works at the school', async ({ page }) =
   await rowOf(page, 'Kémo Béavogui').getByRole('link', { name: 'Modifier' }).click();
   await expect(page.getByLabel('Prénom')).toHaveValue('Kémo');
   await page.getByLabel('Département').selectOption('Maintenance');
-  await page.getByLabel('Notes').fill('Clé du portail\nVendredi');
+  // The browser fills in several fields at once, and a busy phone draws late.
+  const fields = [page.getByLabel('Téléphone'), page.getByLabel('Notes')];
+  await page.evaluate(
+    ([phone, notes]) => {
+      for (const [field, text] of [
+        [phone, '620 11 22 33'],
+        [notes, 'Clé du portail\nVendredi'],
+      ] as [HTMLInputElement, string][]) {
+        field.value = text;
+        field.dispatchEvent(new Event('input', { bubbles: true }));
+      }
+    },
+    await Promise.all(fields.map((field) => field.elementHandle())),
+  );
   await page.getByRole('switch').uncheck();
   await button(page, 'Enregistrer').click();
   await expect(page.getByText('Clé du portail')).toBeVisible();
+  await expect(page.getByText('620 11 22 33')).toBeVisible();
   await expectUsable(page);
 
   await page.getByRole('link', { name: 'Fermer' }).click();

@@ -84,6 +84,10 @@ export class CashEntryComponent {
     if (files?.length) this.file.set(files[0]);
   }
 
+  protected type(values: Values): void {
+    this.values.update((before) => ({ ...before, ...values }));
+  }
+
   protected save(): void {
     const kind = this.kind();
     const category = kind.type === 'expense' && String(this.categoryId() ?? '');

@@ -1,4 +1,4 @@
-import { Component, input, model } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AmountComponent } from '../amount.component';
@@ -25,13 +25,15 @@ import { Field, idOf, nameOf, textOf, Values } from './fields';
 })
 export class FieldsComponent {
   readonly fields = input.required<readonly Field[]>();
-  readonly values = model.required<Values>();
+  readonly values = input.required<Values>();
+  /** The changed one alone: the others may be older than what was typed beside them. */
+  readonly valuesChange = output<Values>();
 
   protected readonly nameOf = nameOf;
   protected readonly textOf = textOf;
 
   protected set(field: Field, value: unknown): void {
-    this.values.update((values) => ({ ...values, [nameOf(field)]: value }));
+    this.valuesChange.emit({ [nameOf(field)]: value });
   }
 
   protected setRecord(field: Field, value: string): void {
