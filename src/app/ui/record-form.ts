@@ -34,7 +34,6 @@ export function recordForm<R extends object, F>(
   const known = () => valuesOf(record());
   let filled: F;
   let seen: F | undefined;
-  let isTold = false;
   const form = linkedSignal<{ record: R | null; opening: unknown }, F>({
     source: () => ({ record: record(), opening: opening() }),
     computation: (now, before) => {
@@ -43,12 +42,10 @@ export function recordForm<R extends object, F>(
       // Never the same object as `filled`: a template may write into it.
       const [was, shown] = isSame ? [filled, before.value] : [values, values];
       const renewed = withTyped(values, was, shown, shown) as F;
-      // The device's older copy may come before the server's answer.
-      const isUnread = isTold && !!isSame && JSON.stringify(values) === JSON.stringify(was);
-      seen = isSame && !isTold ? (withTyped(values, was, shown, seen) as F) : values;
-      if (isUnread) seen = undefined;
+      if (isSame && seen !== undefined) seen = withTyped(values, was, shown, seen) as F;
+      // The device's older copy may come before what the server has told of.
+      else if (!isSame || JSON.stringify(values) !== JSON.stringify(was)) seen = values;
       filled = values;
-      isTold = isUnread;
       return renewed;
     },
   });
@@ -60,7 +57,6 @@ export function recordForm<R extends object, F>(
     },
     told() {
       seen = undefined;
-      isTold = true;
     },
   });
 }
