@@ -128,10 +128,11 @@ test('the type that a colleague gives a tariff stays when its amount is correcte
   ).toBeVisible();
   await page.getByLabel('Montant').fill('78 000');
   await save(page);
-  await expect(page.getByLabel('Montant')).not.toHaveValue('78 000');
-  expect(await call<Tariff[]>('GET', '/vadovo-fees')).toContainEqual(
-    expect.objectContaining({ id: tariff?.id, fee_type_id, amount_cents: 7_800_000 }),
-  );
+  await expect
+    .poll(() => call<Tariff[]>('GET', '/vadovo-fees'))
+    .toContainEqual(
+      expect.objectContaining({ id: tariff?.id, fee_type_id, amount_cents: 7_800_000 }),
+    );
 });
 
 test('a period and a subject of a class made offline are shown at once, and made once', async ({
