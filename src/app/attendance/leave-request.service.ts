@@ -28,18 +28,18 @@ export class LeaveRequestService {
       .pipe(records);
   }
 
-  /** `known`: the request as it was last read. Decided otherwise since its status was `seen`, it is refused; not so with null. */
+  /** `known`: the request as it was last read. Decided otherwise since its status was `seen`, it is refused. */
   updateStatus(
     id: number,
     status: LeaveStatus,
     note?: string | null,
     context?: HttpContext,
     known?: Pick<LeaveRequestRow, 'status' | 'approvalNote'>,
-    seen: LeaveRequestRow['status'] | null | undefined = known?.status,
+    seen?: LeaveRequestRow['status'],
   ): Observable<WriteReply<LeaveRequest>> {
     const before = known && bodyOf(toApiStatus(known.status), known.approvalNote);
     const body = correctionOf(bodyOf(status, note), before, 'status', {
-      status: seen ? toApiStatus(seen) : undefined,
+      status: seen && toApiStatus(seen),
     });
     return this.http.patch<WriteReply<LeaveRequest>>(`${this.base}/${id}`, body, { context });
   }

@@ -166,7 +166,7 @@ export default class ApproveRequestComponent {
       approvalNote,
       called(opened.submittedBy),
       opened,
-      this.approvalStatus.seen() ?? null,
+      this.approvalStatus.seen(),
     );
     const reason = this.words.reason('Impossible de mettre à jour la demande de congé.');
     const refused = (error: unknown) => {
