@@ -28,6 +28,7 @@ const LENGTH = ':matches(PropertyRead, SafePropertyRead)[name="length"]';
 const READ = ':not(ForLoopBlock *, [expressionAlias] *)';
 const ASKS = ':has(Element[name=/^app-(table|read)-state$/], [name="isEmpty"], Conditional)';
 const NONE = 'Only an answer can say "none": use app-read-state, or ask isEmpty() of the read.';
+const SOURCE = 'CallExpression[callee.name="linkedSignal"]';
 
 /** core ← ui ← school-data ← shell ← sections; a section takes clients and records from another, never its screens. */
 const mayNotImport = (folder, folders, message) => ({
@@ -96,6 +97,25 @@ export default defineConfig(
           name: '@angular/core/rxjs-interop',
           importNames: ['rxResource'],
           message: 'latestRead also reads again when a write has changed what is shown.',
+        },
+      ],
+    },
+  },
+  {
+    files: ['src/app/**/*.ts'],
+    // These compare by themselves what is new.
+    ignores: [
+      'src/app/core/latest-read.ts',
+      'src/app/ui/opened-row.ts',
+      'src/app/ui/record-form.ts',
+    ],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: `${SOURCE} > ArrowFunctionExpression, ${SOURCE} Property[key.name="source"] > ArrowFunctionExpression`,
+          message:
+            'Each answer would take away what somebody has chosen: give it a signal or a computed, which compare.',
         },
       ],
     },

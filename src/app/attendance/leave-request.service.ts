@@ -38,7 +38,7 @@ export class LeaveRequestService {
     seen?: LeaveRequestRow['status'],
   ): Observable<WriteReply<LeaveRequest>> {
     const before = known && bodyOf(toApiStatus(known.status), known.approvalNote);
-    const body = correctionOf(bodyOf(status, note), before, 'status', {
+    const body = correctionOf(bodyOf(status, note), before, null, 'status', {
       status: seen && toApiStatus(seen),
     });
     return this.http.patch<WriteReply<LeaveRequest>>(`${this.base}/${id}`, body, { context });

@@ -1,17 +1,18 @@
 import { computed, linkedSignal } from '@angular/core';
 
 /**
- * Draws a long list a portion at a time, from the first one again whenever `startOver` gives something else.
+ * Draws a long list a portion at a time, from the first one again whenever `startOver` gives something else:
+ * the choice, the filter or the search. Never the rows, which are others with each answer.
  *
  *   protected readonly entries = inPortions(() => this.found(), () => this.search());
  *   @for (entry of entries.drawn(); track entry.id) { ... }   <div [appEndInView]="entries.drawMore"></div>
  */
 export function inPortions<T>(
   rows: () => readonly T[],
-  startOver: () => unknown,
+  startOver: () => unknown = () => null,
   portion = () => 25,
 ) {
-  const size = linkedSignal({ source: startOver, computation: portion });
+  const size = linkedSignal({ source: computed(startOver), computation: portion });
   return {
     drawn: computed(() => rows().slice(0, size())),
     drawMore: () => {

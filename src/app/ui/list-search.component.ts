@@ -1,4 +1,4 @@
-import { Component, input, linkedSignal, Signal } from '@angular/core';
+import { Component, computed, input, linkedSignal, Signal } from '@angular/core';
 import { SearchDirective } from './search.directive';
 
 export interface SearchedList {
@@ -18,7 +18,7 @@ export class ListSearchComponent {
   readonly text = input.required<string>();
 
   /** What stands in the box: a blank at the end, where somebody is typing on, is no part of the search. */
-  protected readonly boxText = linkedSignal(() => this.list().searchText());
+  protected readonly boxText = linkedSignal(computed(() => this.list().searchText()));
 
   /** The list may write the text back in small letters; the cursor stays where somebody types. */
   protected search(box: HTMLInputElement): void {

@@ -101,7 +101,11 @@ export class PagedList<T extends object> {
   readonly hasPager: boolean;
 
   /** A long result is drawn a portion at a time while one scrolls. */
-  private readonly portions = inPortions(this.tableData, this.tableData, () => this.pageSize());
+  private readonly portions = inPortions(
+    this.tableData,
+    () => [this.window(), this.searchDataValue()],
+    () => this.pageSize(),
+  );
   readonly drawnRows = this.portions.drawn;
   readonly drawMore = this.portions.drawMore;
 
@@ -121,7 +125,7 @@ export class PagedList<T extends object> {
   private searched: readonly T[] = [];
   private found: readonly T[] = [];
   /** The page that is shown, and the page that the next reply is for. */
-  private window = FIRST_WINDOW;
+  private readonly window = signal(FIRST_WINDOW);
   private wanted = FIRST_WINDOW;
   private serials: readonly number[] = [];
   /** The order that a menu of the screen goes on naming. */
@@ -195,7 +199,7 @@ export class PagedList<T extends object> {
     if (this.options.reads !== 'once') return this.read(this.options.read(this.searchDataValue));
     this.options.filters?.takeUp();
     if (this.kept() !== this.searched) return this.narrow();
-    this.window = window;
+    this.window.set(window);
     this.cut();
   }
 
@@ -284,7 +288,7 @@ export class PagedList<T extends object> {
 
   private readAfterChange(reply: Observable<ListReply<T>>): void {
     this.wanted =
-      this.options.afterChange === 'samePage' ? this.window : firstPage(this.window.pageSize);
+      this.options.afterChange === 'samePage' ? this.window() : firstPage(this.window().pageSize);
     this.read(reply);
   }
 
@@ -317,7 +321,7 @@ export class PagedList<T extends object> {
     this.isAnswered.set(true);
     if (!isNews) {
       this.ticks.set(new Set());
-      this.window = this.wanted;
+      this.window.set(this.wanted);
     }
     this.rows.set(this.arranged(rows));
     this.unmark('wholeList');
@@ -329,13 +333,14 @@ export class PagedList<T extends object> {
 
   private fail(error: unknown): void {
     this.failure.set(this.options.failureText?.() ?? refusalMessage(error, ''));
-    this.wanted = this.window;
+    this.wanted = this.window();
     if (this.options.afterFailure === 'empty') this.change(() => []);
     else this.announce();
   }
 
   private narrow(): void {
-    this.window = this.wanted = firstPage(this.wanted.pageSize);
+    this.wanted = firstPage(this.wanted.pageSize);
+    this.window.set(this.wanted);
     this.show();
   }
 
@@ -356,18 +361,18 @@ export class PagedList<T extends object> {
 
   private cut(): void {
     const allAtOnce = this.showsWholeList || (!this.matchesPaged && this.searchDataValue() !== '');
-    if (!allAtOnce) this.window = windowWithRows(this.window, this.found.length);
-    const before = allAtOnce ? 0 : this.window.skip;
+    if (!allAtOnce) this.window.update((window) => windowWithRows(window, this.found.length));
+    const before = allAtOnce ? 0 : this.window().skip;
     const rows = allAtOnce
       ? this.found
-      : windowRows(this.found, this.window, this.options.serial ?? 'sNo');
+      : windowRows(this.found, this.window(), this.options.serial ?? 'sNo');
     rows.forEach((row, index) => this.origins.set(row, this.found[before + index]));
     this.serials = rows.map((_, index) => before + index + 1);
     if (!this.options.tickBy) this.ticks.set(new Set());
     this.tableData.set(rows);
     this.unmark('shownRows');
     this.totalData.set(this.found.length);
-    this.pageSize.set(this.window.pageSize);
+    this.pageSize.set(this.window().pageSize);
     this.announce();
   }
 

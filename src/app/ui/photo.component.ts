@@ -1,4 +1,4 @@
-import { Component, input, linkedSignal } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
 
 /**
  * A person's picture, or a silhouette while there is none or it does not load.
@@ -28,5 +28,5 @@ export class PhotoComponent {
   readonly alt = input('');
   readonly size = input(32);
 
-  protected readonly source = linkedSignal(() => this.picture() || this.silhouette());
+  protected readonly source = linkedSignal(computed(() => this.picture() || this.silhouette()));
 }

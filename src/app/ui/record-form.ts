@@ -24,7 +24,7 @@ export interface RecordSource<R> {
 /**
  * The values of a record's form, or of one field. They follow the record, which may be read again at any
  * moment, but for those that somebody has typed. Another `id`, and opening it again, begins anew; what exists
- * once needs none. What was typed is told with `correctionOf(bodyOf(form()), bodyOf(form.known()))`.
+ * once needs none. What was typed is told with `correctionOf(bodyOf(form()), bodyOf(form.known()), record())`.
  */
 export function recordForm<R extends object, F>(
   record: RecordSource<R>,

@@ -132,7 +132,7 @@ export class CashRegisterSettingsComponent {
     };
     this.write.send(
       this.accounting.updateCashRegisterSettings(
-        correctionOf({ start_date, initial_balance_cents }, known),
+        correctionOf({ start_date, initial_balance_cents }, known, null),
       ),
       {
         refused: (error) =>

@@ -80,7 +80,7 @@ export default class ExpensesCategoryComponent {
     if (!this.canUse()) return;
     const form = this.formOf(row);
     const typed = bodyOf(form());
-    const body = correctionOf(typed, bodyOf(form.known()));
+    const body = correctionOf(typed, bodyOf(form.known()), null);
     this.write.send(
       this.accounting.updateExpenseCategory(row.id, body),
       { refused: () => 'Mise à jour impossible.' },

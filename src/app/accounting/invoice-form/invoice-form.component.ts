@@ -74,8 +74,10 @@ export class InvoiceFormComponent {
 
   protected submit(): void {
     const body = invoiceBody(this.form());
-    const known = this.invoice() && invoiceBody(this.form.known());
-    this.submitted.emit(body && correctionOf(body, known, 'status', this.form.seen() ?? {}));
+    const invoice = this.invoice();
+    const known = invoice && invoiceBody(this.form.known());
+    const seen = this.form.seen() ?? {};
+    this.submitted.emit(body && correctionOf(body, known, invoice, 'status', seen));
   }
 }
 

@@ -98,7 +98,7 @@ export class DisburseComponent {
 
   /** What was counted out: the first amount shown, or what the server has said since; null until that is read. */
   private readonly counted = linkedSignal<number, number | null>({
-    source: () => this.voucher().amount_cents,
+    source: computed(() => this.voucher().amount_cents),
     computation: (now, before) => before?.value ?? now,
   });
   protected readonly changed = computed(() => {

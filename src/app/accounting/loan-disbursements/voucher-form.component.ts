@@ -203,7 +203,7 @@ export class VoucherFormComponent {
       return this.write.refuse('Veuillez saisir un montant supérieur à 0.');
     if (voucher) {
       const known = this.request((form) => form.known());
-      return this.submitEdit(voucher.id, correctionOf(request, known));
+      return this.submitEdit(voucher.id, correctionOf(request, known, this.known()));
     }
     if (!request.beneficiary_name)
       return this.write.refuse('Le nom du bénéficiaire est obligatoire.');

@@ -80,7 +80,10 @@ export default class ExamResultsComponent {
     { about: () => this.isChosen() && `${this.choice.classId()} ${this.choice.periodId()}` },
   );
   protected readonly reportCards = computed(() => this.read.value() ?? []);
-  protected readonly shown = inPortions(this.reportCards, this.reportCards);
+  protected readonly shown = inPortions(this.reportCards, () => [
+    this.choice.classId(),
+    this.choice.periodId(),
+  ]);
 
   protected readonly selectedReportCard = signal<ReportCard | null>(null);
   private readonly bulletin = viewChild.required(DialogComponent);

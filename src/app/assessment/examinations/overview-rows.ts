@@ -10,7 +10,11 @@ export function overviewRows<K extends keyof ExaminationsOverview>(list: K) {
   const read = latestRead(() => examinationsApi.overview());
   const rows = computed<ExaminationsOverview[K][number][]>(() => read.value()?.[list] ?? []);
   return {
-    ...inPortions(rows, rows, () => 50),
+    ...inPortions(
+      rows,
+      () => list,
+      () => 50,
+    ),
     total: computed(() => rows().length),
     read,
   };

@@ -72,7 +72,11 @@ export default class GradingAuditComponent {
       ? classes
       : classes.filter(({ is_ready }) => is_ready === (status === 'ready'));
   });
-  protected readonly shown = inPortions(this.filteredClasses, this.filteredClasses, () => 4);
+  protected readonly shown = inPortions(
+    this.filteredClasses,
+    () => [this.choice.periodId(), this.choice.classId(), this.filterStatus()],
+    () => 4,
+  );
   protected readonly isPublishable = computed(() => {
     const audit = this.auditSummary();
     return audit?.late_teachers_count === 0 && audit.overall_completeness_rate >= 99.9;

@@ -119,7 +119,7 @@ export default class GradingRubricsComponent {
     const edited = this.editingRubric();
     this.write.send(
       edited
-        ? this.gradingApi.updateRubric(edited.id, correctionOf(form.body(), form.known()))
+        ? this.gradingApi.updateRubric(edited.id, correctionOf(form.body(), form.known(), edited))
         : this.gradingApi.createRubric(form.body()),
       {
         recorded: () => 'Barème enregistré avec succès.',

@@ -62,7 +62,7 @@ export default class ChatComponent {
 
   /** Gone when a new list of contacts lacks it. */
   protected readonly selectedContactId = linkedSignal<readonly { id: number }[], number | null>({
-    source: () => this.contacts.value() ?? [],
+    source: computed(() => this.contacts.value() ?? []),
     computation: (contacts, before) => contacts.find(({ id }) => id === before?.value)?.id ?? null,
   });
   private readonly selectedId = signal<number | null>(null);

@@ -45,7 +45,7 @@ export default class EventsComponent {
   protected readonly events = computed(() =>
     this.read.hasFailed() ? [] : (this.read.value() ?? []),
   );
-  protected readonly cards = inPortions(this.events, this.read.value);
+  protected readonly cards = inPortions(this.events);
   protected readonly calendarEvents = computed(() =>
     this.events()
       .map(toCalendarEvent)

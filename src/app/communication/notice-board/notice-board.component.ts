@@ -86,7 +86,7 @@ export default class NoticeBoardComponent {
     () => (this.read.hasFailed() ? null : this.read.value()),
     (notice) => (Object.values(this.filter()).some(Boolean) ? null : notice),
   );
-  protected readonly cards = inPortions(this.rows, this.rows);
+  protected readonly cards = inPortions(this.rows, this.filter);
   protected readonly selectable = computed(() =>
     this.rows().filter((row) => this.mayChange(row) && !isOutOfReach(this.waiting(row))),
   );
@@ -205,7 +205,7 @@ export default class NoticeBoardComponent {
     const known = this.bodyOf((field) => field.known());
     const record = (sent: AnnouncementInput) =>
       row
-        ? this.announcements.update(row.id, correctionOf(sent, known))
+        ? this.announcements.update(row.id, correctionOf(sent, known, row))
         : this.announcements.create(sent);
     const file = this.pendingFile();
     let refused = file ? 'announcements.errors.uploadFailed' : 'announcements.errors.saveFailed';

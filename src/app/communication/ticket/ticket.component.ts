@@ -38,7 +38,7 @@ export default class TicketComponent {
     const rows = this.read.hasFailed() ? null : this.read.value()?.data;
     return Array.isArray(rows) ? rows : null;
   });
-  protected readonly cards = inPortions(this.tickets, this.read.value);
+  protected readonly cards = inPortions(this.tickets);
   /** A refusal without words shows nothing. */
   protected readonly outcome = computed(() =>
     this.writes.outcome()?.text ? this.writes.outcome() : null,

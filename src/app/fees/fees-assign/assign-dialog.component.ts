@@ -63,6 +63,7 @@ export class AssignDialogComponent {
     return (chosen ?? classes[0])?.id ?? null;
   });
 
+  private readonly subject = computed(() => this.isOpen() && this.assignClassId());
   /** Fees and pupils of the class that will be sent, never of another. */
   protected readonly context = latestRead(
     () => {
@@ -72,18 +73,28 @@ export class AssignDialogComponent {
         enrollments: this.enrollments.list(yearId, classId, answersOnce()),
       });
     },
-    { about: () => this.isOpen() && this.assignClassId() },
+    { about: this.subject },
   );
   private readonly shown = computed(() =>
     this.context.hasFailed() ? undefined : this.context.value(),
   );
   protected readonly feePreview = computed(() => this.shown()?.preview ?? null);
-  protected readonly assignStudents = linkedSignal(() =>
-    toAssignStudents(this.shown()?.enrollments ?? []),
+  /** All of them, until somebody makes a choice: then whoever joins the class meanwhile is not in it. */
+  private readonly chosenPupils = linkedSignal<unknown, ReadonlySet<number> | null>({
+    source: this.subject,
+    computation: () => null,
+  });
+  protected readonly assignStudents = computed(() =>
+    toAssignStudents(this.shown()?.enrollments ?? [], this.chosenPupils()),
   );
-  protected readonly selectedOptionalFeeIds = linkedSignal<unknown, ReadonlySet<number>>({
-    source: this.shown,
+  private readonly tickedFeeIds = linkedSignal<unknown, ReadonlySet<number>>({
+    source: this.subject,
     computation: () => new Set(),
+  });
+  /** Of those that are still offered. */
+  protected readonly selectedOptionalFeeIds = computed<ReadonlySet<number>>(() => {
+    const offered = this.feePreview()?.optional_fees ?? [];
+    return new Set(offered.map(({ id }) => id).filter((id) => this.tickedFeeIds().has(id)));
   });
   protected readonly selectedStudents = computed(() =>
     this.assignStudents().filter(({ selected }) => selected),
@@ -120,21 +131,16 @@ export class AssignDialogComponent {
   }
 
   protected toggleOptionalFee(id: number): void {
-    this.selectedOptionalFeeIds.update((before) => {
-      const ids = new Set(before);
-      if (!ids.delete(id)) ids.add(id);
-      return ids;
-    });
+    this.tickedFeeIds.update((ids) => toggled(ids, id));
   }
 
-  protected toggleStudent(userId: number, selected: boolean): void {
-    this.assignStudents.update((rows) =>
-      rows.map((row) => (row.userId === userId ? { ...row, selected } : row)),
-    );
+  protected toggleStudent(userId: number): void {
+    const all = this.assignStudents().map((pupil) => pupil.userId);
+    this.chosenPupils.update((ids) => toggled(ids ?? new Set(all), userId));
   }
 
   protected toggleAllStudents(selected: boolean): void {
-    this.assignStudents.update((rows) => rows.map((row) => ({ ...row, selected })));
+    this.chosenPupils.set(selected ? null : new Set());
   }
 
   protected submitAssign(): void {
@@ -156,14 +162,23 @@ export class AssignDialogComponent {
   }
 }
 
-function toAssignStudents(enrollments: readonly Enrollment[]): ProvisionStudentRow[] {
+function toggled(ids: ReadonlySet<number>, id: number): ReadonlySet<number> {
+  const after = new Set(ids);
+  if (!after.delete(id)) after.add(id);
+  return after;
+}
+
+function toAssignStudents(
+  enrollments: readonly Enrollment[],
+  chosen: ReadonlySet<number> | null,
+): ProvisionStudentRow[] {
   return enrollments
     .filter(({ status }) => status === 'active')
     .map(({ user_id, student }) => ({
       userId: user_id,
       name: resolveStudentDisplayName(student),
       matricule: student?.student_profile?.matricule || '—',
-      selected: true,
+      selected: chosen?.has(user_id) ?? true,
     }));
 }
 

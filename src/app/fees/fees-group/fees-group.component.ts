@@ -64,7 +64,7 @@ export default class FeesGroupComponent {
   protected readonly levels = computed(() => this.data.value()?.levels ?? []);
   protected readonly classes = computed(() => this.data.value()?.classes ?? []);
   protected readonly feeTypes = linkedSignal<readonly FeeType[]>(
-    () => this.data.value()?.feeTypes ?? [],
+    computed(() => this.data.value()?.feeTypes ?? []),
   );
 
   private readonly isFailureRead = linkedSignal({
@@ -80,7 +80,7 @@ export default class FeesGroupComponent {
   protected readonly viewMode = signal<'grouped' | 'detailed'>('grouped');
   protected readonly selectedYearFilter = linkedSignal<number | undefined, number | null>({
     // Only another running year counts: "all years" is a choice too.
-    source: () => runningYear(this.years())?.id,
+    source: computed(() => runningYear(this.years())?.id),
     computation: (running, before) => before?.value ?? running ?? null,
   });
   protected readonly selectedFeeTypeFilter = signal<number | null>(null);
@@ -109,7 +109,13 @@ export default class FeesGroupComponent {
 
   protected reload(): void {
     this.write.begin();
+    this.chooseRunningYear();
     this.data.again();
+  }
+
+  /** "All years" lasts until somebody reads anew, saves or deletes. */
+  protected chooseRunningYear(): void {
+    this.selectedYearFilter.update((id) => id ?? runningYear(this.years())?.id ?? null);
   }
 
   protected closeNotice(): void {
@@ -170,6 +176,9 @@ export default class FeesGroupComponent {
     called: string,
   ): void {
     const recorded = (reply: unknown) => done(reply as T);
-    this.write.send(request, { recorded, refused, called }, () => this.cancelDelete());
+    this.write.send(request, { recorded, refused, called }, () => {
+      this.cancelDelete();
+      this.chooseRunningYear();
+    });
   }
 }

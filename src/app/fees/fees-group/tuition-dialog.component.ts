@@ -1,4 +1,13 @@
-import { Component, computed, inject, input, model, signal, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  inject,
+  input,
+  model,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { UnsentWrites } from '../../ui/unsent-writes';
 import { correctionOf } from '../../core/correction';
 import { ReadState } from '../../core/read-state';
@@ -51,6 +60,7 @@ export class TuitionDialogComponent {
   readonly levels = input.required<readonly Level[]>();
   readonly classes = input.required<readonly VadovoClass[]>();
   readonly feeTypes = model.required<readonly FeeType[]>();
+  readonly saved = output();
 
   protected readonly write = inject(ScreenWriteService);
   private readonly fees = inject(FeesService);
@@ -269,9 +279,12 @@ export class TuitionDialogComponent {
     // Shown for all and had by some, the instalments count as typed.
     if (known && this.classesToAlign()) known = { ...known, installments: [] };
     this.write.send(
-      this.fees.createBulkVadovoFees(correctionOf(tuition, known, 'vadovo_class_ids')),
+      this.fees.createBulkVadovoFees(correctionOf(tuition, known, null, 'vadovo_class_ids')),
       { recorded, refused, called: name },
-      () => this.closeModal(),
+      () => {
+        this.closeModal();
+        this.saved.emit();
+      },
     );
   }
 

@@ -119,7 +119,7 @@ export class FeeInstallmentsComponent {
     const part = { ...typed, position };
     this.write.send(
       id
-        ? this.fees.updateFeeInstallment(id, correctionOf(part, known))
+        ? this.fees.updateFeeInstallment(id, correctionOf(part, known, this.edited()))
         : this.fees.createFeeInstallment({ vadovo_fee_id: this.fee().id, ...part }),
       {
         refused: id

@@ -91,11 +91,11 @@ export default class FeesMasterComponent {
   /** No field shows it: an edited fee keeps its own. */
   private readonly createDueDate = computed(() => this.edited()?.due_date || null);
   protected readonly createVadovoYearId = linkedSignal<number | undefined, number | null>({
-    source: () => runningYear(this.years())?.id,
+    source: computed(() => runningYear(this.years())?.id),
     computation: (running, before) => before?.value ?? running ?? null,
   });
   protected readonly createFeeTypeId = linkedSignal<number | undefined, number | null>({
-    source: () => this.feeTypes()[0]?.id,
+    source: computed(() => this.feeTypes()[0]?.id),
     computation: (first, before) => before?.value ?? first ?? null,
   });
   protected readonly createAmount = recordForm(
@@ -155,7 +155,7 @@ export default class FeesMasterComponent {
       edited
         ? this.fees.updateVadovoFee(
             edited.id,
-            correctionOf(fee, bodyOf({ ...edited, ...this.begunWith })),
+            correctionOf(fee, bodyOf({ ...edited, ...this.begunWith }), null),
           )
         : this.fees.createVadovoFee({ ...fee, is_active: true }),
       {

@@ -79,7 +79,7 @@ export default class FeesReportComponent {
   });
   protected readonly rows = computed(() => this.report.value()?.rows ?? []);
   private readonly lastSummary = linkedSignal<Summary, Summary>({
-    source: () => this.report.value()?.summary,
+    source: computed(() => this.report.value()?.summary),
     computation: (summary, before) => summary ?? before?.value,
   });
   /** Totals of an earlier choice would pass for those that could not be read. */

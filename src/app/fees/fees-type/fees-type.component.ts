@@ -68,7 +68,9 @@ export default class FeesTypeComponent {
     const known = this.bodyOf((field) => field.known());
     if (this.write.lacks({ 'management.fees.feesType.cols.name': type.name })) return;
     this.write.send(
-      id ? this.fees.updateFeeType(id, correctionOf(type, known)) : this.fees.createFeeType(type),
+      id
+        ? this.fees.updateFeeType(id, correctionOf(type, known, this.edited()))
+        : this.fees.createFeeType(type),
       { refused: `Echec de ${id ? 'mise a jour' : 'creation'} du type de frais.` },
       () => this.cancelEdit(),
     );

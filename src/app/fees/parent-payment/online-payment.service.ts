@@ -70,7 +70,7 @@ export class OnlinePaymentService {
   );
 
   readonly selectedStudentId = linkedSignal<ParentChild | undefined, number | null>({
-    source: () => this.dashboard()?.children[0],
+    source: computed(() => this.dashboard()?.children[0]),
     computation: (first, before) => before?.value ?? first?.id ?? null,
   });
   readonly child = computed(

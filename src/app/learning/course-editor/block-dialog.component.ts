@@ -49,21 +49,25 @@ export class BlockDialogComponent {
   readonly saved = output<BlockPayload>();
   readonly closed = output();
 
-  protected readonly blockContent = linkedSignal(() => this.block()?.content ?? '');
+  protected readonly blockContent = linkedSignal(computed(() => this.block()?.content ?? ''));
   private readonly stored = computed(() => this.block()?.metadata ?? null);
   private readonly quiz = computed(() => normalizeQuizMetadata(this.stored()));
-  protected readonly quizTitle = linkedSignal(() => this.quiz().title ?? '');
+  protected readonly quizTitle = linkedSignal(computed(() => this.quiz().title ?? ''));
   protected readonly quizQuestions = linkedSignal<readonly QuizQuestion[]>(
-    () => this.quiz().questions,
+    computed(() => this.quiz().questions),
   );
-  protected readonly videoTitle = linkedSignal(() => {
-    const { title } = Object(this.stored()) as { title?: unknown };
-    return typeof title === 'string' ? title : '';
-  });
-  private readonly videoSource = linkedSignal(() => {
-    const { source } = Object(this.stored()) as { source?: VideoSource };
-    return source || detectVideoSource(this.block()?.content);
-  });
+  protected readonly videoTitle = linkedSignal(
+    computed(() => {
+      const { title } = Object(this.stored()) as { title?: unknown };
+      return typeof title === 'string' ? title : '';
+    }),
+  );
+  private readonly videoSource = linkedSignal(
+    computed(() => {
+      const { source } = Object(this.stored()) as { source?: VideoSource };
+      return source || detectVideoSource(this.block()?.content);
+    }),
+  );
 
   protected readonly mediaUrl = computed(() =>
     resolveMediaUrl(this.blockContent(), environment.apiBaseUrl),

@@ -158,7 +158,7 @@ export default class CourseEditorComponent {
   protected saveMeta({ id, title, description }: Course): void {
     const heading = { title, description };
     const { title: name, description: text } = this.loaded() ?? heading;
-    const correction = correctionOf(heading, { title: name, description: text });
+    const correction = correctionOf(heading, { title: name, description: text }, null);
     this.send(this.coursesApi.updateCourse(id, correction), 'saveFailed', () =>
       this.typed.update((typed) =>
         Object.fromEntries(

@@ -91,7 +91,7 @@ export default class CourseListComponent {
       course.vadovo_class?.name,
     ]),
   );
-  protected readonly portions = inPortions(this.filteredRows, this.filteredRows);
+  protected readonly portions = inPortions(this.filteredRows, () => [this.filter(), this.search()]);
   protected readonly teacherName = formatTeacherName;
 
   protected readonly creatableClassSubjects = computed(() => {
@@ -113,7 +113,10 @@ export default class CourseListComponent {
     { offered: readonly { value: number }[]; filtered: number | null },
     number | null
   >({
-    source: () => ({ offered: this.creatableOptions(), filtered: this.choice.subjectId() }),
+    source: computed(() => ({
+      offered: this.creatableOptions(),
+      filtered: this.choice.subjectId(),
+    })),
     computation: ({ offered, filtered }, before) => {
       const isOffered = (id?: number | null) => offered.some(({ value }) => value === id);
       const wanted = [before?.value, filtered].find(isOffered);

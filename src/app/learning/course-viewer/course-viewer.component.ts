@@ -68,7 +68,7 @@ export default class CourseViewerComponent {
   private readonly progress = computed(() => this.shown()?.progress);
   protected readonly passPercent = computed(() => this.progress()?.pass_percent ?? 70);
   protected readonly chapterStates = linkedSignal<readonly ChapterProgress[]>(
-    () => this.progress()?.chapters ?? [],
+    computed(() => this.progress()?.chapters ?? []),
   );
   /** A long course comes a few chapters at a time: drawn in one go, it would hold a cheap phone up. */
   protected readonly portions = inPortions(

@@ -58,7 +58,7 @@ export default class PlatformVadovosComponent {
   protected readonly unsentCredentials = signal<Notice | null>(null);
   /** Begun for one school, it must not be sent for the next one that is shown. */
   protected readonly founderForm = linkedSignal({
-    source: () => this.facade.selectedVadovo()?.id,
+    source: computed(() => this.facade.selectedVadovo()?.id),
     computation: emptyFounder,
   });
   /** The slug follows the name until somebody writes one. */

@@ -17,6 +17,9 @@ import { ReportService } from '../report.service';
 const nameOf = ({ class: name, section }: ClassReportRow) =>
   vadovoClassLabel({ name, code: section });
 
+const idOf = ({ student_user_id, admissionNo, name }: ClassReportStudentRow) =>
+  student_user_id ?? admissionNo ?? name;
+
 /** The classes with their number of pupils and, in a window, the pupils themselves. */
 @Component({
   selector: 'app-class-report',
@@ -35,7 +38,9 @@ export default class ClassReportComponent {
     texts: { filterBy: 'Filter', reset: 'Reset', apply: 'Apply' },
     read: (filters) =>
       defer(() => {
+        const before = this.asked();
         this.asked.set(filters);
+        if (this.asked() === before) this.pupils.renew();
         return this.reportService.getClassReport(filters);
       }),
     failure: 'Erreur lors du chargement du rapport des classes:',
@@ -60,7 +65,9 @@ export default class ClassReportComponent {
   });
 
   /** The pupils are asked for with the classes, and fail by themselves. */
-  private readonly asked = signal<ReportFilters | null>(null);
+  private readonly asked = signal<ReportFilters | null>(null, {
+    equal: (a, b) => JSON.stringify(a) === JSON.stringify(b),
+  });
   protected readonly pupils = latestRead(
     () =>
       this.reportService.getClassReportStudents(this.asked() ?? {}).pipe(
@@ -86,16 +93,18 @@ export default class ClassReportComponent {
   });
   protected readonly portions = inPortions(this.detailData, this.shown);
 
-  private readonly ticked = signal<readonly object[]>([]);
+  private readonly ticked = signal<ReadonlySet<unknown>>(new Set());
   /** The box over the pupils is the one over the classes; each pupil has their own. */
   protected readonly ticks = {
     initChecked: this.report.list.initChecked,
     selectAll: () => this.report.list.selectAll(),
-    isTicked: (pupil: object) => this.ticked().includes(pupil),
-    tick: (pupil: object) =>
-      this.ticked.update((ticked) =>
-        ticked.includes(pupil) ? ticked.filter((one) => one !== pupil) : [...ticked, pupil],
-      ),
+    isTicked: (pupil: ClassReportStudentRow) => this.ticked().has(idOf(pupil)),
+    tick: (pupil: ClassReportStudentRow) =>
+      this.ticked.update((before) => {
+        const ticked = new Set(before);
+        if (!ticked.delete(idOf(pupil))) ticked.add(idOf(pupil));
+        return ticked;
+      }),
   };
 
   protected readonly columns: readonly ReportColumn<ClassReportStudentRow>[] = [

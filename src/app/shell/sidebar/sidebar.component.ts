@@ -46,8 +46,9 @@ export class SidebarComponent {
 
   /** A narrowed menu closes its groups: an open one would leave a hole between the icons. */
   protected readonly opened = linkedSignal({
-    source: () =>
+    source: computed(() =>
       this.sidebar.isNarrowed() && !this.sidebar.isPhone() ? this.sidebar.expandSideBar() : 'wide',
+    ),
     computation: (width) => (width === 'wide' ? this.chosen() : null),
   });
 

@@ -67,10 +67,12 @@ export default class VadovoSettingsComponent {
   private readings = 0;
   protected readonly vadovoName = computed(() => this.record()?.name ?? '');
   protected readonly form = recordForm(this.record, (record) => formOf(record ?? {}));
-  private readonly storedLogo = linkedSignal(() => {
-    const removalWaits = this.unsent.at('/vadovo-settings/logo').length > 0;
-    return removalWaits ? null : this.settings.logoUrl();
-  });
+  private readonly storedLogo = linkedSignal(
+    computed(() => {
+      const removalWaits = this.unsent.at('/vadovo-settings/logo').length > 0;
+      return removalWaits ? null : this.settings.logoUrl();
+    }),
+  );
   protected readonly upload = new PictureUpload();
   protected readonly logoUrl = computed(() => this.upload.preview() ?? this.storedLogo());
   protected readonly logoBusy = computed(() => this.upload.isRunning() || this.write.busy());
@@ -125,7 +127,7 @@ export default class VadovoSettingsComponent {
     const typed = changesOf(this.form());
     const known = { ...changesOf(this.form.known()), ...this.unclear() };
     this.send(
-      this.settings.updateSettings(correctionOf(typed, known)),
+      this.settings.updateSettings(correctionOf(typed, known, null)),
       "Informations de l'établissement enregistrées avec succès !",
       "Erreur lors de l'enregistrement des paramètres.",
       () => this.record.update((record) => record && { ...record, ...typed }),

@@ -63,7 +63,7 @@ export default class EditTeacherComponent {
     this.write.send(
       this.teachersApi.update(
         this.teacherId,
-        correctionOf(updateRequest(typed), updateRequest(typedTeacher(known))),
+        correctionOf(updateRequest(typed), updateRequest(typedTeacher(known)), known),
       ),
       {
         refused: this.words.reason(

@@ -107,7 +107,7 @@ export class StaffFormComponent {
     if (!body.first_name || !body.last_name) return this.write.refuse(text('requiredName'));
     const refused = (error: unknown) => fieldRefusal(error, text('saveFailed'));
     const known = this.member() && staffMemberRequest(this.form.known());
-    const correction = correctionOf(body, known);
+    const correction = correctionOf(body, known, this.member());
     this.sentBody = JSON.stringify(correction);
     const sent = this.send()(correction);
     if (!sent) return;

@@ -76,7 +76,7 @@ export default class TeacherCoursesComponent {
     readonly ClassSubject[] | undefined,
     readonly ClassSubject[] | undefined
   >({
-    source: () => this.read.value()?.assignments,
+    source: computed(() => this.read.value()?.assignments),
     computation: (assignments, before) => assignments ?? before?.value,
   });
 

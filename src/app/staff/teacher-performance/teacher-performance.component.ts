@@ -49,7 +49,7 @@ export default class TeacherPerformanceComponent {
   );
   protected readonly portions = inPortions(this.rows, this.listed);
   protected readonly teachers = linkedSignal<readonly Teacher[] | undefined, readonly Teacher[]>({
-    source: () => (this.read.hasFailed() ? [] : this.read.value()?.teachers),
+    source: computed(() => (this.read.hasFailed() ? [] : this.read.value()?.teachers)),
     computation: (teachers, before) => teachers ?? before?.value ?? [],
   });
 

@@ -161,7 +161,7 @@ export default class EditStudentComponent {
     }
     const request = this.facade.updateStudent(
       student.id,
-      correctionOf(this.form.getRawValue(), storedIn(student)),
+      correctionOf(this.form.getRawValue(), storedIn(student), null),
     );
     const texts = {
       recorded: 'Eleve mis a jour avec succes.',

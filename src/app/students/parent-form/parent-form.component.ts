@@ -25,7 +25,10 @@ export class ParentFormComponent {
   protected readonly email = recordForm(this.parent, (parent) => parent?.email ?? '');
   protected readonly password = recordForm(this.parent, () => '');
   protected readonly passwordConfirmation = recordForm(this.parent, () => '');
-  protected readonly isPasswordMissing = linkedSignal(() => (this.password(), false));
+  protected readonly isPasswordMissing = linkedSignal({
+    source: this.password,
+    computation: () => false,
+  });
   protected readonly buttonText = computed(() => {
     if (this.parent()) return this.saving() ? 'Enregistrement…' : 'Enregistrer';
     return this.saving() ? 'Création…' : 'Créer le parent';
@@ -50,6 +53,6 @@ export class ParentFormComponent {
       email: this.email.known(),
       phone: this.phone.known(),
     };
-    this.submitted.emit(isNew ? body : correctionOf(body, known));
+    this.submitted.emit(isNew ? body : correctionOf(body, known, null));
   }
 }

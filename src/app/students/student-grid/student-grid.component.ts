@@ -62,7 +62,10 @@ export default class StudentGridComponent {
     ]);
   });
 
-  protected readonly shown = inPortions(this.filteredStudents, this.filteredStudents);
+  protected readonly shown = inPortions(this.filteredStudents, () => [
+    this.classId(),
+    this.search(),
+  ]);
 
   protected readonly nameOf = resolveStudentDisplayName;
   protected readonly studentPicture = studentPicture;

@@ -87,5 +87,5 @@ export class StudentOverviewComponent {
       ? results.map((entry) => ({ ...entry, word: entry.status }))
       : attendance.map((entry) => ({ ...entry, word: entry.attendance }));
   });
-  protected readonly shown = inPortions(this.rows, this.rows);
+  protected readonly shown = inPortions(this.rows, this.page);
 }

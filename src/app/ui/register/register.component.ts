@@ -93,8 +93,8 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
     ];
   });
 
-  protected readonly added = linkedSignal<Values>(() =>
-    firstValues(this.register().add?.fields ?? []),
+  protected readonly added = linkedSignal<Values>(
+    computed(() => firstValues(this.register().add?.fields ?? [])),
   );
   protected readonly nameColumn = computed(() => {
     const { columns } = this.register();
@@ -196,10 +196,16 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
     const body = edit.body?.(this.edited());
     if (!body) return this.refuse(edit.fields, this.edited());
     const known = edit.body?.(this.edited.known());
+    const held = { ...known, ...this.heldIn(row) };
     const refused = edit.refused ?? 'common.notRecorded';
-    this.send(edit.send(row.id, correctionOf(body, known)), 'common.recorded', refused, () => {
-      if (edit.once) this.forget(row);
-    });
+    this.send(
+      edit.send(row.id, correctionOf(body, known, held)),
+      'common.recorded',
+      refused,
+      () => {
+        if (edit.once) this.forget(row);
+      },
+    );
   }
 
   protected delete(): void {
@@ -213,6 +219,16 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
       refused,
       () => this.forget(row),
       this.rowName(row),
+    );
+  }
+
+  /** What the columns show of a row, under the names of its form. */
+  private heldIn(row: T): Values {
+    const { columns } = this.register();
+    return Object.fromEntries(
+      columns.flatMap(({ field, typed = field }) =>
+        field && typed ? [[typed, (row as Values)[typed] ?? row[field]]] : [],
+      ),
     );
   }
 

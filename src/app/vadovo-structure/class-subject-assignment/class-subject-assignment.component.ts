@@ -107,7 +107,7 @@ export default class ClassSubjectAssignmentComponent {
   protected saveEdit(line: ClassSubject): void {
     const request = this.pedagogyApi.updateClassSubject(
       line.id,
-      correctionOf(this.edited.changes(), this.edited.known()),
+      correctionOf(this.edited.changes(), this.edited.known(), line),
     );
     this.write.send(request, { refused: this.words.reason(`${ERRORS}.updateFailed`) }, () =>
       this.opened.close(),

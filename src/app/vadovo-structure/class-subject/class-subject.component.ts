@@ -67,7 +67,7 @@ export default class ClassSubjectComponent {
     const edited = this.editing();
     const known = this.bodyOf((field) => field.known());
     const request = edited
-      ? this.pedagogyApi.updateSubject(edited.id, correctionOf(body, known))
+      ? this.pedagogyApi.updateSubject(edited.id, correctionOf(body, known, edited))
       : this.academicApi.createSubject(body);
     this.write.send(
       request,

@@ -131,6 +131,7 @@ export default class ClassTimeTableComponent {
             correctionOf(
               body,
               this.bodyOf((form) => form.known()),
+              null,
             ),
           )
         : this.timetable.createSlot(body),

@@ -261,7 +261,10 @@ export default class ClassHomeWorkComponent {
     const changes = form.changes();
     const homework = form.homework();
     if (homework)
-      return this.pedagogyApi.updateHomework(homework.id, correctionOf(changes, form.known()));
+      return this.pedagogyApi.updateHomework(
+        homework.id,
+        correctionOf(changes, form.known(), homework),
+      );
     return this.pedagogyApi.createHomework({
       vadovo_class_id: Number(this.choice.classId()),
       class_subject_id: Number(form.subjectId()),

@@ -41,7 +41,7 @@ export class HomeworkCopyComponent {
   readonly homeworkId = input.required<number>();
   readonly submission = input.required<HomeworkSubmission>();
 
-  protected readonly copy = linkedSignal(() => this.submission());
+  protected readonly copy = linkedSignal(this.submission);
   private readonly address = computed(
     () => `/homeworks/${this.homeworkId()}/submissions/${this.submission().id}/review`,
   );

@@ -77,7 +77,7 @@ export default class MyHomeworkComponent {
   protected readonly search = signal('');
   /** A homework that is withdrawn while somebody answers it keeps its card, and what was typed. */
   private readonly rows = linkedSignal<readonly Homework[], readonly Homework[]>({
-    source: () => this.list.value() ?? [],
+    source: computed(() => this.list.value() ?? []),
     computation: (rows, before) => {
       const kept = [...rows];
       before?.value.forEach((row, place) => {
