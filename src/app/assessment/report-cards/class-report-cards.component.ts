@@ -30,7 +30,7 @@ export class ClassReportCardsComponent {
   protected readonly getGradeBadgeClass = getGradeBadgeClass;
 
   /** What "Générer" was last pressed for; another class alone changes nothing. */
-  private readonly asked = signal<{ classId: number; periodId: number } | undefined>(undefined);
+  protected readonly asked = signal<{ classId: number; periodId: number } | undefined>(undefined);
   protected readonly cards = latestRead(
     () => {
       const { classId, periodId } = this.asked() ?? { classId: 0, periodId: 0 };

@@ -38,10 +38,11 @@ export const isPartOfAnother = (url: string) => /\/(attachment|course-uploads)$/
 type Fields = Record<string, unknown>;
 type Sent = Pick<SyncQueueItem, 'method' | 'url' | 'body'>;
 
-/** Made twice, it changes nothing more: corrections, a pupil's copy, and a class's sheet of presences or marks. */
+/** Made twice, it changes nothing more: corrections, a picture, a pupil's copy, a class's sheet of presences or marks. */
 export function isRepeatable({ method, url }: Pick<Sent, 'method' | 'url'>): boolean {
   return (
-    method !== 'POST' || /((attendances|marks)\/bulk|\/reorder|\/settings|\/submission)$/.test(url)
+    method !== 'POST' ||
+    /((attendances|marks)\/bulk|\/(reorder|settings|submission|avatar|logo))$/.test(url)
   );
 }
 

@@ -3,16 +3,20 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { Observable, tap } from 'rxjs';
-import type { Asker } from '../asker';
 import { AuthService } from '../auth.service';
 import { Freshness } from './freshness';
 import { NetworkService } from './network.service';
 import { clock, givenAt } from './own-write';
 import { RENEWS } from './request-marks';
 
+/** Who asked; see `Asker`. */
+interface Reader {
+  readonly families?: ReadonlySet<string>;
+}
+
 interface Shown {
   url: string;
-  who: Asker;
+  who: Reader;
   givenAt: number;
   /** Asked for since, and nobody has answered. */
   isLeft: boolean;
@@ -67,7 +71,7 @@ export class ShownReads {
   follow(
     request: HttpRequest<unknown>,
     events: Observable<HttpEvent<unknown>>,
-    who: Asker,
+    who: Reader,
   ): Observable<HttpEvent<unknown>> {
     const { urlWithParams: url, context } = request;
     const askedAt = clock();

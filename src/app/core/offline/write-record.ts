@@ -247,8 +247,9 @@ export class WriteRecord {
         const { sentAt } = isTurnedAway(status) ? item : write;
         this.end({ ...item, sentAt }, outcome);
         // What nobody has judged stays on the device, and leaves only when its owner says so. An enrolment
-        // that was not sent is no question.
-        const isKept = outcome.state === 'unclear' && (item.single ? !!sentAt : item.isTrace);
+        // that was not sent is no question, nor is a picture: nothing is kept of it.
+        const isQuestion = item.single ? !!sentAt : item.isTrace && (!!sentAt || hasWords(item));
+        const isKept = outcome.state === 'unclear' && isQuestion;
         const isKnown = outcome.state === 'recorded' || namesPupil(ending);
         // Of several tries for one child, the last speaks for all.
         if (isKept || isKnown)
@@ -365,6 +366,8 @@ const traceOf = (write: QueuedWrite): QueuedWrite => ({
   // The key repeats all that was typed.
   single: write.single && { ...write.single, key: '' },
 });
+
+const hasWords = (write: QueuedWrite) => Object.keys(Object(traceOf(write).body)).length > 0;
 
 /** A refusal that names the pupil whom the server knows already. */
 const namesPupil = (ending?: Ending) =>

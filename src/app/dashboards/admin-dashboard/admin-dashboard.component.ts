@@ -111,7 +111,7 @@ export default class AdminDashboardComponent {
   protected readonly balances = computed(() => {
     const { bank_balance_cents: bank = null, cash_balance_cents: cash = null } =
       this.summary() ?? {};
-    const all = bank === null || cash === null ? null : bank + cash;
+    const all = bank === null || cash === null ? this.netBalance() : bank + cash;
     return [
       { title: 'Balance générale', amount: all, icon: 'ti-scale' },
       { title: 'Banques', amount: bank, icon: 'ti-building-bank' },

@@ -113,6 +113,8 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
       ...untracked(() => this.unsentWrites.changes(`${path}/${row.id}`)),
     };
   });
+  /** Recorded, and what stands in the form stays to be read: see `EditDialog.once`. */
+  protected readonly isSettled = signal(false);
   protected readonly isIncomplete = computed(() => {
     const { add } = this.register();
     return !!add?.waits && !add.body?.(this.added());
@@ -148,6 +150,7 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
 
   protected open(dialog: { open(): void }, row: T | null = null): void {
     this.chosen.open(row);
+    this.isSettled.set(false);
     this.isInDialog.set(true);
     dialog.open();
   }
@@ -192,19 +195,14 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
     const { edit, texts } = this.register();
     if (texts.closes) dialog.close();
     const row = this.chosen();
-    if (!row || !edit?.send) return;
+    if (!row || !edit?.send || this.isSettled()) return;
     const body = edit.body?.(this.edited());
     if (!body) return this.refuse(edit.fields, this.edited());
     const known = edit.body?.(this.edited.known());
     const held = { ...known, ...this.heldIn(row) };
     const refused = edit.refused ?? 'common.notRecorded';
-    this.send(
-      edit.send(row.id, correctionOf(body, known, held)),
-      'common.recorded',
-      refused,
-      () => {
-        if (edit.once) this.forget(row);
-      },
+    this.send(edit.send(row.id, correctionOf(body, known, held)), 'common.recorded', refused, () =>
+      this.isSettled.set(!!edit.once),
     );
   }
 
