@@ -341,6 +341,18 @@ test('without a network a switch waits for it, and a photo fails at once', async
   expect(await photos()).toBe(photosBefore);
   await page.reload();
   await expect(offers).toBeChecked();
+
+  // Neither this photo nor one without an answer is left to be sent.
+  const badge = page.locator('app-offline-sync-badge').first();
+  await expect(badge).toContainText('En ligne');
+  await expect(badge).not.toContainText('en attente');
+  await settingsLink(page, 'Profile Settings').click();
+  await fault(page, { method: 'POST', path: '/me/avatar', status: 502 });
+  await photoInput(page).setInputFiles(png());
+  await expect(badge).toContainText('1 en attente');
+  await photoInput(page).setInputFiles(png());
+  await expect(page.getByText(/mise à jour avec succès/)).toBeVisible();
+  await expect(badge).not.toContainText('en attente');
 });
 
 test('the account pages are accessible and fit a phone', async ({ page }) => {

@@ -63,6 +63,8 @@ test('a new bus gets its driver by an assignment, which is moved and deleted', a
   await submit(page);
   await expect(dialog(page).getByText('Enregistré.')).toBeVisible();
   await expect(dialog(page).locator('button[type=submit]')).toBeDisabled();
+  await expect(dialog(page).getByLabel('Select Route')).toContainText('Ligne 2 – Lambanyi');
+  await expect(dialog(page).getByText('Zaïnab Fofana')).toBeVisible();
   await close(page);
   await expect(rowOf(page, 'BUS-99').getByRole('button', { name: /^Action : ./ })).toBeFocused();
   await expect(rowOf(page, 'BUS-99')).toContainText('Ligne 2 – Lambanyi');

@@ -131,7 +131,8 @@ test('a pupil opens the next chapter by passing the quiz', async ({ page, contex
   await question.press('Enter');
   await expect(second.getByText(/Voici ce que dit le cours/)).toBeVisible();
 
-  const panel = second.locator('app-course-consolidation-panel');
+  const panelOf = (name: string) => chapter(name).locator('app-course-consolidation-panel');
+  let panel = panelOf('Fractions égales');
   const answer = async (...answers: string[]) => {
     for (const text of answers) await panel.getByLabel(text, { exact: true }).check();
     await panel.getByRole('button', { name: 'Valider mes réponses' }).click();
@@ -145,14 +146,19 @@ test('a pupil opens the next chapter by passing the quiz', async ({ page, contex
   await expect(panel).toBeFocused();
   await expect(last).toBeDisabled();
   await panel.getByRole('button', { name: 'Réessayer' }).click();
-  const kept = page.waitForResponse(/learning-progress$/);
   await answer('4/8', '4');
   await expect(panel.getByText(/Bravo ! 100 %/)).toBeVisible();
   await expect(last).toHaveAttribute('aria-current', 'true');
   await expect(chapter('Additionner des fractions').locator('[data-type=pdf]')).toBeInViewport();
+  // It is drawn later than the others, and its result stays when the course has been read again.
+  panel = panelOf('Additionner des fractions');
+  await panel.getByRole('button', { name: 'Générer les questions' }).click();
+  const kept = lateReply(page, /learning-progress$/);
+  await answer('5/7');
+  await kept;
+  await expect(panel.getByText(/Bravo ! 100 %/)).toBeVisible();
 
   // What was opened stays open on the way home.
-  await kept;
   await context.setOffline(true);
   await page.getByRole('link', { name: 'Mes cours' }).first().click();
   await page.getByRole('button', { name: ': Les fractions' }).click();
@@ -160,7 +166,7 @@ test('a pupil opens the next chapter by passing the quiz', async ({ page, contex
   await context.setOffline(false);
 
   await page.goto('/student-dashboard');
-  await expect(page.getByText('2 / 3 chapitres validés')).toBeVisible();
+  await expect(page.getByText('3 / 3 chapitres validés')).toBeVisible();
 });
 
 test('nothing is lost in the editor', async ({ page, context }) => {

@@ -1,5 +1,15 @@
 import type { Page } from '@playwright/test';
-import { expect, expectUsable, fault, noFaults, recorded, signIn, test, written } from './school';
+import {
+  caller,
+  expect,
+  expectUsable,
+  fault,
+  noFaults,
+  recorded,
+  signIn,
+  test,
+  written,
+} from './school';
 
 interface Notice {
   title: string;
@@ -43,9 +53,21 @@ test('a founder announces to parents, who find the notice with its file', async 
   await expect(card(page, 'Menu de la cantine')).toHaveCount(0);
   expect(await written(page, /bulk-delete/)).toBe(1);
 
+  const founder = await caller(page.request, 'founder');
+  const [notice] = await founder.call<object[]>('GET', '/announcements');
+  const draft = { title: 'Rentrée', target_roles: ['parent'], is_published: false };
+  await founder.call('POST', '/announcements', { ...notice, ...draft });
+  await page.reload();
+  await card(page, 'Rentrée').getByRole('button', { name: 'Modifier' }).click();
+  await dialog(page, 'Modifier le message').getByLabel('Titre').fill('Rentrée des classes');
+  await dialog(page, 'Modifier le message').getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(card(page, 'Rentrée des classes')).toBeVisible();
+  await expect(dialog(page, 'Modifier le message')).toBeHidden();
+
   await signIn(page, 'parent');
   await page.setViewportSize({ width: 360, height: 740 });
   await page.goto('/notice-board');
+  await expect(card(page, 'Rentrée des classes')).toBeVisible();
   await expect(page.getByRole('checkbox')).toHaveCount(0);
   await page.getByRole('button', { name: 'Filtrer' }).click();
   await page.getByLabel('Destinataires').selectOption('Parents');

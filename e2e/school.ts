@@ -70,6 +70,12 @@ export async function comeIn(page: Page, who: Role | `${string}@${string}`): Pro
   await signIn(page, who);
 }
 
+/** Somebody comes back to a page that was left open, `minutes` later. */
+export async function comeBack(page: Page, minutes = 2): Promise<void> {
+  await page.clock.setFixedTime(Date.now() + minutes * 60_000);
+  await page.evaluate(() => dispatchEvent(new Event('focus')));
+}
+
 /** A call to the local server as another person or device, or to its "/__test" addresses (see local-server/README.md). */
 export async function asServer<T>(page: Page, method: string, path: string, data?: unknown) {
   const reply = await page.request.fetch(path, { method, data });

@@ -1,11 +1,14 @@
-import type { Page } from '@playwright/test';
-import { caller, comeIn, expect, fault, noFaults, recorded, signIn, test } from './school';
-
-/** Somebody comes back to a page that was left open, `minutes` later. */
-async function comeBack(page: Page, minutes = 2): Promise<void> {
-  await page.clock.setFixedTime(Date.now() + minutes * 60_000);
-  await page.evaluate(() => dispatchEvent(new Event('focus')));
-}
+import {
+  caller,
+  comeBack,
+  comeIn,
+  expect,
+  fault,
+  noFaults,
+  recorded,
+  signIn,
+  test,
+} from './school';
 
 test('the accountant hands out what the founder has made of the voucher', async ({ page }) => {
   const founder = await caller(page.request, 'founder');
