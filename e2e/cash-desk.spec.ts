@@ -353,17 +353,17 @@ test('a payment without a line waits at its pupil, survives a reload and arrives
   await collect(page, '1ère tranche');
   await fault(page, { method: 'POST', path: '/student-fees', cut: 'unread', times: 0 });
   await payButton(page).click();
-  await expect(page.getByText('Paiements pas encore confirmés : 1')).toContainText('900 000 GNF');
+  const paid = line(page, '1ère tranche');
+  await expect(paid).toContainText(/En attente.*900.000 pas encore confirmés/);
   await expect(receipt(page)).toBeHidden();
 
   await page.reload();
   await choose(page, 'GSF-0018');
-  await expect(page.getByText('Paiements pas encore confirmés : 1')).toBeVisible();
+  await expect(paid).toContainText(/En attente.*900.000 pas encore confirmés/);
   expect(await booked(page)).toHaveLength(1);
 
   await noFaults(page);
-  await expect(line(page, '1ère tranche')).toContainText('Soldé', { timeout: 20_000 });
-  await expect(page.getByText('Paiements pas encore confirmés')).toBeHidden();
+  await expect(paid).toContainText('Soldé', { timeout: 20_000 });
   expect(await booked(page)).toHaveLength(2);
 });
 

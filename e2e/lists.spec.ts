@@ -48,7 +48,6 @@ const LISTS: Partial<Record<Role, readonly string[]>> = {
 
 /** A desk stands before these, or a row tells more than two lines. */
 const SHOWS_FEWER = [
-  '/accounts/daily-cash',
   '/comptable/paiements',
   '/examinations/audit',
   '/parent-fees-payment',

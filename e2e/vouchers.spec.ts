@@ -78,6 +78,10 @@ test('the founder lends money, and the accountant finds it in the journal', asyn
 test('a voucher changed and cancelled offline says that it waits', async ({ page, context }) => {
   await signIn(page, 'accounting');
   await page.goto('/comptable/bons-decaissement');
+  for (const width of [1200, 1280, 1366]) {
+    await page.setViewportSize({ width, height: 768 });
+    await expect(page.getByRole('button', { name: 'Annulés' })).toBeInViewport({ ratio: 1 });
+  }
   const menu = page.getByRole('button', { name: /^Actions : BD/ }).first();
   await menu.click();
   await context.setOffline(true);

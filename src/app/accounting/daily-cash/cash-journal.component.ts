@@ -68,7 +68,6 @@ export class CashJournalComponent {
       badge: BADGES[movement.source_type] ?? null,
       amount: formatWholeAmount(movement.amount_cents),
       balance: formatBalance(movement.running_cash_balance_cents),
-      details: [movement.reference, movement.notes].filter(Boolean).join(' · '),
       isOverdrawn: (movement.running_cash_balance_cents ?? 0) < 0,
       waiting:
         movement.source_type === 'student_fee_payment'

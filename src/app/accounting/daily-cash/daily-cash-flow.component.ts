@@ -78,7 +78,7 @@ export function dayAfter(day: string, days: number): string {
       }
     }
     /* It repeats the day beside it. */
-    @media (width < 75rem) {
+    @media (width < 84rem) {
       .situation {
         display: none;
       }

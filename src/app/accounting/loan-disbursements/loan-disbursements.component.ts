@@ -55,26 +55,22 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
       flex-wrap: wrap;
       column-gap: 0.5rem;
     }
-    /* In a table on a laptop a voucher has two lines, and its title stands beside the tools. */
+    /* In a table on a laptop a voucher has two lines, and its title stands beside the tools if there is room. */
     @media screen and (width >= 75rem) {
       .card-header {
-        display: flex;
-        flex-wrap: nowrap;
-        gap: 0.75rem;
+        gap: 0.375rem 0.75rem;
         padding: 0.375rem 0.75rem;
       }
       .card-title {
-        flex: 0 1 10.5rem;
+        flex: 1 0 10rem;
         font-size: 0.875rem;
         line-height: 1.3;
       }
-      .list-tools {
-        flex: 1;
-        flex-wrap: nowrap;
-        justify-content: flex-end;
+      .card-header > .list-tools {
+        flex: 99 1 max-content;
       }
       .list-tools .nav-link {
-        padding-inline: 0.5rem;
+        padding-inline: 0.4375rem;
       }
       .list-tools .nav-link,
       .list-tools .form-select {
@@ -99,7 +95,7 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
         font-size: 0.6875rem;
       }
       app-list-table:not([data-blocks]) .row-name {
-        width: 17%;
+        width: 20%;
       }
       app-list-table:not([data-blocks]) .repayment {
         min-width: 10.5rem;
@@ -107,19 +103,9 @@ type Dialog = 'form' | 'disburse' | 'cancel' | 'voucher';
       app-list-table:not([data-blocks]) small {
         font-size: 0.75rem;
       }
-      app-list-table:not([data-blocks]) .post {
-        flex-wrap: nowrap;
-      }
-      app-list-table:not([data-blocks]) .post > :last-child:not(:first-child) {
-        display: -webkit-box;
-        overflow: hidden;
-        -webkit-box-orient: vertical;
-        -webkit-line-clamp: 1;
-        word-break: break-all;
-      }
     }
     /* A tablet, or the open menu beside it: each value takes a second line. */
-    @container (max-width: 58rem) {
+    @container (max-width: 62rem) {
       app-list-table:not([data-blocks]) .table :is(td, th) {
         padding-inline: 0.125rem;
       }

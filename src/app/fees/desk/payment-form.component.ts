@@ -21,10 +21,12 @@ export class PaymentFormComponent {
   protected readonly whole = formatCentsWhole;
   protected readonly gnf = formatGnf;
 
+  /** What waits is told at its lines, unless they have no room left: somebody else has paid them since. */
   protected readonly waiting = computed(() => {
     const open = this.pupil.waitingPayments().filter(({ refusal }) => refusal === null);
     const cents = open.reduce((sum, payment) => sum + payment.amount_cents, 0);
-    return open.length ? { count: open.length, amount: formatGnf(cents) } : null;
+    const told = this.pupil.studentFees().reduce((sum, fee) => sum + (fee.waiting_cents ?? 0), 0);
+    return cents > told ? { count: open.length, amount: formatGnf(cents) } : null;
   });
   protected readonly refused = computed(() =>
     this.pupil.waitingPayments().filter(({ refusal }) => refusal !== null),
