@@ -1,5 +1,6 @@
 import AxeBuilder from '@axe-core/playwright';
-import { expect, fault, noFaults, recorded, signIn, test } from './school';
+import { mkdir, writeFile } from 'node:fs/promises';
+import { comeIn, expect, fault, noFaults, recorded, type Role, signIn, test } from './school';
 
 test('the mirrored layout can be left again, and Escape gives the focus back', async ({ page }) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
@@ -112,6 +113,54 @@ test('on a phone each row of a list begins with its name and keeps its buttons i
   expect(await top('Aïssatou Diallo')).toBeLessThan(await top('GSF-0001'));
   await row.getByRole('link', { name: 'Modifier' }).click({ trial: true });
   expect(await row.evaluate((element) => element.scrollWidth <= innerWidth)).toBe(true);
+});
+
+test('a phone with letters twice as large shows each home page whole, and all of the header', async ({
+  playwright,
+  launchOptions,
+  baseURL,
+}, testInfo) => {
+  test.slow();
+  // Media queries follow the size that is set in the browser, not one that a page sets.
+  const profile = testInfo.outputPath('profile');
+  await mkdir(`${profile}/Default`, { recursive: true });
+  const fonts = { webkit: { webprefs: { default_font_size: 32 } } };
+  await writeFile(`${profile}/Default/Preferences`, JSON.stringify(fonts));
+  const phone = await playwright.chromium.launchPersistentContext(profile, {
+    ...launchOptions,
+    baseURL,
+    locale: 'fr-FR',
+    serviceWorkers: 'block',
+    viewport: { width: 360, height: 740 },
+    hasTouch: true,
+  });
+  const page = await phone.newPage();
+  const roles: Role[] = [
+    'super_admin',
+    'vadovo_admin',
+    'accounting',
+    'teacher',
+    'student',
+    'parent',
+    'founder',
+  ];
+  const width = () => page.evaluate(() => document.documentElement.scrollWidth);
+  for (const role of roles) {
+    await comeIn(page, role);
+    await expect(page.locator('main h1').first()).toBeVisible();
+    await expect(page.locator('#global-loader')).toHaveCount(0);
+    await page.waitForLoadState('networkidle');
+    expect(await width(), role).toBe(360);
+  }
+  await page.goto('/notice-board');
+  await expect(page.getByRole('button', { name: 'Supprimer' }).first()).toBeVisible();
+  expect(await width()).toBe(360);
+  await phone.setOffline(true);
+  for (const name of ['Ouvrir le menu', 'Hors-ligne', 'Mon compte'])
+    await expect(page.getByRole('banner').getByRole('button', { name })).toBeInViewport({
+      ratio: 1,
+    });
+  await phone.close();
 });
 
 test('on a phone a class that must be chosen stands open, and is named once it is folded away', async ({

@@ -42,8 +42,16 @@ test('a founder announces to parents, who find the notice with its file', async 
   await expect(dialog(page).getByLabel('Titre')).toHaveValue(' Fête de l’école ');
   await picker.setInputFiles(pdf);
   await dialog(page).getByRole('button', { name: 'Publier' }).click();
-  await expect(card(page, 'Fête de l’école')).toBeVisible();
   await expect(dialog(page)).toBeHidden();
+  // Above all that tells of a later day, also once the page is read again.
+  await page.reload();
+  await expect(
+    page
+      .getByRole('main')
+      .getByRole('listitem')
+      .filter({ has: page.getByRole('checkbox') })
+      .first(),
+  ).toContainText('Fête de l’école');
 
   await card(page, 'Panne d’eau').getByRole('checkbox').check();
   await card(page, 'Menu de la cantine').getByRole('checkbox').check();

@@ -16,7 +16,7 @@ export interface Announcement {
 }
 
 /**
- * What a person finds on the board, the latest notice first: leaders everything, everybody else what
+ * What a person finds on the board, what was written last first, whatever day it tells of: leaders everything, everybody else what
  * they wrote themselves, and what is published for their role from its day on.
  */
 export function announcementsFor(school: School, { id, role }: Pick<Account, 'id' | 'role'>) {
@@ -27,7 +27,7 @@ export function announcementsFor(school: School, { id, role }: Pick<Account, 'id
   return school
     .list<Announcement>('announcements')
     .filter(isReceived)
-    .sort((a, b) => b.notice_date.localeCompare(a.notice_date) || b.id - a.id)
+    .sort((a, b) => b.id - a.id)
     .map((row) => announcementView(row, school));
 }
 

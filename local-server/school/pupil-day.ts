@@ -59,10 +59,9 @@ export const cardLines = (card: ReturnType<typeof cardOf>) =>
     })),
   };
 
-/** What was published last on the caller's board, which itself is sorted by the day of the event. */
+/** What was written last on the caller's board. */
 export const newsFor = ({ school, user }: Call) =>
   announcementsFor(school, user)
-    .sort((a, b) => b.publish_on.localeCompare(a.publish_on) || b.id - a.id)
     .slice(0, 5)
     .map(({ id, title, body, notice_date, publish_on, attachment_url, creator }) => ({
       id,

@@ -93,7 +93,7 @@ it('counts the running pupils of a year by the cycle of their class', () => {
 });
 
 it('tells what has been announced from what is to come', () => {
-  const notices = ['03-09', '03-07', '03-06', '03-05', '03-04', '03-03', '03-02', '03-01'].map(
+  const notices = ['03-07', '03-09', '03-06', '03-05', '03-04', '03-03', '03-02', '03-01'].map(
     (day, id) => ({ id, notice_date: `2026-${day}`, is_published: id !== 2 }) as Announcement,
   );
   const days = (rows: readonly Announcement[]) =>

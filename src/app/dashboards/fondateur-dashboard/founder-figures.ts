@@ -94,12 +94,12 @@ export function activities(
   ];
 }
 
-/** Announcements come with the latest day first. */
+/** Announcements come with what was written last first. */
 export const latestNotices = (all: readonly Announcement[], today = todayUtc()) =>
   all.filter((one) => one.is_published && one.notice_date <= today).slice(0, 3);
 
 export const upcomingNotices = (all: readonly Announcement[], today = todayUtc()) =>
   all
     .filter((one) => one.is_published && one.notice_date > today)
-    .slice(-3)
-    .reverse();
+    .sort((a, b) => a.notice_date.localeCompare(b.notice_date))
+    .slice(0, 3);

@@ -55,7 +55,7 @@ const PLANS = [
   styles: `
     .side {
       display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(17rem, 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(min(100%, 17rem), 1fr));
       column-gap: 1rem;
       align-content: start;
     }

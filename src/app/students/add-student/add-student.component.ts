@@ -48,6 +48,34 @@ const EXPLAINED = [
   imports: [PAGE, KnownPupilComponent, ReactiveFormsModule, RequestedClassComponent],
   providers: [AdmissionDraftService],
   templateUrl: './add-student.component.html',
+  styles: `
+    .children {
+      min-height: 2.4375rem;
+    }
+    /* A phone begins with the fields, and none moves while the first name is typed. */
+    @media (width < 36rem) {
+      :host {
+        display: flex;
+        flex-direction: column;
+      }
+      .children {
+        display: contents;
+      }
+      .aside {
+        order: 1;
+      }
+      .card-header {
+        row-gap: 0.25rem;
+        padding-block: 0.5rem;
+      }
+      .card-title {
+        font-size: 0.875rem;
+      }
+      .card-body {
+        padding: 0.25rem 0.5rem;
+      }
+    }
+  `,
 })
 export default class AddStudentComponent {
   private readonly facade = inject(StudentsFacadeService);
