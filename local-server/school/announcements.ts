@@ -16,8 +16,8 @@ export interface Announcement {
 }
 
 /**
- * What a person finds on the board, what was written last first, whatever day it tells of: leaders everything, everybody else what
- * they wrote themselves, and what is published for their role from its day on.
+ * What a person finds on the board, what was written last first, whatever day it tells of: leaders
+ * everything, everybody else what they wrote themselves, and what is published for their role from its day on.
  */
 export function announcementsFor(school: School, { id, role }: Pick<Account, 'id' | 'role'>) {
   const isReceived = (row: Announcement) =>
