@@ -349,7 +349,8 @@ test('without a network a switch waits for it, and a photo fails at once', async
   await settingsLink(page, 'Profile Settings').click();
   await fault(page, { method: 'POST', path: '/me/avatar', status: 502 });
   await photoInput(page).setInputFiles(png());
-  await expect(badge).toContainText('1 en attente');
+  await expect(page.getByText(/erreur est survenue lors de l'enregistrement/)).toBeVisible();
+  await expect(badge).not.toContainText('en attente');
   await photoInput(page).setInputFiles(png());
   await expect(page.getByText(/mise à jour avec succès/)).toBeVisible();
   await expect(badge).not.toContainText('en attente');

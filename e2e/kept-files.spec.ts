@@ -73,7 +73,8 @@ test('without a network the application starts, opens screens never visited and 
     await at.getByPlaceholder('Nom, matricule, telephone…').fill(pupil);
     await at.getByRole('button', { name: pupil }).click();
   };
-  const waiting = (at: Page) => at.getByText('Paiements pas encore confirmés : 1');
+  const waiting = (at: Page) =>
+    at.getByRole('row').filter({ hasText: /12.345 pas encore confirmés/ });
   const booked = async () =>
     (await recorded<{ amount_cents: number }[]>(page, '/payments')).filter(
       ({ amount_cents }) => amount_cents === 12_345_00,

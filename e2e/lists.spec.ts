@@ -1,4 +1,4 @@
-import { expect, signIn, test, type Role } from './school';
+import { expect, recorded, signIn, test, type Role } from './school';
 
 const LISTS: Partial<Record<Role, readonly string[]>> = {
   vadovo_admin: [
@@ -158,4 +158,15 @@ test('with animations switched off, lists are as dense as with them', async ({ p
     const laptop = { isTable: true, isFull: true };
     await expect.poll(() => page.evaluate(firstScreen), address).toMatchObject(laptop);
   }
+});
+
+test('a list is drawn to its end, though that was in view before its rows came', async ({
+  page,
+}) => {
+  await signIn(page, 'accounting');
+  await page.setViewportSize({ width: 1366, height: 900 });
+  await page.goto('/comptable/impayes');
+  const { length } = await recorded<object[]>(page, '/reports/overdue-students');
+  expect(length).toBeGreaterThan(25);
+  await expect(page.getByRole('main').locator('tbody tr')).toHaveCount(length);
 });

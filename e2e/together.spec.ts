@@ -201,6 +201,34 @@ test('the forms of a homework and a rubric take in what others change, under wha
   await expect(weights.first()).toBeFocused();
 });
 
+test('what a form only proposes is recorded, unless a colleague has filled it in', async ({
+  page,
+}) => {
+  const colleague = await caller(page.request, 'vadovo_admin');
+  const hostels = [1, 2].map((id) => `/hostel/hostels/${id}`);
+  for (const hostel of hostels) await colleague.call('PATCH', hostel, { intake: null });
+  await signIn(page, 'founder');
+  await page.goto('/hostel/hostel-list');
+  const dialog = page.getByRole('dialog');
+  for (const [index, hostel] of hostels.entries()) {
+    const read = page.waitForResponse(/hostel\/hostels$/);
+    await page
+      .getByRole('button', { name: /^Action : / })
+      .nth(index)
+      .click();
+    await page.getByRole('button', { name: 'Edit', exact: true }).click();
+    await read;
+    await expect(dialog.getByLabel('Intake')).toHaveValue('1');
+    if (index) await colleague.call('PATCH', hostel, { intake: 55 });
+    await dialog.getByLabel('Address').fill('Kipé');
+    await dialog.getByRole('button', { name: 'Save Changes' }).click();
+    await expect(dialog.getByText('Enregistré.')).toBeVisible();
+    await page.keyboard.press('Escape');
+    const now = await colleague.call('GET', hostel);
+    expect(now).toMatchObject({ address: 'Kipé', inTake: index ? 55 : 1 });
+  }
+});
+
 test('leave that was refused meanwhile is not approved by mistake', async ({ page }) => {
   const founder = await caller(page.request, 'founder');
   await signIn(page, 'accounting');

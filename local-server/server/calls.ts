@@ -1,7 +1,7 @@
 import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { Context } from 'hono';
-import { readCorrection } from './correction.ts';
+import { readCorrection, withoutOvertaken } from './correction.ts';
 import type { Faults } from './faults.ts';
 import {
   type Account,
@@ -159,16 +159,19 @@ function callOf(c: Request, store: Store, user: Account | null, input: Input): C
   const { origin } = new URL(c.req.url);
   const params = c.req.param() as Record<string, string>;
   const { said, seen } = readCorrection(input.body);
+  const school = store.school(user?.vadovo_id ?? 0);
+  const id = Number(params['id']) || 0;
+  const [, resource = ''] = /^\/api\/(.+)\/\d+$/.exec(c.req.path) ?? [];
   return {
     ...input,
-    body: said,
+    body: withoutOvertaken(said, input.body, school.get(resource, id)),
     form: input.body,
     refuseUnseen: (field, present, message) => {
       if (field in seen && seen[field] !== present) refuse(409, message);
     },
     user: user ?? NOBODY,
-    school: store.school(user?.vadovo_id ?? 0),
-    id: Number(params['id']) || 0,
+    school,
+    id,
     params,
     query: c.req.query(),
     headers: c.req.raw.headers,

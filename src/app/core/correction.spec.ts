@@ -58,11 +58,14 @@ describe('what the form proposes in place of nothing is named, what the record h
     ],
     ['nothing on either side', { notes: null }, { notes: '', ids: [], is_optional: false }, []],
   ])('%s', (_name, record, body, typed_fields) => {
-    expect(correctionOf(body, body, record)).toEqual({ ...body, typed_fields });
+    const named = typed_fields.length
+      ? { typed_fields, proposed_fields: typed_fields }
+      : { typed_fields };
+    expect(correctionOf(body, body, record)).toEqual({ ...body, ...named });
   });
 
   it('and a decision that nobody has made is none', () => {
     const body = { status: 'draft' };
-    expect(correctionOf(body, body, {}, 'status')).toEqual({ ...body, typed_fields: ['status'] });
+    expect(correctionOf(body, body, {}, 'status')).not.toHaveProperty('seen_status');
   });
 });

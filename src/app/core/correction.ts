@@ -17,21 +17,25 @@ const changedIn = (body: Fields, known: Fields): string[] =>
 const isNothing = (value: unknown) =>
   value === undefined || value === null || value === false || String(value).trim() === '';
 
-/** What the form shows and sends where the record has nothing, or 0 where that can't be. */
+/** Whether a record has nothing where a form has something, or 0 where that can't be. */
+export const isLacking = (held: unknown, value: unknown) =>
+  !isNothing(value) && (isNothing(held) || (Number(held) === 0 && Number(value) !== 0));
+
+/** What the form shows and sends where the record has nothing. */
 const proposedIn = (body: Fields, record: Fields): string[] =>
   Object.entries(body).flatMap(([name, value]) => {
     const held = record[name];
     if (isRecord(value))
       return proposedIn(value, isRecord(held) ? held : {}).map((part) => `${name}.${part}`);
-    const isHeld = !isNothing(held) && (Number(held) !== 0 || Number(value) === 0);
-    return isHeld || isNothing(value) ? [] : [name];
+    return isLacking(held, value) ? [name] : [];
   });
 
 /**
  * A correction sends its whole form and names in `typed_fields` what its author has changed: in the others
  * somebody else may have written since, and the server leaves them alone. `known` is the same body made from the
- * record as it was read, see `recordForm`. The form may propose what the record lacks; saved, that is named, too.
- * So `record` is what has been read, under the names of the body; null where the form proposes nothing. Who changes the field that `decides` must have seen what it is now, or
+ * record as it was read, see `recordForm`. The form may propose what the record lacks; saved, that is named, too,
+ * and once more in `proposed_fields`: it gives way to what somebody else has written there by now. So `record` is
+ * what has been read, under the names of the body; null where the form proposes nothing. Who changes the field that `decides` must have seen what it is now, or
  * is refused: `seen_status` goes with a new `status`. Where others may have written since, `seen` has what stood
  * there when it was chosen, see `RecordForm.seen`.
  */
@@ -45,11 +49,14 @@ export function correctionOf<B extends object>(
   if (!known) return body;
   const typed = changedIn(body as Fields, known as Fields);
   const isDecided = decides && typed.includes(decides);
-  const proposed = record ? proposedIn(body as Fields, record as Fields) : [];
+  const proposed_fields = record
+    ? proposedIn(body as Fields, record as Fields).filter((name) => !typed.includes(name))
+    : [];
   return {
     ...body,
     ...(isDecided && { [`seen_${decides}`]: seen[decides] }),
-    typed_fields: [...new Set([...typed, ...proposed])],
+    typed_fields: [...typed, ...proposed_fields],
+    ...(proposed_fields.length && { proposed_fields }),
   };
 }
 

@@ -8,38 +8,37 @@ import {
   input,
 } from '@angular/core';
 
+/** Draws the next portion and tells whether there was one; see `inPortions`. */
+export interface DrawMore {
+  (): boolean;
+  /** Rows may come when the end of their list has long been in view. */
+  readonly drawn: () => unknown;
+}
+
 /**
  * Asks for the next portion of a long list while its end is near the screen, and for all of it before
- * the page is printed. The function tells whether it drew anything.
+ * the page is printed.
  *
- *   <div [appEndInView]="drawMore" [endOf]="rows()"></div>
- *
- * `endOf` names the list where another one may take its place: its end may be in view from the start.
+ *   <div [appEndInView]="entries.drawMore"></div>
  */
 @Directive({ selector: '[appEndInView]', host: { '(window:beforeprint)': 'drawAll()' } })
 export class EndInViewDirective {
-  readonly appEndInView = input.required<() => boolean>();
-  readonly endOf = input<unknown>();
+  readonly appEndInView = input.required<DrawMore>();
   private readonly application = inject(ApplicationRef);
 
   constructor() {
     const end = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     let observer: IntersectionObserver | undefined;
     afterRenderEffect(() => {
-      this.endOf();
+      this.appEndInView().drawn();
       observer ??= new IntersectionObserver(
-        ([{ isIntersecting }]) => {
-          if (isIntersecting && this.appEndInView()()) setTimeout(watch);
-        },
+        ([{ isIntersecting }]) => isIntersecting && this.appEndInView()(),
         { rootMargin: '800px' },
       );
-      watch();
+      // Watching anew reports again if the end is still in view after the new rows.
+      observer.unobserve(end);
+      observer.observe(end);
     });
-    // Watching anew reports again if the end is still in view after the new rows.
-    const watch = () => {
-      observer?.unobserve(end);
-      observer?.observe(end);
-    };
     inject(DestroyRef).onDestroy(() => {
       observer?.disconnect();
       observer = undefined;

@@ -13,12 +13,11 @@ export function inPortions<T>(
   portion = () => 25,
 ) {
   const size = linkedSignal({ source: computed(startOver), computation: portion });
-  return {
-    drawn: computed(() => rows().slice(0, size())),
-    drawMore: () => {
-      const isPartial = size() < rows().length;
-      if (isPartial) size.update((drawn) => drawn + portion());
-      return isPartial;
-    },
+  const drawn = computed(() => rows().slice(0, size()));
+  const drawMore = () => {
+    const isPartial = size() < rows().length;
+    if (isPartial) size.update((before) => before + portion());
+    return isPartial;
   };
+  return { drawn, drawMore: Object.assign(drawMore, { drawn }) };
 }

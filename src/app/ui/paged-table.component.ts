@@ -1,7 +1,7 @@
 import { afterNextRender, Component, input, Signal } from '@angular/core';
 import { ReadState } from '../core/read-state';
 import { CustomPaginationComponent } from './custom-pagination.component';
-import { EndInViewDirective } from './end-in-view.directive';
+import { DrawMore, EndInViewDirective } from './end-in-view.directive';
 import { Sort } from './list-rows';
 import { ListTableComponent } from './list-table.component';
 import { NoticeComponent } from './notice.component';
@@ -17,7 +17,7 @@ interface ShownList extends SortableList, ReadState {
   readonly tableData: Signal<readonly unknown[]>;
   readonly failure: Signal<string | null>;
   readonly hasPager: boolean;
-  drawMore(): boolean;
+  readonly drawMore: DrawMore;
   announce(): void;
 }
 
@@ -29,7 +29,7 @@ interface ShownList extends SortableList, ReadState {
   template: `
     <app-notice [of]="list()" [text]="list().failure()" />
     <app-list-table><ng-content /></app-list-table>
-    <div [appEndInView]="drawMore" [endOf]="list().tableData()"></div>
+    <div [appEndInView]="list().drawMore"></div>
     @if (list().hasPager) {
       <app-custom-pagination />
     }
@@ -37,8 +37,6 @@ interface ShownList extends SortableList, ReadState {
 })
 export class PagedTableComponent {
   readonly list = input.required<ShownList>();
-
-  protected readonly drawMore = () => this.list().drawMore();
 
   constructor() {
     // A table that appears after its rows have come still needs its pager told.

@@ -77,7 +77,8 @@ export class InvoiceFormComponent {
     const invoice = this.invoice();
     const known = invoice && invoiceBody(this.form.known());
     const seen = this.form.seen() ?? {};
-    this.submitted.emit(body && correctionOf(body, known, invoice, 'status', seen));
+    const record = invoice && { ...invoice, subtotal_cents: body?.subtotal_cents };
+    this.submitted.emit(body && correctionOf(body, known, record, 'status', seen));
   }
 }
 

@@ -203,7 +203,10 @@ export class VoucherFormComponent {
       return this.write.refuse('Veuillez saisir un montant supérieur à 0.');
     if (voucher) {
       const known = this.request((form) => form.known());
-      return this.submitEdit(voucher.id, correctionOf(request, known, this.known()));
+      // Where the server has no monthly amount, it works it out.
+      const { installment_amount_cents } = request;
+      const record = { ...this.known(), installment_amount_cents };
+      return this.submitEdit(voucher.id, correctionOf(request, known, record));
     }
     if (!request.beneficiary_name)
       return this.write.refuse('Le nom du bénéficiaire est obligatoire.');

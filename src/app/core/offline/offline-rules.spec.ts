@@ -8,6 +8,7 @@ import {
   offlineEntityType,
   replayOutcome,
   speaksFor,
+  wayOf,
 } from './offline-rules';
 import { SyncQueueItem } from './offline.model';
 
@@ -126,4 +127,13 @@ describe('replayOutcome', () => {
     expect(outcome(422).entry.errorMessage).toBe('Dit le serveur');
     expect(outcome(0).entry.errorMessage).toBe(INTERRUPTED);
   });
+});
+
+it('lets nothing overtake an earlier word on the same record or sheet, and holds up nothing else', () => {
+  const write = (method: string, url: string, body: object = {}) => wayOf({ method, url, body });
+  const sheet = (day: string, marks: object[]) => write('POST', '/marks/bulk', { day, marks });
+  expect(sheet('1', [{ value: 5 }])).toBe(sheet('1', [{ value: 15 }]));
+  expect(sheet('1', [])).not.toBe(sheet('2', []));
+  expect(write('POST', '/me/avatar')).toBe(write('DELETE', '/me/avatar'));
+  expect(write('POST', '/payments')).toBeUndefined();
 });

@@ -46,6 +46,13 @@ export function isRepeatable({ method, url }: Pick<Sent, 'method' | 'url'>): boo
   );
 }
 
+/** Where a write must not overtake an earlier one: at the record, or the sheet of one class and day, that both say anew. */
+export function wayOf({ method, url, body }: Sent): string | undefined {
+  if (!isRepeatable({ method, url })) return undefined;
+  const sheet = url.endsWith('/bulk') ? Object.entries(Object(body) as Fields) : [];
+  return JSON.stringify([url, sheet.filter(([, value]) => typeof value !== 'object')]);
+}
+
 /**
  * Whether a write that was recorded later speaks for one of which nobody knows whether it was: it says the
  * same record anew, or may have undone it. Another record added to the same list does neither.

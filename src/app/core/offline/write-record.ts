@@ -30,11 +30,13 @@ import {
   isLeftAlone,
   isPartOfAnother,
   isQueueable,
+  isRepeatable,
   isReplay,
   isTurnedAway,
   offlineActionSummary,
   offlineEntityType,
   speaksFor,
+  wayOf,
   withoutSecrets,
 } from './offline-rules';
 import { QueuedWrite, SyncQueueItem } from './offline.model';
@@ -111,8 +113,8 @@ export class WriteRecord {
   private path = '';
   private readonly visits = new Map<string, number>();
   private readonly lists = new Map<string, () => readonly object[]>();
-  /** The last write under way to each address. */
-  private readonly ways = new Map<string, Promise<void>>();
+  /** The last correction under way to each record. */
+  private readonly ways = new Map<string | undefined, Promise<void>>();
 
   constructor() {
     inject(Router)
@@ -203,8 +205,8 @@ export class WriteRecord {
   }
 
   /** Resolves when the correction under way to the same record has ended. */
-  wayIsFree({ method, url }: Pick<QueuedWrite, 'method' | 'url'>): Promise<void> | undefined {
-    return method === 'POST' ? undefined : this.ways.get(url);
+  wayIsFree(write: QueuedWrite): Promise<void> | undefined {
+    return this.ways.get(wayOf(write));
   }
 
   /** The write leaves the device. */
@@ -228,13 +230,14 @@ export class WriteRecord {
     this.live.update((writes) => [...writes.filter(({ id }) => id !== item.id), item]);
     let arrive: () => void = () => undefined;
     const way = new Promise<void>((resolve) => (arrive = resolve));
-    this.ways.set(item.url, way);
+    const place = wayOf(item);
+    if (place) this.ways.set(place, way);
 
     let hasEnded = false;
     return (ending) => {
       if (hasEnded) return;
       hasEnded = true;
-      if (this.ways.get(item.url) === way) this.ways.delete(item.url);
+      if (this.ways.get(place) === way) this.ways.delete(place);
       arrive();
       const status = ending?.status ?? 0;
       // Whoever must sign in again reads no answer on the page.
@@ -247,8 +250,10 @@ export class WriteRecord {
         const { sentAt } = isTurnedAway(status) ? item : write;
         this.end({ ...item, sentAt }, outcome);
         // What nobody has judged stays on the device, and leaves only when its owner says so. An enrolment
-        // that was not sent is no question, nor is a picture: nothing is kept of it.
-        const isQuestion = item.single ? !!sentAt : item.isTrace && (!!sentAt || hasWords(item));
+        // that was not sent is no question, nor is a file without words that did not leave or can be sent anew.
+        const isQuestion = item.single
+          ? !!sentAt
+          : item.isTrace && (hasWords(item) || (!!sentAt && !isRepeatable(item)));
         const isKept = outcome.state === 'unclear' && isQuestion;
         const isKnown = outcome.state === 'recorded' || namesPupil(ending);
         // Of several tries for one child, the last speaks for all.

@@ -162,6 +162,7 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
 
   /** "Enregistré." was about the last record, and says nothing of what is typed now. */
   protected type(form: WritableSignal<Values>, values: Values): void {
+    this.isSettled.set(false);
     form.update((before) => ({ ...before, ...values }));
     this.writes.outcome.update((shown) => (shown?.state === 'refused' ? shown : null));
   }
