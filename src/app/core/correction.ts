@@ -33,11 +33,15 @@ const proposedIn = (body: Fields, record: Fields): string[] =>
 /**
  * A correction sends its whole form and names in `typed_fields` what its author has changed: in the others
  * somebody else may have written since, and the server leaves them alone. `known` is the same body made from the
- * record as it was read, see `recordForm`. The form may propose what the record lacks; saved, that is named, too,
- * and once more in `proposed_fields`: it gives way to what somebody else has written there by now. So `record` is
- * what has been read, under the names of the body; null where the form proposes nothing. Who changes the field that `decides` must have seen what it is now, or
- * is refused: `seen_status` goes with a new `status`. Where others may have written since, `seen` has what stood
- * there when it was chosen, see `RecordForm.seen`.
+ * record as it was read, see `recordForm`.
+ *
+ * What the form proposes where the record has nothing is named, too, and once more in `proposed_fields`: it gives
+ * way to what somebody else has written there by now. So `record` is what was read, under the names of the body;
+ * null where the form proposes nothing.
+ *
+ * Who changes the field that `decides` must have seen what it is now, or is refused: `seen_status` goes with a
+ * new `status`. Where others may have written since, `seen` has what stood there when it was chosen, see
+ * `RecordForm.seen`.
  */
 export function correctionOf<B extends object>(
   body: B,

@@ -113,7 +113,7 @@ export class RecordPageComponent<T extends { readonly id: number | string }> {
       ...untracked(() => this.unsentWrites.changes(`${path}/${row.id}`)),
     };
   });
-  /** Recorded, and what stands in the form stays to be read: see `EditDialog.once`. */
+  /** Recorded, and nothing chosen since: see `EditDialog.once`. */
   protected readonly isSettled = signal(false);
   protected readonly isIncomplete = computed(() => {
     const { add } = this.register();

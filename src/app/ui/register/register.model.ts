@@ -71,7 +71,7 @@ export interface EditDialog<T> {
   readonly body?: (values: Values) => object | null;
   readonly send?: (id: number | string, body: object) => Observable<unknown>;
   readonly refused?: string;
-  /** The next change needs the row to be chosen anew. */
+  /** Recorded, it is sent again only when something else is chosen. */
   readonly once?: boolean;
 }
 
