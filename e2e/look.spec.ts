@@ -1,5 +1,4 @@
 import AxeBuilder from '@axe-core/playwright';
-import { mkdir, writeFile } from 'node:fs/promises';
 import { comeIn, expect, fault, noFaults, recorded, type Role, signIn, test } from './school';
 
 test('the mirrored layout can be left again, and Escape gives the focus back', async ({ page }) => {
@@ -119,15 +118,14 @@ test('a phone with letters twice as large shows each home page whole, and all of
   playwright,
   launchOptions,
   baseURL,
-}, testInfo) => {
+}) => {
   test.slow();
   // Media queries follow the size that is set in the browser, not one that a page sets.
-  const profile = testInfo.outputPath('profile');
-  await mkdir(`${profile}/Default`, { recursive: true });
-  const fonts = { webkit: { webprefs: { default_font_size: 32 } } };
-  await writeFile(`${profile}/Default/Preferences`, JSON.stringify(fonts));
-  const phone = await playwright.chromium.launchPersistentContext(profile, {
+  const browser = await playwright.chromium.launch({
     ...launchOptions,
+    args: [...(launchOptions.args ?? []), '--blink-settings=defaultFontSize=32'],
+  });
+  const phone = await browser.newContext({
     baseURL,
     locale: 'fr-FR',
     serviceWorkers: 'block',
@@ -145,6 +143,7 @@ test('a phone with letters twice as large shows each home page whole, and all of
     'founder',
   ];
   const width = () => page.evaluate(() => document.documentElement.scrollWidth);
+  expect(await page.evaluate(() => matchMedia('(width < 16rem)').matches)).toBe(true);
   for (const role of roles) {
     await comeIn(page, role);
     await expect(page.locator('main h1').first()).toBeVisible();
@@ -160,7 +159,7 @@ test('a phone with letters twice as large shows each home page whole, and all of
     await expect(page.getByRole('banner').getByRole('button', { name })).toBeInViewport({
       ratio: 1,
     });
-  await phone.close();
+  await browser.close();
 });
 
 test('on a phone a class that must be chosen stands open, and is named once it is folded away', async ({

@@ -161,10 +161,13 @@ function callOf(c: Request, store: Store, user: Account | null, input: Input): C
   const { said, seen } = readCorrection(input.body);
   const school = store.school(user?.vadovo_id ?? 0);
   const id = Number(params['id']) || 0;
+  const proposed = (input.body['proposed_fields'] ?? []) as readonly string[];
   const [, resource = ''] = /^\/api\/(.+)\/\d+$/.exec(c.req.path) ?? [];
+  // Teachers, pupils and parents are users.
+  const record = (proposed.length && (school.get(resource, id) ?? school.get('users', id))) || {};
   return {
     ...input,
-    body: withoutOvertaken(said, input.body, school.get(resource, id)),
+    body: withoutOvertaken(said, proposed, record),
     form: input.body,
     refuseUnseen: (field, present, message) => {
       if (field in seen && seen[field] !== present) refuse(409, message);

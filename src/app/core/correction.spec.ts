@@ -58,9 +58,9 @@ describe('what the form proposes in place of nothing is named, what the record h
     ],
     ['nothing on either side', { notes: null }, { notes: '', ids: [], is_optional: false }, []],
   ])('%s', (_name, record, body, typed_fields) => {
-    const named = typed_fields.length
-      ? { typed_fields, proposed_fields: typed_fields }
-      : { typed_fields };
+    // Only a draft that is published gives way to nobody.
+    const proposed_fields = typed_fields.filter((name) => name !== 'is_published');
+    const named = proposed_fields.length ? { typed_fields, proposed_fields } : { typed_fields };
     expect(correctionOf(body, body, record)).toEqual({ ...body, ...named });
   });
 

@@ -14,20 +14,23 @@ const changedIn = (body: Fields, known: Fields): string[] =>
     return JSON.stringify(value) === JSON.stringify(before) ? [] : [name];
   });
 
-const isNothing = (value: unknown) =>
-  value === undefined || value === null || value === false || String(value).trim() === '';
+const isNothing = (value: unknown) => String(value ?? '').trim() === '';
 
 /** Whether a record has nothing where a form has something, or 0 where that can't be. */
 export const isLacking = (held: unknown, value: unknown) =>
-  !isNothing(value) && (isNothing(held) || (Number(held) === 0 && Number(value) !== 0));
+  !isNothing(value) &&
+  value !== false &&
+  (isNothing(held) || (held !== false && Number(held) === 0 && Number(value) !== 0));
 
-/** What the form shows and sends where the record has nothing. */
-const proposedIn = (body: Fields, record: Fields): string[] =>
+/** Each save publishes a draft: nobody types that, and no colleague's word is in its way. */
+const isSwitchedOn = (held: unknown, value: unknown) => held === false && value === true;
+
+const differingIn = (body: Fields, record: Fields, differs: typeof isLacking): string[] =>
   Object.entries(body).flatMap(([name, value]) => {
     const held = record[name];
-    if (isRecord(value))
-      return proposedIn(value, isRecord(held) ? held : {}).map((part) => `${name}.${part}`);
-    return isLacking(held, value) ? [name] : [];
+    if (!isRecord(value)) return differs(held, value) ? [name] : [];
+    const within = differingIn(value, isRecord(held) ? held : {}, differs);
+    return within.map((part) => `${name}.${part}`);
   });
 
 /**
@@ -53,13 +56,17 @@ export function correctionOf<B extends object>(
   if (!known) return body;
   const typed = changedIn(body as Fields, known as Fields);
   const isDecided = decides && typed.includes(decides);
-  const proposed_fields = record
-    ? proposedIn(body as Fields, record as Fields).filter((name) => !typed.includes(name))
-    : [];
+  const [proposed_fields, switched] = [isLacking, isSwitchedOn].map((differs) =>
+    record
+      ? differingIn(body as Fields, record as Fields, differs).filter(
+          (name) => !typed.includes(name),
+        )
+      : [],
+  );
   return {
     ...body,
     ...(isDecided && { [`seen_${decides}`]: seen[decides] }),
-    typed_fields: [...typed, ...proposed_fields],
+    typed_fields: [...typed, ...switched, ...proposed_fields],
     ...(proposed_fields.length && { proposed_fields }),
   };
 }

@@ -89,7 +89,10 @@ export function leftOf(older: Sent, newer: Sent): unknown {
   }
   const left = Object.entries(before).filter(([name]) => !(name in now));
   if (!left.length) return undefined;
-  return left.length === Object.keys(before).length ? older.body : Object.fromEntries(left);
+  if (left.length === Object.keys(before).length) return older.body;
+  const rest = Object.fromEntries(left);
+  const { proposed_fields } = Object(older.body) as Fields;
+  return proposed_fields ? { ...rest, typed_fields: Object.keys(rest), proposed_fields } : rest;
 }
 
 function holdsSecret(value: unknown): boolean {
