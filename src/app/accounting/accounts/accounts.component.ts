@@ -32,6 +32,17 @@ import { OneStopDirective } from '../../ui/one-stop.directive';
     </header>
     <router-outlet />
   `,
+  styles: `
+    /* Beside the menu, a small laptop has room for one line. */
+    @media (75rem <= width < 84rem) {
+      .nav {
+        gap: 0 !important;
+      }
+      .nav-link {
+        font-size: 0.8125rem;
+      }
+    }
+  `,
 })
 export default class AccountsComponent {
   protected readonly tabs = [

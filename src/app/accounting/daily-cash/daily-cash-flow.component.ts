@@ -77,6 +77,15 @@ export function dayAfter(day: string, days: number): string {
         width: 7.5rem;
       }
     }
+    /* On a small laptop the title has one line. */
+    @media (75rem <= width < 84rem) {
+      .day .btn {
+        padding-inline: 0.625rem;
+      }
+      .day .form-control {
+        width: 8.5rem;
+      }
+    }
     /* It repeats the day beside it. */
     @media (width < 84rem) {
       .situation {
