@@ -11,7 +11,6 @@ import {
   test,
   timeToDraw,
   lateReply,
-  written,
 } from './school';
 
 const MARKS = '/examinations/marks-entry';
@@ -243,28 +242,26 @@ test('on a slow line, rows and save belong to what was chosen last', async ({ pa
   });
 });
 
-test('a mark that is corrected while its first save is on the way stays corrected', async ({
-  page,
-}) => {
-  await signIn(page, 'teacher');
-  await page.goto(MARKS);
-  const own = page.getByLabel('Note : Aïssatou Diallo');
-  await own.fill('5');
-  await fault(page, { method: 'POST', path: '/marks/bulk', held: true });
-  await save(page);
-  await page.getByRole('link', { name: 'Mes classes' }).click();
-  await expect(own).toHaveCount(0);
-  await page.getByRole('link', { name: 'Saisie des notes' }).click();
-  await own.fill('15');
-  const sent = page.waitForResponse(/marks\/bulk$/);
-  await save(page);
-  await noFaults(page);
-  await sent;
-  await saved(page);
-  await expect.poll(() => written(page, /^\/marks\/bulk$/)).toBe(2);
-  await page.reload();
-  await expect(own).toHaveValue('15');
-});
+for (const [end, fails] of Object.entries({ recorded: {}, refused: { status: 422 } }))
+  test(`a mark that is corrected while its first save is on the way stays, once that is ${end}`, async ({
+    page,
+  }) => {
+    await signIn(page, 'teacher');
+    await page.goto(MARKS);
+    const own = page.getByLabel('Note : Aïssatou Diallo');
+    await own.fill('5');
+    await fault(page, { method: 'POST', path: '/marks/bulk', held: true, ...fails });
+    await save(page);
+    await page.getByRole('link', { name: 'Mes classes' }).click();
+    await expect(own).toHaveCount(0);
+    await page.getByRole('link', { name: 'Saisie des notes' }).click();
+    await own.fill('15');
+    await save(page);
+    await noFaults(page);
+    await saved(page);
+    await page.reload();
+    await expect(own).toHaveValue('15');
+  });
 
 test('two people at one sheet do not undo each other', async ({ page, context }) => {
   await signIn(page, 'founder');

@@ -39,6 +39,7 @@ import {
   toEntries,
   toRows,
   Typed,
+  typedIn,
   TYPE_TEXTS,
 } from '../marks.model';
 import { MarksService } from '../marks.service';
@@ -219,7 +220,13 @@ export default class MarksEntryComponent {
 
   /** What the page showed before the first key counts as seen. */
   protected change(row: MarkEntryRow, said: Typed['said'], seen: Typed['seen']): void {
-    const typed = { said: { ...row.typed?.said, ...said }, seen: { ...seen, ...row.typed?.seen } };
+    // What is still on its way may never stand there: then its own save's word on what did is the last.
+    const isOnItsWay = row.state === 'sending' || row.state === 'waiting';
+    const before = isOnItsWay && row.saved ? typedIn(row.saved).seen : {};
+    const typed = {
+      said: { ...row.typed?.said, ...said },
+      seen: { ...seen, ...before, ...row.typed?.seen },
+    };
     this.typed.update((all) => new Map(all).set(this.place() + row.enrollment_id, typed));
   }
 
