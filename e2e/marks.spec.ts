@@ -249,16 +249,19 @@ for (const [end, fails] of Object.entries({ recorded: {}, refused: { status: 422
     await signIn(page, 'teacher');
     await page.goto(MARKS);
     const own = page.getByLabel('Note : Aïssatou Diallo');
+    const steps: string[] = [];
+    for (const step of ['request', 'response'] as const)
+      page.on(step as 'request', (one) => one.url().endsWith('/marks/bulk') && steps.push(step));
     await own.fill('5');
-    await fault(page, { method: 'POST', path: '/marks/bulk', held: true, ...fails });
+    await fault(page, { method: 'POST', path: '/marks/bulk', delay: 4000, ...fails });
     await save(page);
     await page.getByRole('link', { name: 'Mes classes' }).click();
     await expect(own).toHaveCount(0);
     await page.getByRole('link', { name: 'Saisie des notes' }).click();
     await own.fill('15');
     await save(page);
-    await noFaults(page);
     await saved(page);
+    expect(steps).toEqual(['request', 'response', 'request', 'response']);
     await page.reload();
     await expect(own).toHaveValue('15');
   });
