@@ -1,3 +1,4 @@
+import { OwnWrite } from '../core/offline/own-write';
 import { ComponentType, Mark, MarkEntry, MarksSave } from '../school-data/pedagogy.model';
 import { isMarked } from './report-card.model';
 
@@ -165,7 +166,7 @@ export interface MarkEntryRow {
   readonly typed?: Typed;
   /** What was last saved here, and what became of it. */
   readonly saved?: MarkEntry;
-  readonly state?: string;
+  readonly state?: OwnWrite['state'];
 }
 
 interface ExistingMark {

@@ -56,17 +56,14 @@ export function correctionOf<B extends object>(
   if (!known) return body;
   const typed = changedIn(body as Fields, known as Fields);
   const isDecided = decides && typed.includes(decides);
-  const [proposed_fields, switched] = [isLacking, isSwitchedOn].map((differs) =>
-    record
-      ? differingIn(body as Fields, record as Fields, differs).filter(
-          (name) => !typed.includes(name),
-        )
-      : [],
-  );
+  const isUntyped = (name: string) => !typed.includes(name);
+  const untyped = (differs: typeof isLacking) =>
+    record ? differingIn(body as Fields, record as Fields, differs).filter(isUntyped) : [];
+  const proposed_fields = untyped(isLacking);
   return {
     ...body,
     ...(isDecided && { [`seen_${decides}`]: seen[decides] }),
-    typed_fields: [...typed, ...switched, ...proposed_fields],
+    typed_fields: [...typed, ...untyped(isSwitchedOn), ...proposed_fields],
     ...(proposed_fields.length && { proposed_fields }),
   };
 }

@@ -20,6 +20,13 @@ export function keptChoice<T>(
   });
 }
 
+/** The same ids with this one ticked, or no longer. */
+export function toggled<T>(ids: ReadonlySet<T>, id: T): ReadonlySet<T> {
+  const after = new Set(ids);
+  if (!after.delete(id)) after.add(id);
+  return after;
+}
+
 /** The ids ticked in a list. They stay while their records are in it, however often it is read. */
 export function keptTicks<T>(
   rows: () => readonly T[],

@@ -77,6 +77,7 @@ export class InvoiceFormComponent {
     const invoice = this.invoice();
     const known = invoice && invoiceBody(this.form.known());
     const seen = this.form.seen() ?? {};
+    // Worked out from the other two, it is no proposal.
     const record = invoice && { ...invoice, subtotal_cents: body?.subtotal_cents };
     this.submitted.emit(body && correctionOf(body, known, record, 'status', seen));
   }

@@ -13,6 +13,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { map, of, tap } from 'rxjs';
 import { AuthService } from '../../core/auth.service';
 import { latestRead } from '../../core/latest-read';
+import { isUnderWay } from '../../core/offline/own-write';
 import { isVadovoLeader } from '../../core/roles';
 import { routes } from '../../core/route-names';
 import { injectLeadTo, WRONG } from '../../ui/lead-to';
@@ -221,8 +222,7 @@ export default class MarksEntryComponent {
   /** What the page showed before the first key counts as seen. */
   protected change(row: MarkEntryRow, said: Typed['said'], seen: Typed['seen']): void {
     // What is still on its way may never stand there: then its own save's word on what did is the last.
-    const isOnItsWay = row.state === 'sending' || row.state === 'waiting';
-    const before = isOnItsWay && row.saved ? typedIn(row.saved).seen : {};
+    const before = row.saved && isUnderWay(row) ? typedIn(row.saved).seen : {};
     const typed = {
       said: { ...row.typed?.said, ...said },
       seen: { ...seen, ...before, ...row.typed?.seen },

@@ -12,7 +12,7 @@ import { ConfirmDeleteComponent } from '../../ui/confirm-delete.component';
 import { toIsoDay } from '../../ui/dates';
 import { DialogComponent } from '../../ui/dialog.component';
 import { inPortions } from '../../ui/in-portions';
-import { keptTicks } from '../../ui/kept-choice';
+import { keptTicks, toggled } from '../../ui/kept-choice';
 import { Notice } from '../../ui/notice.component';
 import { changesAt, openedRow } from '../../ui/opened-row';
 import { PAGE } from '../../ui/page';
@@ -153,11 +153,7 @@ export default class NoticeBoardComponent {
   }
 
   protected toggle(id: number): void {
-    this.selectedIds.update((selected) => {
-      const ids = new Set(selected);
-      if (!ids.delete(id)) ids.add(id);
-      return ids;
-    });
+    this.selectedIds.update((ids) => toggled(ids, id));
   }
 
   protected toggleAll(): void {

@@ -83,7 +83,8 @@ export function known({ state, sentAt }: Pick<OwnWrite, 'state' | 'sentAt'>): Kn
 }
 
 /** An answer will come: it is on its way, or the queue sends it. */
-export const isUnderWay = ({ state }: OwnWrite) => state === 'waiting' || state === 'sending';
+export const isUnderWay = ({ state }: Partial<Pick<OwnWrite, 'state'>>) =>
+  state === 'waiting' || state === 'sending';
 
 /** The addresses of the records that a write removes, one or several together. */
 export function removedBy({ url, method, body }: OwnWrite): readonly string[] {

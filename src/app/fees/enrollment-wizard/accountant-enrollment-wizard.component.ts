@@ -25,6 +25,7 @@ import {
   knownPupil,
   KnownPupilComponent,
 } from '../../school-data/known-pupil.component';
+import { toggled } from '../../ui/kept-choice';
 import { injectIsWanted } from '../../ui/is-wanted';
 import { injectLeadTo, WRONG } from '../../ui/lead-to';
 import { formatCentsWhole, formatGnf, Francs, Hundredths } from '../../ui/money';
@@ -173,9 +174,7 @@ export class AccountantEnrollmentWizardComponent {
   }
 
   protected toggleOptional(feeId: number): void {
-    const ids = new Set(this.selectedOptionalIds());
-    if (!ids.delete(feeId)) ids.add(feeId);
-    this.selectedOptionalIds.set(ids);
+    this.selectedOptionalIds.update((ids) => toggled(ids, feeId));
   }
 
   protected goTo(step: number): void {

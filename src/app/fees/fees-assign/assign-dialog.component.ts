@@ -7,6 +7,7 @@ import { AcademicApiService } from '../../school-data/academic-api.service';
 import { runningYear, vadovoClassLabel, VadovoYear } from '../../school-data/academic.model';
 import { resolveStudentDisplayName } from '../../students/student.model';
 import { DialogComponent } from '../../ui/dialog.component';
+import { toggled } from '../../ui/kept-choice';
 import { formatCentsWhole } from '../../ui/money';
 import { Notice } from '../../ui/notice.component';
 import { PAGE } from '../../ui/page';
@@ -160,12 +161,6 @@ export class AssignDialogComponent {
       () => this.closeAssignModal(),
     );
   }
-}
-
-function toggled(ids: ReadonlySet<number>, id: number): ReadonlySet<number> {
-  const after = new Set(ids);
-  if (!after.delete(id)) after.add(id);
-  return after;
 }
 
 function toAssignStudents(

@@ -23,6 +23,7 @@ import {
   VadovoYear,
 } from '../../school-data/academic.model';
 import { DialogComponent } from '../../ui/dialog.component';
+import { toggled } from '../../ui/kept-choice';
 import { formatCentsWhole, formatWholeAmount, Francs, gnfToCents } from '../../ui/money';
 import { PAGE } from '../../ui/page';
 import { ScreenWriteService } from '../../ui/screen-write.service';
@@ -171,11 +172,7 @@ export class TuitionDialogComponent {
   }
 
   protected toggleClass(id: number): void {
-    this.selectedClassIds.update((before) => {
-      const ids = new Set(before);
-      if (!ids.delete(id)) ids.add(id);
-      return ids;
-    });
+    this.selectedClassIds.update((ids) => toggled(ids, id));
   }
 
   /** Adds the listed classes, or those of one cycle; takes nothing out. */

@@ -5,6 +5,7 @@ import { routes } from '../../core/route-names';
 import { vadovoClassLabel } from '../../school-data/academic.model';
 import { DialogComponent } from '../../ui/dialog.component';
 import { inPortions } from '../../ui/in-portions';
+import { toggled } from '../../ui/kept-choice';
 import { PAGE } from '../../ui/page';
 import { refusalMessage } from '../../ui/write-outcome';
 import { ALL_CLASSES, Report } from '../report';
@@ -100,11 +101,7 @@ export default class ClassReportComponent {
     selectAll: () => this.report.list.selectAll(),
     isTicked: (pupil: ClassReportStudentRow) => this.ticked().has(idOf(pupil)),
     tick: (pupil: ClassReportStudentRow) =>
-      this.ticked.update((before) => {
-        const ticked = new Set(before);
-        if (!ticked.delete(idOf(pupil))) ticked.add(idOf(pupil));
-        return ticked;
-      }),
+      this.ticked.update((ticked) => toggled(ticked, idOf(pupil))),
   };
 
   protected readonly columns: readonly ReportColumn<ClassReportStudentRow>[] = [
