@@ -131,7 +131,10 @@ for (const [role, addresses] of Object.entries(LISTS) as [Role, readonly string[
         const slide = () => document.documentElement.scrollWidth - innerWidth;
         expect.soft(await page.evaluate(slide), name).toBeLessThanOrEqual(0);
         if (TABLES_ON_A_TABLET.includes(address))
-          expect.soft(await page.evaluate(firstScreen), name).toMatchObject({ isTable: true });
+          // The list chooses its look once its new width has been drawn.
+          await expect.soft
+            .poll(() => page.evaluate(firstScreen), name)
+            .toMatchObject({ isTable: true });
       }
       await page.setViewportSize({ width: 1366, height: 768 });
       const laptop = {
