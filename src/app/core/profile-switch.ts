@@ -28,8 +28,11 @@ export function besideSwitches<T>(
         subscriber.add(release);
         if (!subscriber.closed) defer(() => work(!!lock)).subscribe(subscriber);
       });
-    navigator.locks
-      .request(SWITCHING, options, hold)
-      .catch((error: unknown) => subscriber.error(error));
+    navigator.locks.request(SWITCHING, options, hold).catch((error: unknown) => {
+      // Where the browser may keep no data, it refuses locks too.
+      if ((error as DOMException).name === 'SecurityError')
+        defer(() => work(true)).subscribe(subscriber);
+      else subscriber.error(error);
+    });
   });
 }

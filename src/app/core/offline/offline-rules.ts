@@ -53,6 +53,11 @@ export function wayOf({ method, url, body }: Sent): string | undefined {
   return JSON.stringify([url, sheet.filter(([, value]) => typeof value !== 'object')]);
 }
 
+export function isSameWay(one: Sent, other: Sent): boolean {
+  const way = wayOf(one);
+  return !!way && way === wayOf(other);
+}
+
 /**
  * Whether a write that was recorded later speaks for one of which nobody knows whether it was: it says the
  * same record anew, or may have undone it. Another record added to the same list does neither.

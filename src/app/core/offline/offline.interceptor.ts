@@ -83,9 +83,13 @@ export class OfflineInterceptor {
       return isLeftAlone(request)
         ? this.reads.fetch({ request, send: sendSurely })
         : this.reads.read(request, sendSurely, owner);
-    return write && isQueueable(request)
-      ? this.write(request, write, sendSurely)
-      : sendSurely(request);
+    if (write && isQueueable(request)) return this.write(request, write, sendSurely);
+    // A file or a password can't wait, but what is being sent to the same record must not arrive behind it.
+    if (!write || !this.sync.isSending(write)) return sendSurely(request);
+    return defer(() => this.sync.makeWay(write)).pipe(
+      tap(() => this.record.overtake(write)),
+      switchMap(() => sendSurely(request)),
+    );
   }
 
   /** Counts as unanswered while the server may take it for another profile's. */
@@ -107,7 +111,7 @@ export class OfflineInterceptor {
         request.method === 'GET'
           ? ifTheirs(known)
           : besideSwitches({ mode: 'shared', ifAvailable: true }, (isFree) =>
-              ifTheirs(known && isFree),
+              this.record.untilOvertaken(request, ifTheirs(known && isFree)),
             ),
       ),
       takeUntilDestroyed(this.destroyRef),

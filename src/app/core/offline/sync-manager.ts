@@ -8,7 +8,13 @@ import { newId } from '../new-id';
 import { Freshness } from './freshness';
 import { NetworkService } from './network.service';
 import { OFFLINE_PAUSES, within } from './offline-pauses';
-import { INTERRUPTED_RUN, REPLAY_MARK, ReplayOutcome, replayOutcome } from './offline-rules';
+import {
+  INTERRUPTED_RUN,
+  isSameWay,
+  REPLAY_MARK,
+  ReplayOutcome,
+  replayOutcome,
+} from './offline-rules';
 import { OfflineStore } from './offline-store';
 import { QueuedWrite, SyncQueueItem, SyncStatus } from './offline.model';
 import { leavesByItself, SyncQueue } from './sync-queue';
@@ -129,6 +135,11 @@ export class SyncManager {
     return isClear();
   }
 
+  /** Whether an older word on the same record is being sent. */
+  isSending(write: QueuedWrite): boolean {
+    return this.queueItems().some((item) => item.status === 'syncing' && isSameWay(item, write));
+  }
+
   /** Sends everything that waits, refused entries too: their owner asked for it. */
   async syncAll(): Promise<SyncResult> {
     await this.newerFirst(this.queueItems());
@@ -167,7 +178,9 @@ export class SyncManager {
     const { outage } = this;
     if (!outage || this.isSyncing() || outage.isOver === isAnswered) return;
     outage.isOver = isAnswered;
-    if (isAnswered) this.startIn(outage.lastTry + this.pauses.firstRetry - Date.now());
+    const { firstRetry } = this.pauses;
+    // The device's clock may have been put back since.
+    if (isAnswered) this.startIn(Math.min(outage.lastTry + firstRetry - Date.now(), firstRetry));
   }
 
   private startIn(pause: number): void {
@@ -262,6 +275,7 @@ export class SyncManager {
     );
     const aside = new Set<string>();
     for (const item of items) {
+      if (this.record.isSaidAnew(item)) aside.add(item.url);
       if (aside.has(item.url)) continue;
       const sentAt = item.sentAt ?? Date.now();
       const isStillThere = await this.queue.mark(item.id, { status: 'syncing', sentAt });

@@ -118,10 +118,11 @@ export class SyncQueue {
   async dropSuperseded(newer: OwnWrite): Promise<void> {
     for (const id of newer.single?.onTopOf ?? [])
       await this.store.change(id, { 'single.isDecided': true }).catch(() => false);
-    const refused = untracked(this.items).filter(
-      (item) => !leavesByItself(item) && item.timestamp < newer.timestamp,
+    // Other writes have let those that wait go first.
+    const older = untracked(this.items).filter(
+      (item) => (newer.isTrace || !leavesByItself(item)) && item.timestamp < newer.timestamp,
     );
-    for (const { id, body, ...item } of refused) {
+    for (const { id, body, ...item } of older) {
       const left = leftOf({ ...item, body }, newer);
       if (left === body) continue;
       await (left ? this.store.change(id, { body: left }) : this.store.remove(id));

@@ -11,11 +11,17 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import {
   catchError,
+  filter,
   finalize,
   from,
+  map,
+  merge,
   Observable,
+  of,
   ReplaySubject,
+  Subject,
   switchMap,
+  takeWhile,
   tap,
   throwError,
 } from 'rxjs';
@@ -25,6 +31,7 @@ import { newId } from '../new-id';
 import { SheetReply } from '../reply';
 import { familyOf, touchedBy } from './families';
 import { Freshness } from './freshness';
+import { OFFLINE_PAUSES, within } from './offline-pauses';
 import {
   goesToServer,
   isLeftAlone,
@@ -32,12 +39,15 @@ import {
   isQueueable,
   isRepeatable,
   isReplay,
+  isSameWay,
   isTurnedAway,
+  leftOf,
   offlineActionSummary,
   offlineEntityType,
   speaksFor,
   wayOf,
   withoutSecrets,
+  wordless,
 } from './offline-rules';
 import { QueuedWrite, SyncQueueItem } from './offline.model';
 import {
@@ -65,6 +75,8 @@ interface RecordedReply extends SheetReply {
   meta?: { credentials_delivery?: { status?: string; message?: string } };
 }
 
+type Way = QueuedWrite & { readonly end: Promise<unknown> };
+
 /** Enough for an evening's work between two reads of the same list. */
 const MOST_KEPT = 200;
 
@@ -79,6 +91,7 @@ export class WriteRecord {
   private readonly location = inject(Location);
   private readonly queue = inject(SyncQueue);
   private readonly freshness = inject(Freshness);
+  private readonly pauses = inject(OFFLINE_PAUSES);
 
   /** What this window sends or has sent; the rest stands in the queue. */
   private readonly live = signal<readonly OwnWrite[]>([]);
@@ -114,7 +127,8 @@ export class WriteRecord {
   private readonly visits = new Map<string, number>();
   private readonly lists = new Map<string, () => readonly object[]>();
   /** The last correction under way to each record. */
-  private readonly ways = new Map<string | undefined, Promise<void>>();
+  private readonly ways = new Map<string | undefined, Way>();
+  private readonly overtakes = new Subject<QueuedWrite>();
 
   constructor() {
     inject(Router)
@@ -166,9 +180,11 @@ export class WriteRecord {
     context.set(OWN_WRITE, write);
     const sent = request.clone({ context, setHeaders: key ? { 'X-Sync-Id': write.id } : {} });
     // A second correction must not overtake a slow first one.
-    const before = this.wayIsFree(write);
+    const before = this.ways.get(wayOf(write));
     const end = this.begin(write, key);
-    const events = (before ? from(before).pipe(switchMap(() => send(sent))) : send(sent)).pipe(
+    const turn = before ? from(this.freeWay(write, before)) : of(undefined);
+    const events = turn.pipe(
+      switchMap(() => send(sent)),
       tap({
         next: (event) => event instanceof HttpResponse && end(event),
         error: end,
@@ -205,8 +221,43 @@ export class WriteRecord {
   }
 
   /** Resolves when the correction under way to the same record has ended. */
-  wayIsFree(write: QueuedWrite): Promise<void> | undefined {
-    return this.ways.get(wayOf(write));
+  wayIsFree(write: QueuedWrite): Promise<unknown> | undefined {
+    return this.ways.get(wayOf(write))?.end;
+  }
+
+  /**
+   * A file or a password has no time limit: what says all of it anew waits a moment for it, anything else as long
+   * as for an answer.
+   */
+  private async freeWay(write: QueuedWrite, { end, ...older }: Way): Promise<void> {
+    const isFree = end.then(() => true);
+    const pause = leftOf(older, write) ? this.pauses.answer : this.pauses.olderFirst;
+    if (older.isTrace || write.isTrace) while (!(await within(pause, isFree))) this.overtake(write);
+    await isFree;
+  }
+
+  /** Ends the connection of what is still on its way to the same record: it would arrive behind this write. */
+  overtake(write: QueuedWrite): void {
+    this.overtakes.next(write);
+  }
+
+  /** Fails without an answer when a later write overtakes it. */
+  untilOvertaken(request: HttpRequest<unknown>, events: Events): Events {
+    const { method, urlWithParams: url, body } = request;
+    const end = this.overtakes.pipe(
+      filter((later) => isSameWay(later, { method, url, body })),
+      map(() => {
+        throw wordless(0, url);
+      }),
+    );
+    return merge(events, end).pipe(takeWhile((event) => !(event instanceof HttpResponse), true));
+  }
+
+  /** Whether a file or a password, which can't wait, is on its way to the same record. */
+  isSaidAnew(write: QueuedWrite): boolean {
+    return untracked(this.writes).some(
+      (later) => later.isTrace && later.state === 'sending' && isSameWay(later, write),
+    );
   }
 
   /** The write leaves the device. */
@@ -229,17 +280,24 @@ export class WriteRecord {
     this.visits.set(item.id, visit);
     this.live.update((writes) => [...writes.filter(({ id }) => id !== item.id), item]);
     let arrive: () => void = () => undefined;
-    const way = new Promise<void>((resolve) => (arrive = resolve));
+    const arrival = new Promise<void>((resolve) => (arrive = resolve));
     const place = wayOf(item);
+    // Given up while it waits for the one before, it doesn't free the way for the next.
+    const end = Promise.all([this.ways.get(place)?.end, arrival]);
+    const way = { ...write, end };
+    void end.then(() => this.ways.get(place) === way && this.ways.delete(place));
     if (place) this.ways.set(place, way);
 
     let hasEnded = false;
     return (ending) => {
       if (hasEnded) return;
       hasEnded = true;
-      if (this.ways.get(place) === way) this.ways.delete(place);
       arrive();
       const status = ending?.status ?? 0;
+      if (!status && this.isReplaced(item)) {
+        this.live.update((writes) => writes.filter(({ id }) => id !== item.id));
+        return void this.queue.settle(item);
+      }
       // Whoever must sign in again reads no answer on the page.
       if (!isHeard() || status === 401) this.unheard.update((ids) => new Set(ids).add(item.id));
       if (ending instanceof HttpResponse && isQueuedReply(ending.body)) {
@@ -325,6 +383,17 @@ export class WriteRecord {
     if (!traces.length) return;
     if (isKnown) this.live.update((writes) => writes.filter(({ id }) => !traces.includes(id)));
     void Promise.all(traces.map((id) => this.queue.drop(id))).then(() => this.queue.reload());
+  }
+
+  /** A later write says all of it anew, and tells how that ends. */
+  private isReplaced(write: OwnWrite): boolean {
+    return untracked(this.live).some(
+      (later) =>
+        later.state === 'sending' &&
+        later.id !== write.id &&
+        isSameWay(later, write) &&
+        !leftOf(write, later),
+    );
   }
 
   private end(item: OwnWrite, outcome: Partial<OwnWrite>): void {
