@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import {
   asServer,
   caller,
+  comeIn,
   expect,
   fault,
   lateReply,
@@ -112,6 +113,33 @@ test('a roll call left during its slow save shows its own marks on return', asyn
   await page.getByLabel('Classe').selectOption('8ème Année (A)');
   await expect(statusOf(page, name)).toHaveText('Absent');
   expect(await written(page, /\/bulk$/)).toBe(0);
+});
+
+test('a presence corrected while the first save fails is the word of whoever calls the roll', async ({
+  page,
+}) => {
+  await signIn(page, 'founder');
+  await page.goto('/attendance/student-attendance');
+  const name = await page.locator('.person').first().innerText();
+  await mark(page, name, 'Demi-journee');
+  await save(page);
+  await expect(page.getByText('Presences enregistrees.')).toBeVisible();
+
+  await comeIn(page, 'teacher');
+  await page.goto('/attendance/student-attendance');
+  await fault(page, { method: 'POST', path: '/student-attendances/bulk', held: true, status: 422 });
+  await mark(page, name, 'Absent');
+  await save(page);
+  await page.getByRole('link', { name: 'Tableau de bord' }).first().click();
+  await expect(page).not.toHaveURL(/student-attendance/);
+  await page.goBack();
+  await expect(statusOf(page, name)).toHaveText('Absent');
+  await mark(page, name, 'Retard');
+  await save(page);
+  await noFaults(page);
+  await expect(page.getByText('Presences enregistrees.')).toBeVisible();
+  await page.reload();
+  await expect(statusOf(page, name)).toHaveText('Retard');
 });
 
 test('a page left open overnight is about the new day, unless a roll was not saved', async ({

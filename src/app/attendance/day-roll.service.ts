@@ -4,7 +4,7 @@ import { defer, map, Observable, tap } from 'rxjs';
 import { apiUrl } from '../../environments/environment';
 import { AuthService } from '../core/auth.service';
 import { OfflineStore } from '../core/offline/offline-store';
-import { clock, isMissingAt } from '../core/offline/own-write';
+import { clock, isMissingAt, isUnderWay } from '../core/offline/own-write';
 import { WriteRecord } from '../core/offline/write-record';
 import { Reply, WriteReply } from '../core/reply';
 
@@ -43,9 +43,12 @@ export class DayRollService {
       .writes()
       .filter(({ url }) => url === `${apiUrl}${roll.path}/bulk`)
       .filter(isMissingAt(askedAt))
-      .map(({ body }) => body as Record<string, unknown>)
-      .filter((call) => Object.entries(roll.of).every(([name, value]) => call[name] === value))
-      .flatMap((call) => (call['entries'] as E[] | undefined) ?? []);
+      .map((write) => ({ write, call: write.body as Record<string, unknown> }))
+      .filter(({ call }) => Object.entries(roll.of).every(([name, value]) => call[name] === value))
+      .flatMap(({ write, call }) => {
+        const entries = (call['entries'] as E[] | undefined) ?? [];
+        return isUnderWay(write) ? entries : entries.map(asRecorded);
+      });
     return roll.withEntries(sheet, entries);
   }
 
@@ -63,13 +66,20 @@ export class DayRollService {
     await this.store.mendReply<Reply<S>>(
       `${apiUrl}${roll.path}/daily-sheet?${params}`,
       this.owner(),
-      (reply) => (reply.data ? { ...reply, data: roll.withEntries(reply.data, entries) } : reply),
+      (reply) =>
+        reply.data
+          ? { ...reply, data: roll.withEntries(reply.data, entries.map(asRecorded)) }
+          : reply,
     );
   }
 }
 
+/** From now on its own status is what people see. */
+const asRecorded = <Entry>(entry: Entry): Entry => ({ ...entry, seen_status: undefined });
+
 interface RollRow {
-  readonly attendance: { status: string } | null;
+  /** With `seen_status` it is on its way, and may never stand there. */
+  readonly attendance: { status: string; seen_status?: string | null } | null;
 }
 type StatusOf<Row extends RollRow> = NonNullable<Row['attendance']>['status'];
 
@@ -114,7 +124,7 @@ export function sayings<Row extends RollRow>(
       const all = new Map(said());
       if (status === row.attendance?.status && !sent().has(id)) all.delete(id);
       else {
-        const seen_status = row.attendance?.status ?? null;
+        const { status: shown = null, seen_status = shown } = row.attendance ?? {};
         all.set(id, { status, typed_fields: ['status'], seen_status });
       }
       said.set(all);

@@ -60,6 +60,10 @@ it.each([
 const sent = (method: string, url: string, body: unknown = null) => ({ method, url, body });
 const phone = (value: string) => sent('PATCH', '/api/parents/7', { phone: value });
 const both = sent('PATCH', '/api/parents/7', { name: 'Bah', phone: '1' });
+const teacher = (profile: object) => {
+  const typed_fields = Object.keys(profile).map((name) => `profile.${name}`);
+  return sent('PATCH', '/api/teachers/4', { profile: { ...profile, grade: 1 }, typed_fields });
+};
 const roll = (id: number, ...pupils: number[]) => {
   const marks = pupils.map((enrollment_id) => ({ enrollment_id }));
   return sent('POST', '/api/marks/bulk', { class_subject_id: id, marks });
@@ -68,6 +72,13 @@ const roll = (id: number, ...pupils: number[]) => {
 it.each([
   ['the same field', phone('1'), phone('2'), undefined],
   ['one of two fields', both, phone('2'), { name: 'Bah' }],
+  ['the same part of a profile', teacher({ phone: '1' }), teacher({ phone: '2' }), undefined],
+  [
+    'one of two parts of a profile',
+    teacher({ phone: '1', city: 'Labé' }),
+    teacher({ city: 'Mamou' }),
+    { profile: { phone: '1' }, typed_fields: ['profile.phone'] },
+  ],
   ['another record', phone('1'), sent('PATCH', '/api/parents/8', { phone: '2' }), { phone: '1' }],
   ['a record removed', both, sent('DELETE', '/api/parents/7'), undefined],
   ['the marks of the same pupils', roll(1, 5), roll(1, 5, 6), undefined],

@@ -1,6 +1,6 @@
 import { HttpErrorResponse, HttpRequest } from '@angular/common/http';
 import { environment } from '../../../environments/environment';
-import { saidIn } from '../correction';
+import { isRecord, namesIn, saidIn } from '../correction';
 import { LIVE_ONLY } from './request-marks';
 import { EntityType, SyncQueueItem } from './offline.model';
 
@@ -92,12 +92,23 @@ export function leftOf(older: Sent, newer: Sent): unknown {
     const left = lines.filter((line) => !said.has(personIn(line)));
     if (left.length) return left.length < lines.length ? { ...before, [name]: left } : older.body;
   }
-  const left = Object.entries(before).filter(([name]) => !(name in now));
-  if (!left.length) return undefined;
-  if (left.length === Object.keys(before).length) return older.body;
-  const rest = Object.fromEntries(left);
-  const { proposed_fields } = Object(older.body) as Fields;
-  return proposed_fields ? { ...rest, typed_fields: Object.keys(rest), proposed_fields } : rest;
+  const { typed_fields, proposed_fields } = Object(older.body) as Fields;
+  const rest = unsaid(before, now, !!typed_fields);
+  if (!Object.keys(rest).length) return undefined;
+  if (JSON.stringify(rest) === JSON.stringify(before)) return older.body;
+  if (!typed_fields) return rest;
+  return { ...rest, typed_fields: namesIn(rest), ...(!!proposed_fields && { proposed_fields }) };
+}
+
+/** Of a correction, parts of a profile count one by one, see `correctionOf`. */
+function unsaid(before: Fields, now: Fields, inParts: boolean): Fields {
+  const left = Object.entries(before).flatMap(([name, value]) => {
+    if (!(name in now)) return [[name, value]];
+    if (!inParts || !isRecord(value) || !isRecord(now[name])) return [];
+    const parts = unsaid(value, now[name], inParts);
+    return Object.keys(parts).length ? [[name, parts]] : [];
+  });
+  return Object.fromEntries(left) as Fields;
 }
 
 function holdsSecret(value: unknown): boolean {

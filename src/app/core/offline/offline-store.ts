@@ -10,13 +10,20 @@ export class OfflineStore {
   private readonly pauses = inject(OFFLINE_PAUSES);
 
   async reply(key: string): Promise<CachedQuery | undefined> {
-    return (await this.open()).cachedQueries.get(key);
+    const copy = await (await this.open()).cachedQueries.get(key);
+    return copy && withBlob(copy);
   }
 
   async keepReply(reply: CachedQuery): Promise<void> {
     const { cachedQueries } = await this.open();
-    const data = reply.data instanceof ArrayBuffer ? new Blob([reply.data]) : reply.data;
-    await makingRoom(cachedQueries, () => cachedQueries.put({ ...reply, data }), false);
+    const keep = (copy: CachedQuery) =>
+      makingRoom(cachedQueries, () => cachedQueries.put(copy), false);
+    const copy = withBlob(reply);
+    await keep(copy).catch(async (error: unknown) => {
+      // Safari's private windows keep no Blob.
+      if (!(copy.data instanceof Blob) || isOutOfSpace(error)) throw error;
+      await keep({ ...copy, data: await copy.data.arrayBuffer(), type: copy.data.type });
+    });
   }
 
   /**
@@ -48,7 +55,7 @@ export class OfflineStore {
   ): Promise<CachedQuery[]> {
     const { cachedQueries } = await this.open();
     const newer = cachedQueries.where('cachedAt').above(since).reverse();
-    return newer.filter(isWanted).limit(most).toArray();
+    return (await newer.filter(isWanted).limit(most).toArray()).map(withBlob);
   }
 
   async countReplies(): Promise<number> {
@@ -119,6 +126,9 @@ export class OfflineStore {
     return offlineDb;
   }
 }
+
+const withBlob = ({ type, ...copy }: CachedQuery): CachedQuery =>
+  copy.data instanceof ArrayBuffer ? { ...copy, data: new Blob([copy.data], { type }) } : copy;
 
 /**
  * On a full device the oldest copies go one by one, and the whole lists that screens open with only

@@ -7,6 +7,8 @@ export interface CachedQuery {
   url: string;
   /** The reply as the server sent it: a Blob, which costs next to nothing to store. */
   data: unknown;
+  /** Of a Blob whose bytes alone could be kept. */
+  type?: string;
   cachedAt: number;
   /** The server's mark for this content; given back, an unchanged reply need not travel. */
   etag?: string;
