@@ -149,6 +149,16 @@ describe('SyncManager', () => {
     expect(sent.map(({ at }) => at)).toEqual([0, 5, 15, 35, 75, ...tries]);
   });
 
+  it('is not held up by a clock that is put back during an outage', async () => {
+    answers = { a: 502 };
+    const sync = await start(entry('a', 1));
+    await vi.advanceTimersByTimeAsync(76_000);
+    vi.setSystemTime(-86_400_000);
+    sync.hear(true);
+    await vi.advanceTimersByTimeAsync(5_000);
+    expect(sent).toHaveLength(6);
+  });
+
   it('sends nothing that was removed before its turn', async () => {
     answers = { a: 422 };
     const sync = await start(entry('a', 1), entry('b', 2, 'failed'));
