@@ -1,4 +1,12 @@
-import { deduction, RepaymentPlan, withAmount, withCount, withType } from './repayment-plan';
+import {
+  deduction,
+  isMonth,
+  monthOf,
+  RepaymentPlan,
+  withAmount,
+  withCount,
+  withType,
+} from './repayment-plan';
 
 const START: RepaymentPlan = { amount: 1_000_000, type: 'single_payroll', count: 1, monthly: null };
 
@@ -19,4 +27,18 @@ describe('how a loan is taken back', () => {
   ])('%s', (_, plan, count, monthly) => {
     expect([plan.count, deduction(plan)]).toEqual([count, monthly]);
   });
+});
+
+it.each([
+  ['2027-01', '2027-01'],
+  ['01/2027', '2027-01'],
+  [' 1 / 2027 ', '2027-01'],
+  ['12-2027', '2027-12'],
+  ['13/2027', null],
+  ['01/27', null],
+  ['15/01/2027', null],
+  ['janvier', null],
+])('reads "%s" as the month %s', (typed, month) => {
+  const read = monthOf(typed);
+  expect(isMonth(read) ? read : null).toBe(month);
 });

@@ -27,6 +27,14 @@ export const withCount = (plan: RepaymentPlan, typed: number | null) =>
 export const deduction = ({ amount, count, monthly }: RepaymentPlan) =>
   monthly || Math.round((amount ?? 0) / count);
 
+/** "2027-01", also of "1/2027": some browsers draw a month's field as plain text. */
+export function monthOf(typed: string): string {
+  const [, month, year] = /^\s*(\d\d?)\s*[-/.]\s*(\d{4})\s*$/.exec(typed) ?? [];
+  return year ? `${year}-${month.padStart(2, '0')}` : typed.trim();
+}
+
+export const isMonth = (text: string) => /^\d{4}-(0[1-9]|1[0-2])$/.test(text);
+
 function divided(plan: RepaymentPlan): RepaymentPlan {
   const isAdvance = plan.type === 'single_payroll';
   return { ...plan, monthly: isAdvance ? plan.amount : deduction({ ...plan, monthly: null }) };

@@ -8,6 +8,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
 import { AuthService } from '../../core/auth.service';
 import { correctionOf } from '../../core/correction';
 import { SingleWriteService } from '../../core/offline/single-write.service';
@@ -35,7 +36,15 @@ import {
 } from '../loan-disbursement.model';
 import { LoanDisbursementsService } from '../loan-disbursements.service';
 import { legalClause } from './legal-clause';
-import { deduction, RepaymentPlan, withAmount, withCount, withType } from './repayment-plan';
+import {
+  deduction,
+  isMonth,
+  monthOf,
+  RepaymentPlan,
+  withAmount,
+  withCount,
+  withType,
+} from './repayment-plan';
 
 /** The fields of the form that are plain texts. */
 interface Texts {
@@ -84,6 +93,7 @@ const BENEFICIARY_FIELDS: readonly { name: keyof Texts; label: string; placehold
 export class VoucherFormComponent {
   private readonly vouchers = inject(LoanDisbursementsService);
   private readonly auth = inject(AuthService);
+  private readonly translate = inject(TranslateService);
   private readonly unsent = inject(UnsentWrites);
   private readonly singleWrite = inject(SingleWriteService);
   private readonly isWanted = injectIsWanted();
@@ -147,7 +157,7 @@ export class VoucherFormComponent {
       school: this.auth.user()?.vadovo_name || "l'Établissement",
       amount: formatWholeAmount(plan.amount ?? 0),
       words: this.liveAmountInWords(),
-      startPeriod: start_period,
+      startPeriod: monthOf(start_period),
       monthly: formatWholeAmount(deduction(plan)),
       count: plan.count,
     });
@@ -201,6 +211,8 @@ export class VoucherFormComponent {
     const request = this.request();
     if (request.amount_cents <= 0)
       return this.write.refuse('Veuillez saisir un montant supérieur à 0.');
+    if (request.start_period && !isMonth(request.start_period))
+      return this.write.refuse(this.translate.instant('common.errors.noMonth') as string);
     if (voucher) {
       const known = this.request((form) => form.known());
       // Where the server has no monthly amount, it works it out.
@@ -270,7 +282,7 @@ export class VoucherFormComponent {
       repayment_type: plan.type,
       installments_count: plan.count,
       installment_amount_cents: gnfToCents(deduction(plan)),
-      start_period: texts.start_period,
+      start_period: monthOf(texts.start_period),
       reason: texts.reason.trim(),
       notes: filled('notes'),
       authorized_by: filled('authorized_by'),
