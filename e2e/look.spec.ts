@@ -178,6 +178,8 @@ test('on a phone a class that must be chosen stands open, and is named once it i
   await expect(fold('Filtrer : 7ème Année')).toBeVisible();
 
   await page.goto('/students/student-promotion');
+  // Their list would push the message away.
+  await expect(page.getByRole('checkbox', { name: /^Sélectionner / }).first()).toBeVisible();
   // Whoever has shut it too early finds it open again.
   await fold('Paramètres de réinscription').click();
   await fold('Réinscrire les élèves sélectionnés').click();
@@ -188,7 +190,7 @@ test('on a phone a class that must be chosen stands open, and is named once it i
   await expect(fold('Paramètres de réinscription : 8ème Année (A) — 2027-2028')).toBeVisible();
 
   // Here the first class is chosen by itself, and the year before had one of the same name.
-  await fault(page, { method: 'GET', path: '/vadovo-years', held: true, times: 0 });
+  await fault(page, { method: 'GET', held: true, times: 0 });
   await page.goto('/examinations/exam-results');
   await expect(page.getByText('Calcul des moyennes et bulletins...')).toBeVisible();
   await noFaults(page);
