@@ -66,6 +66,32 @@ test.each([
   expect(await held()).toBe(avatar_url);
 });
 
+test('no older correction puts back a number that was saved together with a password', async () => {
+  interface Teacher {
+    id: number;
+    profile: object;
+  }
+  const { data } = await device.request<{ data: Teacher[] }>('GET', '/teachers');
+  const path = `/teachers/${data[0].id}`;
+  const correct = (profile: object, sign: object = {}) => {
+    const typed = Object.keys(profile).map((name) => `profile.${name}`);
+    const typed_fields = [...typed, ...Object.keys(sign)];
+    return device.request('PATCH', path, { profile, ...sign, typed_fields });
+  };
+  device.setOnline(false);
+  await device.request('POST', '/departments', { name: 'Photothèque' });
+  await correct({ phone: '620 00 00 01', speciality: 'Chimie' });
+  await control.fail({ method: 'POST', path: '/departments', delay: 300 });
+  device.setOnline(true);
+  await vi.waitFor(() => expect(device.sync.stats().syncing).toBe(1), { interval: 1 });
+  const password = 'ecole-demo-2';
+  await correct({ phone: '620 00 00 02' }, { password, password_confirmation: password });
+  await vi.waitFor(() => expect(device.sync.queueItems()).toEqual([]), 5_000);
+  await expect(device.request('GET', path)).resolves.toMatchObject({
+    data: { profile: { phone: '620 00 00 02', speciality: 'Chimie' } },
+  });
+});
+
 test('where the browser refuses its locks, a write is recorded', async () => {
   const refused = new DOMException('Access to the Locks API is denied', 'SecurityError');
   vi.spyOn(navigator.locks, 'request').mockRejectedValue(refused);

@@ -2,7 +2,7 @@ import { HttpErrorResponse, HttpRequest } from '@angular/common/http';
 import { environment } from '../../../environments/environment';
 import { isRecord, namesIn, saidIn } from '../correction';
 import { LIVE_ONLY } from './request-marks';
-import { EntityType, SyncQueueItem } from './offline.model';
+import { EntityType, Owner, SyncQueueItem } from './offline.model';
 
 export const REPLAY_MARK = 'X-Offline-Synced';
 
@@ -37,6 +37,7 @@ export const isPartOfAnother = (url: string) => /\/(attachment|course-uploads)$/
 
 type Fields = Record<string, unknown>;
 type Sent = Pick<SyncQueueItem, 'method' | 'url' | 'body'>;
+type Own = Sent & { owner?: Owner | null };
 
 /** Made twice, it changes nothing more: corrections, a picture, a pupil's copy, a class's sheet of presences or marks. */
 export function isRepeatable({ method, url }: Pick<Sent, 'method' | 'url'>): boolean {
@@ -46,17 +47,24 @@ export function isRepeatable({ method, url }: Pick<Sent, 'method' | 'url'>): boo
   );
 }
 
-/** Where a write must not overtake an earlier one: at the record, or the sheet of one class and day, that both say anew. */
-export function wayOf({ method, url, body }: Sent): string | undefined {
+/**
+ * Where somebody's write must not overtake their earlier one: at the record, or the sheet of one class and day, that
+ * both say anew.
+ */
+export function wayOf({ method, url, body, owner }: Own): string | undefined {
   if (!isRepeatable({ method, url })) return undefined;
   const sheet = url.endsWith('/bulk') ? Object.entries(Object(body) as Fields) : [];
-  return JSON.stringify([url, sheet.filter(([, value]) => typeof value !== 'object')]);
+  return JSON.stringify([owner, url, sheet.filter(([, value]) => typeof value !== 'object')]);
 }
 
-export function isSameWay(one: Sent, other: Sent): boolean {
+export function isSameWay(one: Own, other: Own): boolean {
   const way = wayOf(one);
   return !!way && way === wayOf(other);
 }
+
+/** Whether nothing is left of an earlier picture, copy or removal. A password is not kept here, so nobody can tell. */
+export const replaces = (later: Own, earlier: Own) =>
+  earlier.method !== 'PATCH' && isSameWay(later, earlier) && !leftOf(earlier, later);
 
 /**
  * Whether a write that was recorded later speaks for one of which nobody knows whether it was: it says the

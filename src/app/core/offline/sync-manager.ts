@@ -275,20 +275,25 @@ export class SyncManager {
     );
     const aside = new Set<string>();
     for (const item of items) {
-      if (this.record.isSaidAnew(item)) aside.add(item.url);
       if (aside.has(item.url)) continue;
       const sentAt = item.sentAt ?? Date.now();
-      const isStillThere = await this.queue.mark(item.id, { status: 'syncing', sentAt });
-      if (!isStillThere) continue;
+      const entry = await this.queue.mark(item.id, { status: 'syncing', sentAt });
+      if (!entry) continue;
       // From here to the request nothing may be awaited: it must leave with its owner's token.
+      const before = { status: item.status, sentAt: item.sentAt };
       if (!isStillTheirs()) {
-        await this.queue.mark(item.id, { status: item.status, sentAt: item.sentAt });
+        await this.queue.mark(item.id, before);
         return 'other session';
+      }
+      if (this.record.isSaidAnew(entry)) {
+        await this.queue.mark(item.id, { ...before, isAside: true });
+        aside.add(item.url);
+        continue;
       }
       ended.push(item.url);
       let reply: unknown;
       try {
-        reply = await this.executeItem(item);
+        reply = await this.executeItem(entry);
       } catch (error) {
         // As if the device had been switched off: the next start finds the entry as it is.
         if (this.destroyRef.destroyed) return 'other session';

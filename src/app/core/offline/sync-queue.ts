@@ -155,14 +155,17 @@ export class SyncQueue {
     await this.load();
   }
 
-  /** One entry of a run. The others stay as they are, so that a long queue does not slow the page. */
-  async mark(id: string, changes: Partial<SyncQueueItem>): Promise<boolean> {
+  /**
+   * One entry of a run. The others stay as they are, so that a long queue does not slow the page. Gives it as it
+   * stands now: a newer write may have taken fields from it.
+   */
+  async mark(id: string, changes: Partial<SyncQueueItem>): Promise<SyncQueueItem | undefined> {
     const isThere = await this.store.change(id, changes);
     this.everybodysItems.update((items) =>
       items.map((item) => (item.id === id ? { ...item, ...changes } : item)),
     );
     this.tellOthers();
-    return isThere;
+    return isThere ? this.everybodysItems().find((item) => item.id === id) : undefined;
   }
 
   async drop(id: string): Promise<void> {

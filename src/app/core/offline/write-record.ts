@@ -44,6 +44,7 @@ import {
   leftOf,
   offlineActionSummary,
   offlineEntityType,
+  replaces,
   speaksFor,
   wayOf,
   withoutSecrets,
@@ -129,6 +130,8 @@ export class WriteRecord {
   /** The last correction under way to each record. */
   private readonly ways = new Map<string | undefined, Way>();
   private readonly overtakes = new Subject<QueuedWrite>();
+  /** Recorded, while older entries of the queue lose what they say of the same. */
+  private readonly superseding = new Set<OwnWrite>();
 
   constructor() {
     inject(Router)
@@ -226,14 +229,14 @@ export class WriteRecord {
   }
 
   /**
-   * A file or a password has no time limit: what says all of it anew waits a moment for it, anything else as long
-   * as for an answer.
+   * A file or a password has no time limit: what replaces it waits a moment for it, anything else as long as for an
+   * answer.
    */
-  private async freeWay(write: QueuedWrite, { end, ...older }: Way): Promise<void> {
-    const isFree = end.then(() => true);
-    const pause = leftOf(older, write) ? this.pauses.answer : this.pauses.olderFirst;
-    if (older.isTrace || write.isTrace) while (!(await within(pause, isFree))) this.overtake(write);
-    await isFree;
+  private async freeWay(write: QueuedWrite, before: Way): Promise<void> {
+    const isFree = before.end.then(() => true);
+    const pause = replaces(write, before) ? this.pauses.olderFirst : this.pauses.answer;
+    const isLimited = !before.isTrace && !write.isTrace;
+    while (!(await (isLimited ? isFree : within(pause, isFree)))) this.overtake(write);
   }
 
   /** Ends the connection of what is still on its way to the same record: it would arrive behind this write. */
@@ -244,8 +247,9 @@ export class WriteRecord {
   /** Fails without an answer when a later write overtakes it. */
   untilOvertaken(request: HttpRequest<unknown>, events: Events): Events {
     const { method, urlWithParams: url, body } = request;
+    const write = { method, url, body, owner: this.auth.owner() };
     const end = this.overtakes.pipe(
-      filter((later) => isSameWay(later, { method, url, body })),
+      filter((later) => isSameWay(later, write)),
       map(() => {
         throw wordless(0, url);
       }),
@@ -253,10 +257,11 @@ export class WriteRecord {
     return merge(events, end).pipe(takeWhile((event) => !(event instanceof HttpResponse), true));
   }
 
-  /** Whether a file or a password, which can't wait, is on its way to the same record. */
+  /** Whether what can't wait, a file or a form with a password, is on its way and says some of it anew. */
   isSaidAnew(write: QueuedWrite): boolean {
-    return untracked(this.writes).some(
-      (later) => later.isTrace && later.state === 'sending' && isSameWay(later, write),
+    const onTheirWay = untracked(this.writes).filter(({ state }) => state === 'sending');
+    return [...onTheirWay, ...this.superseding].some(
+      (later) => later.isTrace && isSameWay(later, write) && leftOf(write, later) !== write.body,
     );
   }
 
@@ -388,12 +393,17 @@ export class WriteRecord {
   /** A later write says all of it anew, and tells how that ends. */
   private isReplaced(write: OwnWrite): boolean {
     return untracked(this.live).some(
-      (later) =>
-        later.state === 'sending' &&
-        later.id !== write.id &&
-        isSameWay(later, write) &&
-        !leftOf(write, later),
+      (later) => later.state === 'sending' && later.id !== write.id && replaces(later, write),
     );
+  }
+
+  private async supersede(write: OwnWrite): Promise<void> {
+    this.superseding.add(write);
+    try {
+      await this.queue.dropSuperseded(write);
+    } finally {
+      this.superseding.delete(write);
+    }
   }
 
   private end(item: OwnWrite, outcome: Partial<OwnWrite>): void {
@@ -403,7 +413,7 @@ export class WriteRecord {
         if (single && item.single.onTopOf.includes(id)) single.isDecided = true;
     if (outcome.state === 'recorded') {
       this.freshness.reportRecorded(item.url, item.owner);
-      void this.queue.dropSuperseded(item);
+      void this.supersede(item);
       // What money may come on top of is asked about, see `SingleWriteService`.
       this.live.update((writes) =>
         writes.filter((write) => !isFailure(write) || write.single || !speaksFor(item, write)),
