@@ -277,8 +277,10 @@ export class SyncManager {
     for (const item of items) {
       if (aside.has(item.url)) continue;
       const sentAt = item.sentAt ?? Date.now();
-      const entry = await this.queue.mark(item.id, { status: 'syncing', sentAt });
-      if (!entry) continue;
+      const isStillThere = await this.queue.mark(item.id, { status: 'syncing', sentAt });
+      if (!isStillThere) continue;
+      // A newer write may have taken fields from it meanwhile.
+      const entry = this.queueItems().find(({ id }) => id === item.id) ?? item;
       // From here to the request nothing may be awaited: it must leave with its owner's token.
       const before = { status: item.status, sentAt: item.sentAt };
       if (!isStillTheirs()) {

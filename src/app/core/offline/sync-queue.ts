@@ -155,17 +155,14 @@ export class SyncQueue {
     await this.load();
   }
 
-  /**
-   * One entry of a run. The others stay as they are, so that a long queue does not slow the page. Gives it as it
-   * stands now: a newer write may have taken fields from it.
-   */
-  async mark(id: string, changes: Partial<SyncQueueItem>): Promise<SyncQueueItem | undefined> {
+  /** One entry of a run. The others stay as they are, so that a long queue does not slow the page. */
+  async mark(id: string, changes: Partial<SyncQueueItem>): Promise<boolean> {
     const isThere = await this.store.change(id, changes);
     this.everybodysItems.update((items) =>
       items.map((item) => (item.id === id ? { ...item, ...changes } : item)),
     );
     this.tellOthers();
-    return isThere ? this.everybodysItems().find((item) => item.id === id) : undefined;
+    return isThere;
   }
 
   async drop(id: string): Promise<void> {
