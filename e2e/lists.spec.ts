@@ -173,3 +173,31 @@ test('a list is drawn to its end, though that was in view before its rows came',
   expect(length).toBeGreaterThan(25);
   await expect(page.getByRole('main').locator('tbody tr')).toHaveCount(length);
 });
+
+// The lists below scroll in a box of their own, whose height is no whole number of pixels here.
+for (const screen of [
+  { viewport: { width: 1366, height: 768 } },
+  { viewport: { width: 390, height: 663 }, deviceScaleFactor: 3 },
+])
+  test.describe(`a screen ${screen.viewport.height} pixels high`, () => {
+    test.use(screen);
+
+    test('leads to the last line of each long list', async ({ page }) => {
+      await signIn(page, 'accounting');
+      for (const [address, read] of [
+        ['/fees-collection/collect-fees', '/student-fees'],
+        ['/fees-report', '/student-fees'],
+        ['/comptable/reinscriptions', '/enrollments'],
+      ]) {
+        await page.goto(address);
+        const { length } = await recorded<object[]>(page, read);
+        expect(length).toBeGreaterThan(50);
+        const rows = page.getByRole('main').locator('tbody tr');
+        const scroll = async () => {
+          await rows.last().evaluate((row) => row.scrollIntoView({ block: 'end' }));
+          return rows.count();
+        };
+        await expect.poll(scroll, address).toBe(length);
+      }
+    });
+  });

@@ -29,13 +29,13 @@ export class DropdownDirective {
   readonly isOpen = this.open.asReadonly();
 
   toggle(): void {
+    // Safari on a Mac gives a pressed button no focus, and Escape would not reach the menu.
+    this.host.querySelector<HTMLElement>('[appDropdownToggle]')?.focus();
     this.open.update((open) => !open);
   }
 
   close(): void {
-    if (!this.open()) return;
-    this.host.querySelector<HTMLElement>('[appDropdownToggle]')?.focus();
-    this.open.set(false);
+    if (this.open()) this.toggle();
   }
 
   protected choose({ target }: Event): void {

@@ -21,7 +21,11 @@ export interface DrawMore {
  *
  *   <div [appEndInView]="entries.drawMore"></div>
  */
-@Directive({ selector: '[appEndInView]', host: { '(window:beforeprint)': 'drawAll()' } })
+@Directive({
+  selector: '[appEndInView]',
+  // A box that scrolls by itself may end a part of a pixel before its content does.
+  host: { style: 'position: relative; top: -2px', '(window:beforeprint)': 'drawAll()' },
+})
 export class EndInViewDirective {
   readonly appEndInView = input.required<DrawMore>();
   private readonly application = inject(ApplicationRef);
@@ -32,8 +36,9 @@ export class EndInViewDirective {
     afterRenderEffect(() => {
       this.appEndInView().drawn();
       observer ??= new IntersectionObserver(
-        ([{ isIntersecting }]) => isIntersecting && this.appEndInView()(),
-        { rootMargin: '800px' },
+        // A busy phone tells several states at once, and only the last one holds.
+        (states) => states.at(-1)?.isIntersecting && this.appEndInView()(),
+        { rootMargin: '800px', scrollMargin: '800px' },
       );
       // Watching anew reports again if the end is still in view after the new rows.
       observer.unobserve(end);

@@ -52,6 +52,10 @@ const EXPLAINED = [
     .children {
       min-height: 2.4375rem;
     }
+    /* Level with the papers below them. */
+    .fields-in-brief {
+      padding-inline: 0;
+    }
     /* A phone begins with the fields, and none moves while the first name is typed. */
     @media (width < 36rem) {
       :host {
@@ -72,7 +76,7 @@ const EXPLAINED = [
         font-size: 0.875rem;
       }
       .card-body {
-        padding: 0.25rem 0.5rem;
+        padding: 0.25rem var(--bs-card-spacer-x);
       }
     }
   `,
