@@ -29,8 +29,10 @@ export class DropdownDirective {
   readonly isOpen = this.open.asReadonly();
 
   toggle(): void {
-    // Safari on a Mac gives a pressed button no focus, and Escape would not reach the menu.
-    this.host.querySelector<HTMLElement>('[appDropdownToggle]')?.focus();
+    // Safari on a Mac gives a pressed button no focus, and Escape would not reach the menu. In the header, which
+    // always stays in view, focus alone would scroll the page.
+    const button = this.host.querySelector<HTMLElement>('[appDropdownToggle]');
+    button?.focus({ preventScroll: true });
     this.open.update((open) => !open);
   }
 
