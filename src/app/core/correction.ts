@@ -2,7 +2,7 @@ import type { HttpErrorResponse } from '@angular/common/http';
 
 type Fields = Readonly<Record<string, unknown>>;
 
-export const isRecord = (value: unknown): value is Fields =>
+const isRecord = (value: unknown): value is Fields =>
   Object(value) === value && !Array.isArray(value);
 
 /** "phone", or "profile.phone" where a record holds another. */
@@ -32,9 +32,6 @@ const differingIn = (body: Fields, record: Fields, differs: typeof isLacking): s
     const within = differingIn(value, isRecord(held) ? held : {}, differs);
     return within.map((part) => `${name}.${part}`);
   });
-
-/** All its fields, as `typed_fields` names them. */
-export const namesIn = (body: Fields) => differingIn(body, {}, () => true);
 
 /**
  * A correction sends its whole form and names in `typed_fields` what its author has changed: in the others

@@ -77,7 +77,7 @@ it.each([
     'one of two parts of a profile',
     teacher({ phone: '1', city: 'Labé' }),
     teacher({ city: 'Mamou' }),
-    { profile: { phone: '1' }, typed_fields: ['profile.phone'] },
+    { profile: { phone: '1', city: 'Labé', grade: 1 }, typed_fields: ['profile.phone'] },
   ],
   ['another record', phone('1'), sent('PATCH', '/api/parents/8', { phone: '2' }), { phone: '1' }],
   ['a record removed', both, sent('DELETE', '/api/parents/7'), undefined],

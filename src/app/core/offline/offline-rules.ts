@@ -1,6 +1,6 @@
 import { HttpErrorResponse, HttpRequest } from '@angular/common/http';
 import { environment } from '../../../environments/environment';
-import { isRecord, namesIn, saidIn } from '../correction';
+import { saidIn } from '../correction';
 import { LIVE_ONLY } from './request-marks';
 import { EntityType, Owner, SyncQueueItem } from './offline.model';
 
@@ -100,24 +100,21 @@ export function leftOf(older: Sent, newer: Sent): unknown {
     const left = lines.filter((line) => !said.has(personIn(line)));
     if (left.length) return left.length < lines.length ? { ...before, [name]: left } : older.body;
   }
-  const { typed_fields, proposed_fields } = Object(older.body) as Fields;
-  const rest = unsaid(before, now, !!typed_fields);
-  if (!Object.keys(rest).length) return undefined;
-  if (JSON.stringify(rest) === JSON.stringify(before)) return older.body;
-  if (!typed_fields) return rest;
-  return { ...rest, typed_fields: namesIn(rest), ...(!!proposed_fields && { proposed_fields }) };
+  const form = Object(older.body) as Fields & { typed_fields?: readonly string[] };
+  // Of a correction, parts of a profile count one by one, see `correctionOf`.
+  const names = form.typed_fields ?? Object.keys(before);
+  const left = names.filter((name) => !isSaid(now, name));
+  if (!left.length) return undefined;
+  if (left.length === names.length) return older.body;
+  const rest = Object.entries(form).filter(([name]) =>
+    form.typed_fields ? !(name.startsWith('seen_') && name in now) : left.includes(name),
+  );
+  return { ...Object.fromEntries(rest), ...(form.typed_fields && { typed_fields: left }) };
 }
 
-/** Of a correction, parts of a profile count one by one, see `correctionOf`. */
-function unsaid(before: Fields, now: Fields, inParts: boolean): Fields {
-  const left = Object.entries(before).flatMap(([name, value]) => {
-    if (!(name in now)) return [[name, value]];
-    if (!inParts || !isRecord(value) || !isRecord(now[name])) return [];
-    const parts = unsaid(value, now[name], inParts);
-    return Object.keys(parts).length ? [[name, parts]] : [];
-  });
-  return Object.fromEntries(left) as Fields;
-}
+/** "phone", or "profile.phone" within. */
+const isSaid = (now: unknown, name: string) =>
+  name.split('.').reduce((part, one) => (Object(part) as Fields)[one], now) !== undefined;
 
 function holdsSecret(value: unknown): boolean {
   if (value === null || typeof value !== 'object') return false;

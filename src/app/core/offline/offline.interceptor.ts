@@ -86,7 +86,7 @@ export class OfflineInterceptor {
     if (write && isQueueable(request)) return this.write(request, write, sendSurely);
     // A file or a password can't wait, but what is being sent to the same record must not arrive behind it.
     if (!write || !this.sync.isSending(write)) return sendSurely(request);
-    return defer(() => this.sync.makeWay(write)).pipe(
+    return defer(() => this.sync.whenArrived(write)).pipe(
       tap(() => this.record.overtake(write)),
       switchMap(() => sendSurely(request)),
     );

@@ -1,7 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { lastValueFrom } from 'rxjs';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { filter, firstValueFrom, lastValueFrom } from 'rxjs';
 import { AuthService } from '../auth.service';
 import { localStore } from '../local-store';
 import { newId } from '../new-id';
@@ -50,6 +50,7 @@ export class SyncManager {
   readonly isSyncing = this.record.isRunning;
   readonly lastSyncAt = signal<Date | null>(null);
   readonly queueItems = this.queue.items;
+  private readonly items$ = toObservable(this.queueItems);
   readonly lastSyncError = signal<string | null>(null);
   readonly pendingItems = computed(() =>
     this.queueItems().filter(({ status, isOvertaken }) => status !== 'syncing' && !isOvertaken),
@@ -133,6 +134,12 @@ export class SyncManager {
     const older = this.loading.then(() => this.start());
     await within(this.pauses.olderFirst, older);
     return isClear();
+  }
+
+  /** Resolves when no older word on the same record is being sent any more, or after a while. */
+  whenArrived(write: QueuedWrite): Promise<unknown> {
+    const isOver = this.items$.pipe(filter(() => !this.isSending(write)));
+    return within(this.pauses.olderFirst, firstValueFrom(isOver));
   }
 
   /** Whether an older word on the same record is being sent. */
@@ -307,7 +314,7 @@ export class SyncManager {
         if (outcome.entry.isAside) aside.add(item.url);
         continue;
       }
-      this.record.sent(item, reply);
+      this.record.sent(entry, reply);
       await this.queue.drop(item.id);
       result.successCount++;
       this.retryPause = this.pauses.firstRetry;

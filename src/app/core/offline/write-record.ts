@@ -411,9 +411,10 @@ export class WriteRecord {
     if (outcome.state === 'recorded' && item.single)
       for (const { id, single } of untracked(this.live))
         if (single && item.single.onTopOf.includes(id)) single.isDecided = true;
+    const isLost = outcome.state === 'unclear' && item.isTrace && !item.single && item.sentAt;
+    if (outcome.state === 'recorded' || isLost) void this.supersede({ ...item, ...outcome });
     if (outcome.state === 'recorded') {
       this.freshness.reportRecorded(item.url, item.owner);
-      void this.supersede(item);
       // What money may come on top of is asked about, see `SingleWriteService`.
       this.live.update((writes) =>
         writes.filter((write) => !isFailure(write) || write.single || !speaksFor(item, write)),
