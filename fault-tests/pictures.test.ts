@@ -66,21 +66,16 @@ test.each([
   expect(await held()).toBe(avatar_url);
 });
 
-test('nor one whose answer was lost, unless its owner says so', async () => {
+test('nor does one delete a picture that was recorded without an answer', async () => {
   device.setOnline(false);
   await remove();
   await control.fail({ method: 'DELETE', path: PHOTO, status: 503, times: 0 });
   await control.fail({ method: 'POST', path: PHOTO, status: 502, recorded: true });
   device.setOnline(true);
-  await vi.waitFor(() => expect(device.sync.isSyncing()).toBe(true), { interval: 1 });
   await expect(send()).rejects.toMatchObject({ status: 502 });
   await control.noFaults();
-  await vi.waitFor(() =>
-    expect(device.sync.stats()).toEqual({ pending: 0, syncing: 0, failed: 1 }),
-  );
+  await vi.waitFor(() => expect(device.sync.queueItems()).toEqual([]));
   expect(await held()).toBeTruthy();
-  await device.sync.syncAll();
-  expect(await held()).toBeNull();
 });
 
 test('no older correction puts back a number that was saved together with a password', async () => {

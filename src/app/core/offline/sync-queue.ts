@@ -118,18 +118,14 @@ export class SyncQueue {
   async dropSuperseded(newer: OwnWrite): Promise<void> {
     for (const id of newer.single?.onTopOf ?? [])
       await this.store.change(id, { 'single.isDecided': true }).catch(() => false);
-    const isUnclear = newer.state === 'unclear';
     // Other writes have let those that wait go first.
-    const isMeant = (item: SyncQueueItem) => (leavesByItself(item) ? newer.isTrace : !isUnclear);
     const older = untracked(this.items).filter(
-      (item) => isMeant(item) && item.timestamp < newer.timestamp,
+      (item) => (newer.isTrace || !leavesByItself(item)) && item.timestamp < newer.timestamp,
     );
     for (const { id, body, ...item } of older) {
       const left = leftOf({ ...item, body }, newer);
       if (left === body) continue;
-      // Whether the newer one stands there nobody knows: only their owner sends the older one now.
-      if (isUnclear) await this.store.change(id, { status: 'unclear' });
-      else await (left ? this.store.change(id, { body: left }) : this.store.remove(id));
+      await (left ? this.store.change(id, { body: left }) : this.store.remove(id));
       await this.reload();
     }
   }

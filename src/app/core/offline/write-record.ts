@@ -411,8 +411,9 @@ export class WriteRecord {
     if (outcome.state === 'recorded' && item.single)
       for (const { id, single } of untracked(this.live))
         if (single && item.single.onTopOf.includes(id)) single.isDecided = true;
-    const isLost = outcome.state === 'unclear' && item.isTrace && !item.single && item.sentAt;
-    if (outcome.state === 'recorded' || isLost) void this.supersede({ ...item, ...outcome });
+    // Without an answer a picture may stand there: what waited before it must not delete it.
+    const mayStand = outcome.state === 'unclear' && item.isTrace && !item.single && item.sentAt;
+    if (outcome.state === 'recorded' || mayStand) void this.supersede(item);
     if (outcome.state === 'recorded') {
       this.freshness.reportRecorded(item.url, item.owner);
       // What money may come on top of is asked about, see `SingleWriteService`.
