@@ -52,7 +52,7 @@ export interface SyncQueueItem {
   isTrace?: boolean;
   /** How many equal records were shown when it was sent: one more, and it was recorded. */
   recorded?: number;
-  /** The server itself failed on it, or a picture is on its way there: others may go before it, but not to the same address. */
+  /** The server itself failed on it, or a picture is on its way there: what goes to other addresses may pass it. */
   isAside?: boolean;
   /** Refused because what its author saw is no longer so: sent again, it would be refused again. */
   isOvertaken?: boolean;

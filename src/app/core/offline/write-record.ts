@@ -130,7 +130,7 @@ export class WriteRecord {
   /** The last correction under way to each record. */
   private readonly ways = new Map<string | undefined, Way>();
   private readonly overtakes = new Subject<QueuedWrite>();
-  /** Recorded, while older entries of the queue lose what they say of the same. */
+  /** Just ended, while older entries of the queue lose what they say of the same. */
   private readonly superseding = new Set<OwnWrite>();
 
   constructor() {
