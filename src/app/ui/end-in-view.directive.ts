@@ -38,7 +38,8 @@ export class EndInViewDirective {
       observer ??= new IntersectionObserver(
         // A busy phone tells several states at once, and only the last one holds.
         (states) => states.at(-1)?.isIntersecting && this.appEndInView()(),
-        { rootMargin: '800px', scrollMargin: '800px' },
+        // Boxes that scroll by themselves know the second one only; on the page both add up.
+        { rootMargin: '400px', scrollMargin: '400px' },
       );
       // Watching anew reports again if the end is still in view after the new rows.
       observer.unobserve(end);
