@@ -1,4 +1,4 @@
-import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpClient, HttpContext, provideHttpClient, withInterceptors } from '@angular/common/http';
 import { ApplicationRef } from '@angular/core';
 import { createApplication } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
@@ -103,11 +103,11 @@ export class Device {
     return firstValueFrom(this.auth.logout());
   }
 
-  send<T>(method: string, path: string, body?: unknown) {
-    return this.app.injector.get(HttpClient).request<T>(method, apiUrl + path, { body });
+  send<T>(method: string, path: string, body?: unknown, context?: HttpContext) {
+    return this.app.injector.get(HttpClient).request<T>(method, apiUrl + path, { body, context });
   }
 
-  async request<T>(method: string, path: string, body?: unknown): Promise<T> {
-    return lastValueFrom(this.send<T>(method, path, body));
+  async request<T>(method: string, path: string, body?: unknown, context?: HttpContext) {
+    return lastValueFrom(this.send<T>(method, path, body, context));
   }
 }

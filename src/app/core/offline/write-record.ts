@@ -229,12 +229,13 @@ export class WriteRecord {
   }
 
   /**
-   * A file or a password has no time limit: what replaces it waits a moment for it, anything else as long as for an
-   * answer.
+   * A file or a password has no time limit. A photo or a logo is answered as soon as it has arrived, so the next write
+   * waits a moment for it; for anything else, as long as for an answer.
    */
   private async freeWay(write: QueuedWrite, before: Way): Promise<void> {
     const isFree = before.end.then(() => true);
-    const pause = replaces(write, before) ? this.pauses.olderFirst : this.pauses.answer;
+    const isPicture = before.method === 'POST' && /\/(avatar|logo)$/.test(before.url);
+    const pause = isPicture ? this.pauses.olderFirst : this.pauses.answer;
     const isLimited = !before.isTrace && !write.isTrace;
     while (!(await (isLimited ? isFree : within(pause, isFree)))) this.overtake(write);
   }
@@ -411,10 +412,8 @@ export class WriteRecord {
     if (outcome.state === 'recorded' && item.single)
       for (const { id, single } of untracked(this.live))
         if (single && item.single.onTopOf.includes(id)) single.isDecided = true;
-    // Without an answer a picture may stand there: what waited before it must not delete it.
-    const mayStand = outcome.state === 'unclear' && item.isTrace && !item.single && item.sentAt;
-    if (outcome.state === 'recorded' || mayStand) void this.supersede(item);
     if (outcome.state === 'recorded') {
+      void this.supersede(item);
       this.freshness.reportRecorded(item.url, item.owner);
       // What money may come on top of is asked about, see `SingleWriteService`.
       this.live.update((writes) =>
