@@ -3,6 +3,7 @@ import {
   expect,
   expectAccessible,
   fault,
+  isKept,
   lateReply,
   noFaults,
   recorded,
@@ -120,6 +121,8 @@ test('a telephone that is put back is saved, also after an answer got lost', asy
     await expect(saved).toBeVisible();
     await expect.poll(stored).toBe(former);
   }
+  const data = expect.stringContaining(former) as unknown;
+  await isKept(page, 'cachedQueries', { url: '/api/vadovo-settings', data });
 
   // On a slow line the fields open with this device's copy, and the answer comes under the typing.
   await page.goto('/index');

@@ -5,6 +5,7 @@ import {
   expect,
   expectUsable,
   fault,
+  isKept,
   recorded,
   signIn,
   test,
@@ -211,6 +212,7 @@ test('what the desk has taken stays paid in the grid when the line goes, also af
   const [line] = await owing(page, 1);
   await grid(page);
   await expect(page.getByRole('button', { name: 'Encaisser : ' }).first()).toBeVisible();
+  await isKept(page, 'cachedQueries', { url: '/api/student-fees' });
   await page.goto(`/comptable/paiements?student=${line.student_user_id}`);
   await page
     .getByRole('row', { name: '2ème tranche' })

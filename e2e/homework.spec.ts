@@ -4,6 +4,7 @@ import {
   expect,
   expectUsable,
   fault,
+  isKept,
   noFaults,
   recorded,
   signIn,
@@ -372,6 +373,7 @@ test('a copy that did not leave is told of after a reload, with its text', async
   await context.setOffline(true);
   await send.click();
   await expect(given).toContainText('Pas de réponse du réseau');
+  await isKept(page, 'syncQueue', { status: 'unclear' });
   await context.setOffline(false);
   await page.reload();
 

@@ -128,6 +128,29 @@ export async function written(page: Page, address: RegExp): Promise<number> {
   return journal.filter(({ path }) => address.test(path)).length;
 }
 
+/**
+ * Resolves once the device has stored a row with these fields. For a test that then leaves the page and counts on it:
+ * nobody else is that quick.
+ */
+export async function isKept(
+  page: Page,
+  table: 'cachedQueries' | 'syncQueue',
+  fields: Record<string, unknown>,
+): Promise<void> {
+  const rows = () =>
+    page.evaluate(async (name) => {
+      const opening = indexedDB.open('EcoleOfflineDB');
+      await new Promise((opened) => (opening.onsuccess = opened));
+      const reading = opening.result.transaction(name).objectStore(name).getAll();
+      await new Promise((read) => (reading.onsuccess = read));
+      opening.result.close();
+      const kept = reading.result as { data?: unknown }[];
+      const texts = kept.map(({ data }) => (data instanceof Blob ? data.text() : data));
+      return (await Promise.all(texts)).map((data, index) => ({ ...kept[index], data }));
+    }, table);
+  await expect.poll(rows).toContainEqual(expect.objectContaining(fields));
+}
+
 /** Makes the server fail, see `Fault` in local-server/server/faults.ts. The next test begins without faults. */
 export const fault = (page: Page, fault: object) => asServer(page, 'POST', '/__test/faults', fault);
 

@@ -131,6 +131,23 @@ test.each(Object.entries(SAVES))(
   },
 );
 
+test('what was recorded without an answer and then undone by what waited counts when it is saved again', async () => {
+  const { correct, profile } = await teacher();
+  const save = () => correct({ phone: '620 00 00 08' }, SIGN);
+  device.setOnline(false);
+  await device.request('POST', '/departments', { name: 'Standard' });
+  await correct({ phone: '620 00 00 07' });
+  await control.fail({ method: 'POST', path: '/departments', delay: 500 });
+  await control.fail({ method: 'PATCH', status: 502, recorded: true });
+  device.setOnline(true);
+  await vi.waitFor(() => expect(device.sync.stats().syncing).toBe(1), { interval: 1 });
+  await expect(save()).rejects.toMatchObject({ status: 502 });
+  await vi.waitFor(() => expect(device.sync.queueItems()).toEqual([]));
+  expect((await profile()).phone).toBe('620 00 00 07');
+  await save();
+  expect((await profile()).phone).toBe('620 00 00 08');
+});
+
 test('a copy that is still being corrected does not take the place of the next', async () => {
   device.auth.clearSession();
   await device.signIn('student@ecole.test');

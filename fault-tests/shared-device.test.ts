@@ -226,7 +226,7 @@ test('what is saved while a switch takes its time belongs to the former profile,
   // On its way before the press, and slower than the switch.
   await control.fail({ method: 'POST', path: '/departments', delay: 300 });
   const before = device.request('POST', '/departments', department('Avant'));
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await vi.waitFor(() => expect(device.record.underWay()[0]?.sentAt).toBeTruthy());
   const switched = firstValueFrom(device.auth.switchProfile(other));
   const saves = [device, second].map((window, index) =>
     window.request('POST', '/departments', department(`Pendant ${index}`)),

@@ -234,7 +234,7 @@ export class WriteRecord {
    */
   private async freeWay(write: QueuedWrite, before: Way): Promise<void> {
     const isFree = before.end.then(() => true);
-    const isPicture = before.method === 'POST' && /\/(avatar|logo)$/.test(before.url);
+    const isPicture = /\/(avatar|logo)$/.test(before.url);
     const pause = isPicture ? this.pauses.olderFirst : this.pauses.answer;
     const isLimited = !before.isTrace && !write.isTrace;
     while (!(await (isLimited ? isFree : within(pause, isFree)))) this.overtake(write);
@@ -421,6 +421,9 @@ export class WriteRecord {
       );
     } else this.failures++;
     const ended = { ...item, ...outcome, endedAt: clock() };
+    // What waits for the same record arrives behind it: a new try counts again.
+    if (ended.state === 'unclear' && this.queue.all().some((older) => isSameWay(older, item)))
+      ended.key = undefined;
     const isKept = !isRefusal(ended) || this.unheard().has(item.id);
     this.live.update((writes) =>
       [...writes.filter(({ id }) => id !== item.id), ...(isKept ? [ended] : [])].slice(-MOST_KEPT),
