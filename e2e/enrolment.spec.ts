@@ -4,6 +4,7 @@ import {
   expect,
   expectUsable,
   fault,
+  isKept,
   recorded,
   signIn,
   test,
@@ -149,6 +150,7 @@ test('a child whose enrolment may be recorded is asked about after a reload, wha
   await fault(page, { method: 'POST', path: '/accounting', cut: 'answer' });
   await create(page);
   await expect(page.getByText("Le serveur n'a pas confirmé.")).toBeVisible();
+  await isKept(page, 'syncQueue', { status: 'unclear' });
 
   await page.reload();
   await type(page, 'Fanta', { 'Email connexion élève': 'autre@ecole.test' });

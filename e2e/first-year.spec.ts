@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, recorded, signIn, test } from './school';
+import { expect, isKept, recorded, signIn, test } from './school';
 import { choosePapers, FAMILY, fill } from './admission';
 
 const PASSWORD = 'ecole-demo';
@@ -60,6 +60,8 @@ test('a new school lives through its first year and prepares the next', async ({
   await page.getByPlaceholder('Nom (ex: Inscription)').fill('Inscription');
   await press(page, 'Ajouter');
   await expect(page.getByRole('row', { name: /Inscription/ })).toBeVisible();
+  const data = expect.stringContaining('Inscription') as unknown;
+  await isKept(page, 'cachedQueries', { url: '/api/fee-types', data });
   await page.goto('/fees-collection/fees-master');
   await page.getByLabel('Montant').fill('150000');
   await press(page, 'Ajouter');

@@ -68,6 +68,7 @@ test('from the lesson to the money', async ({ page }) => {
     .first();
   await lesson.getByRole('button', { name: 'Valider' }).click();
   await expect(lesson).toHaveCount(0);
+  await expect.poll(() => written(page, /^\/teacher-course-logs\/\d+\/validate$/)).toBe(1);
 
   await leave(page);
   await signIn(page, 'accounting');

@@ -64,7 +64,7 @@ import {
   verdictsIn,
 } from './own-write';
 import { CALLED, OWN_WRITE, SESSION_CALL, SINGLE } from './request-marks';
-import { SyncQueue } from './sync-queue';
+import { leavesByItself, SyncQueue } from './sync-queue';
 
 type Events = Observable<HttpEvent<unknown>>;
 type Ending = HttpResponse<unknown> | HttpErrorResponse;
@@ -422,8 +422,8 @@ export class WriteRecord {
     } else this.failures++;
     const ended = { ...item, ...outcome, endedAt: clock() };
     // What waits for the same record arrives behind it: a new try counts again.
-    if (ended.state === 'unclear' && this.queue.all().some((older) => isSameWay(older, item)))
-      ended.key = undefined;
+    const isBehind = (older: SyncQueueItem) => leavesByItself(older) && isSameWay(older, item);
+    if (ended.state === 'unclear' && this.queue.all().some(isBehind)) ended.key = undefined;
     const isKept = !isRefusal(ended) || this.unheard().has(item.id);
     this.live.update((writes) =>
       [...writes.filter(({ id }) => id !== item.id), ...(isKept ? [ended] : [])].slice(-MOST_KEPT),
