@@ -2,7 +2,7 @@ import { onePagePdf } from '../server/pdf.ts';
 import { type Call, isDay, refuse } from '../server/section.ts';
 import { type Fields, now, type Row, type School } from '../server/store.ts';
 import type { User } from './accounts.ts';
-import { day } from './dates.ts';
+import { day, isToCome } from './dates.ts';
 import { classFinder } from './pupil-classes.ts';
 import { runningYear, type Year } from './years.ts';
 
@@ -248,7 +248,7 @@ export function paymentIn({ body, user }: Pick<Call, 'body' | 'user'>) {
   const { payment_method, paid_at, reference } = body as Partial<Payment>;
   const amount_cents = amountIn(body);
   if (!isDay(paid_at)) refuse(422, 'La date du paiement est obligatoire.');
-  if ((paid_at ?? '') > day()) refuse(422, "La date du paiement ne peut pas être dans l'avenir.");
+  if (isToCome(paid_at ?? '')) refuse(422, "La date du paiement ne peut pas être dans l'avenir.");
   return {
     amount_cents,
     payment_method: payment_method || 'cash',
