@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test';
+import './e2e/same-moment';
 import { findChromium } from './tools/chromium.mjs';
 
 export default defineConfig({
@@ -14,6 +15,7 @@ export default defineConfig({
   reporter: 'list',
   use: {
     locale: 'fr-FR',
+    timezoneId: process.env['TZ'],
     // Tests answer requests themselves; `kept-files.spec.ts` is about the worker that keeps files.
     serviceWorkers: 'block',
     screenshot: 'only-on-failure',

@@ -7,12 +7,26 @@ import {
   type Page,
 } from '@playwright/test';
 import { forkServer } from '../local-server/fork';
+import { ahead, moveClock } from './same-moment';
 
 /**
  * Import `test` from here: each test finds the same fresh school on a server of its own, and
  * addresses like '/login' lead to it. Build first (`npm run build`), then `npx playwright test e2e/<file>`.
  */
 export const test = base.extend<object, { serverUrl: string }>({
+  /** Each page lives at the moment of the run, also in a browser that a test opens by itself. */
+  playwright: [
+    async ({ playwright }, use) => {
+      const { chromium } = playwright;
+      const launch = chromium.launch.bind(chromium);
+      chromium.launch = async (options) => {
+        const browser = await launch(options);
+        return browser.on('context', (context) => void context.addInitScript(moveClock, ahead));
+      };
+      await use(playwright);
+    },
+    { scope: 'worker' },
+  ],
   serverUrl: [
     async ({}, use) => {
       const { server, port } = await forkServer();
@@ -197,6 +211,14 @@ export async function expectUsable(page: Page, except = ''): Promise<void> {
   await expectNothingSerious(page, except ? axe.exclude(except) : axe);
   const overflow = () => document.documentElement.scrollWidth - innerWidth;
   expect(await page.evaluate(overflow)).toBeLessThanOrEqual(0);
+}
+
+/**
+ * A limit in milliseconds, compared only when somebody asks for it (see src/app/README.md): a slow machine is no
+ * fault. Tests that have one end in "@speed".
+ */
+export function expectQuick(milliseconds: number, limit: number): void {
+  if (process.env['SPEED']) expect(milliseconds).toBeLessThan(limit);
 }
 
 /** Milliseconds from a click, or from typing `text`, until the screen is drawn again. */

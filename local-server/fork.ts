@@ -3,11 +3,15 @@ import { fileURLToPath } from 'node:url';
 
 const inProject = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
 
+/** Set where browser tests run: their schools live at the same moment. */
+const { TESTS_AHEAD } = process.env;
+const MOMENT = ['--import', new URL('../e2e/same-moment.ts', import.meta.url).href];
+
 const run = (file: string, env: NodeJS.ProcessEnv) =>
   fork(inProject(`local-server/${file}`), {
     execPath: inProject('node_modules/node/bin/node'),
-    execArgv: [],
-    env,
+    execArgv: TESTS_AHEAD ? MOMENT : [],
+    env: { ...env, TESTS_AHEAD },
   });
 
 /** Founds the school of three thousand pupils in a new file. */
