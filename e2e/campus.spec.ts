@@ -1,5 +1,13 @@
 import type { Page } from '@playwright/test';
-import { expect as expectSoon, expectUsable, recorded, signIn, test, timeToDraw } from './school';
+import {
+  expect as expectSoon,
+  expectQuick,
+  expectUsable,
+  recorded,
+  signIn,
+  test,
+  timeToDraw,
+} from './school';
 
 const expect = expectSoon.configure({ timeout: 15_000 });
 
@@ -270,7 +278,7 @@ test('the pages and their dialogs can be used on a phone', async ({ page }) => {
   }
 });
 
-test('3,000 books are searched on a slow phone without waiting', async ({ page }) => {
+test('3,000 books are searched on a slow phone without waiting @speed', async ({ page }) => {
   test.slow();
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'founder');
@@ -285,7 +293,9 @@ test('3,000 books are searched on a slow phone without waiting', async ({ page }
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const times: number[] = [];
   for (const text of ['a', 'al', 'alg']) times.push(await timeToDraw(search(page), text));
-  expect(Math.min(...times)).toBeLessThan(200);
+  console.log(`Search among 3,000 books: ${times.map(Math.round).join(', ')} ms`);
+  expect(await page.getByRole('row').count()).toBeLessThan(50);
+  expectQuick(Math.min(...times), 200);
   // The first letter draws the most; a busy machine gets some room.
-  expect(times[0]).toBeLessThan(1000);
+  expectQuick(times[0], 1000);
 });

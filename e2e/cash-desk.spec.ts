@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises';
 import {
   caller,
   expect,
+  expectQuick,
   expectUsable,
   fault,
   lateReply,
@@ -320,6 +321,7 @@ test('after an unclear answer, the same money taken anew is a second payment onc
   await payAgain('dismiss');
   expect(await booked(page)).toHaveLength(3);
   await page.getByRole('link', { name: "Vue d'ensemble" }).click();
+  await expect(page).not.toHaveURL(/paiements/);
   await page.getByRole('link', { name: 'Paiements', exact: true }).click();
   await payAgain('accept');
   await expect(receipt(page).getByRole('row', { name: '2ème tranche' })).toContainText(
@@ -725,7 +727,7 @@ test('desk and receipt are accessible and fit a phone', async ({ page }) => {
   await check();
 });
 
-test('with 3,000 pupils on a slow phone, a keystroke shows its result within 200 ms', async ({
+test('with 3,000 pupils on a slow phone, a keystroke shows its result within 200 ms @speed', async ({
   page,
 }) => {
   await signIn(page, 'accounting');
@@ -754,5 +756,5 @@ test('with 3,000 pupils on a slow phone, a keystroke shows its result within 200
   console.log(`Search among 3,000 pupils: ${times.map(Math.round).join(', ')} ms`);
   expect(await page.locator('app-pupil-list button').count()).toBeLessThan(30);
   // One slow figure may be the machine's; drawing every match would slow them all.
-  expect(times.sort((a, b) => a - b)[2]).toBeLessThan(200);
+  expectQuick(times.sort((a, b) => a - b)[2], 200);
 });

@@ -1,6 +1,6 @@
 import AxeBuilder from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
-import { expect, signIn, test, lateReply } from './school';
+import { expect, expectQuick, signIn, test, lateReply } from './school';
 
 const FILE = '**/assets/json/data-tables.json';
 const rows = (page: Page) => page.locator('tbody tr');
@@ -84,7 +84,7 @@ test('keeps to the newest page, and to the rows shown when a read fails', async 
   await expect(page.getByText('Impossible de charger les données.')).toBeHidden();
 });
 
-test('finds a text among 2,000 rows at once on a slow phone', async ({ page }) => {
+test('finds a text among 2,000 rows at once on a slow phone @speed', async ({ page }) => {
   const offices = ['Conakry', 'Kindia', 'Labé', 'Kankan'];
   const data = Array.from({ length: 2000 }, (_, index) => ({
     name: `Person ${index}`,
@@ -123,7 +123,7 @@ test('finds a text among 2,000 rows at once on a slow phone', async ({ page }) =
   }
   console.log(`Search among 2,000 rows: ${times.map(Math.round).join(', ')} ms`);
   // One figure may be off while other tests keep the machine busy.
-  expect(times.sort((a, b) => a - b)[2]).toBeLessThan(200);
+  expectQuick(times.sort((a, b) => a - b)[2], 200);
 
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
   await search.fill('conakry');

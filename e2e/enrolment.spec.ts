@@ -2,9 +2,11 @@ import type { Page } from '@playwright/test';
 import {
   caller,
   expect,
+  expectQuick,
   expectUsable,
   fault,
   isKept,
+  noFaults,
   recorded,
   signIn,
   test,
@@ -240,6 +242,36 @@ test('a class goes into the next year once, and debts of 5 000 GNF are asked abo
   expect(await recorded(page, `/enrollments?vadovo_year_id=${years[2].id}`)).toHaveLength(3);
 });
 
+test('a tick counts that comes just when the list has been read again', async ({ page }) => {
+  await signIn(page, 'accounting');
+  await page.goto('/comptable/reinscriptions');
+  await chooseClass(page, '6ème Année (B)');
+  await rows(page).nth(3).getByRole('checkbox').check();
+  await fault(page, { method: 'GET', path: '/enrollments', held: true });
+  const asked = page.waitForRequest(/\/api\/enrollments\?/);
+  await reenrol(page).click();
+  await expect(page.getByText('Réinscription : 1 promu(s)')).toBeVisible();
+
+  // From here on the page draws nothing until `draw`.
+  const draw = await page.evaluateHandle(() => {
+    const { setTimeout, requestAnimationFrame } = window;
+    const waiting: (() => void)[] = [];
+    const wait = (callback: () => void) => waiting.push(callback);
+    Object.assign(window, { setTimeout: wait, requestAnimationFrame: wait });
+    return () => {
+      Object.assign(window, { setTimeout, requestAnimationFrame });
+      for (const callback of waiting) callback();
+    };
+  });
+  await noFaults(page);
+  await (await asked).response();
+  const box = rows(page).nth(2).getByRole('checkbox');
+  await box.dispatchEvent('click');
+  await draw.evaluate((go) => go());
+  await expect(box).toBeChecked();
+  await expect(page.getByText('Élèves sélectionnés : 1')).toBeVisible();
+});
+
 test('every step fits a phone and is accessible', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'accounting');
@@ -257,7 +289,7 @@ test('every step fits a phone and is accessible', async ({ page }) => {
   await expectUsable(page);
 });
 
-test('with 1,500 enrolments on a slow phone, ticking and searching stay quick', async ({
+test('with 1,500 enrolments on a slow phone, ticking and searching stay quick @speed', async ({
   page,
 }) => {
   await signIn(page, 'accounting');
@@ -299,5 +331,6 @@ test('with 1,500 enrolments on a slow phone, ticking and searching stay quick', 
   const times = rounds[0].map((_, n) => Math.min(...rounds.map((figures) => figures[n])));
   console.log(`Re-enrolment with 1,500 rows: ${times.map(Math.round).join(', ')} ms`);
   await expect(page.getByText('Élèves sélectionnés : 1499')).toBeVisible();
-  expect(Math.max(...times)).toBeLessThan(200);
+  expect(await page.getByRole('row').count()).toBeLessThan(50);
+  expectQuick(Math.max(...times), 200);
 });

@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises';
 import {
   caller,
   expect,
+  expectQuick,
   expectUsable,
   fault,
   isKept,
@@ -402,7 +403,9 @@ for (const [address, open] of Object.entries(DIALOGS))
     await expectUsable(page);
   });
 
-test('with 5,000 lines on a slow phone, ticking and searching stay quick', async ({ page }) => {
+test('with 5,000 lines on a slow phone, ticking and searching stay quick @speed', async ({
+  page,
+}) => {
   await signIn(page, 'accounting');
   await page.route('**/api/student-fees', (route) =>
     route.fulfill({
@@ -446,5 +449,6 @@ test('with 5,000 lines on a slow phone, ticking and searching stay quick', async
   const times = rounds[0].map((_, n) => Math.min(...rounds.map((figures) => figures[n])));
   console.log(`Fees grid with 5,000 lines: ${times.map(Math.round).join(', ')} ms`);
   await expect(paySelected(page)).toContainText('selection: 4999');
-  expect(Math.max(...times)).toBeLessThan(200);
+  expect(await page.getByRole('row').count()).toBeLessThan(50);
+  expectQuick(Math.max(...times), 200);
 });

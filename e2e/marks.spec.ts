@@ -3,6 +3,7 @@ import {
   asServer,
   caller,
   expect,
+  expectQuick,
   expectUsable,
   fault,
   noFaults,
@@ -441,6 +442,7 @@ test('marks whose save had no answer come back into their fields, unless they ha
   const former = { enrollment_id, value: 3, comment: null };
   await office.call('POST', '/marks/bulk', { ...sheet, marks: [former] });
   await page.getByRole('link', { name: 'Tableau de bord' }).first().click();
+  await expect(page).not.toHaveURL(new RegExp(MARKS));
   await page.goBack();
   await expect(fields(page).first()).toHaveValue('3');
 });
@@ -546,7 +548,7 @@ test('leaders print a bulletin; parents and teachers see what is theirs', async 
   await expect(page).toHaveURL('/teacher-dashboard');
 });
 
-test('a large school opens and scrolls without a pause', async ({ page }) => {
+test('a large school opens and scrolls without a pause @speed', async ({ page }) => {
   await signIn(page, 'founder');
   const many = <T>(length: number, make: (index: number) => T) =>
     Array.from({ length }, (_, n) => make(n));
@@ -557,7 +559,12 @@ test('a large school opens and scrolls without a pause', async ({ page }) => {
     completeness_percentage: 50,
     status: 'incomplete',
   }));
-  const classes = many(40, (n) => ({ class_id: n, class_name: `Classe ${n}`, subjects }));
+  const classes = many(40, (n) => ({
+    class_id: n,
+    class_name: `Classe ${n}`,
+    is_ready: false,
+    subjects,
+  }));
   await page.route('**/api/grading-audit?*', (route) =>
     route.fulfill({ json: { data: { total_classes: 40, classes, late_teachers: [] } } }),
   );
@@ -571,7 +578,10 @@ test('a large school opens and scrolls without a pause', async ({ page }) => {
   );
   await page.goto('/examinations/audit');
   const filter = page.getByRole('button', { name: 'Incomplètes', exact: true });
-  expect(await timeToDraw(filter)).toBeLessThan(500);
+  const time = await timeToDraw(filter);
+  console.log(`The marks of 40 classes filtered: ${Math.round(time)} ms`);
+  expect(await page.getByRole('row').count()).toBeLessThan(300);
+  expectQuick(time, 500);
   await page.goto('/examinations/exam-attendance');
   await expect(page.getByText('3000 lignes')).toBeVisible();
   await expect(page.getByText('Élève 10', { exact: true })).toBeVisible();

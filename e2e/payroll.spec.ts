@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import {
   caller,
   expect,
+  expectQuick,
   expectUsable,
   fault,
   lateReply,
@@ -322,7 +323,7 @@ test('an evaluation counts once, and only the school sees the pay', async ({ pag
   await expect(page.getByText('Masse salariale nette')).toHaveCount(0);
 });
 
-test('the pages fit a phone and stay quick with many teachers', async ({ page }) => {
+test('the pages fit a phone and stay quick with many teachers @speed', async ({ page }) => {
   test.slow();
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'fondatrice@ecole.test', /Fondateur/);
@@ -364,7 +365,8 @@ test('the pages fit a phone and stay quick with many teachers', async ({ page })
     .getByRole('radio', { name: 'Retard' });
   times.push(await timeToDraw(late));
   console.log('milliseconds to draw', times.map(Math.round));
-  expect(Math.max(...times)).toBeLessThan(200);
+  expect(await page.getByRole('row').count()).toBeLessThan(50);
+  expectQuick(Math.max(...times), 200);
 });
 
 test('hours validated after their month was paid are paid once, with the next one', async ({

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import {
   asServer,
   expect,
+  expectQuick,
   expectUsable,
   fault,
   lateReply,
@@ -132,7 +133,9 @@ test('a record is corrected offline, a password only with a network', async ({ p
   expect(await asServer(page, 'POST', '/api/login', login)).toHaveProperty('token');
 });
 
-test('the pages on a phone, for those who may only read, and a slow week', async ({ page }) => {
+test('the pages on a phone, for those who may only read, and a slow week @speed', async ({
+  page,
+}) => {
   test.slow();
   await page.setViewportSize({ width: 360, height: 740 });
   await signIn(page, 'accounting');
@@ -173,12 +176,13 @@ test('the pages on a phone, for those who may only read, and a slow week', async
   for (const view of ['teachers-list', 'teacher-grid']) {
     await page.goto(`/teachers/${view}`);
     await expect(page.getByText('Personne 3', { exact: true })).toBeVisible();
+    expect(await page.getByText(/^Personne \d/).count()).toBeLessThan(50);
     const browser = await page.context().newCDPSession(page);
     await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
     const time = await timeToFind(page.getByRole('searchbox').last(), 'personne 49');
     await browser.send('Emulation.setCPUThrottlingRate', { rate: 1 });
     console.log(view, 'drawn after', Math.round(time), 'ms');
-    expect(time).toBeLessThan(200);
+    expectQuick(time, 200);
   }
 
   await page.unrouteAll();

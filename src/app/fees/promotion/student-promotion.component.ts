@@ -138,7 +138,7 @@ export default class StudentPromotionComponent {
 
   protected toggle(row: PromotionRow): void {
     const changed = { ...row, isSelected: !row.isSelected };
-    this.facade.rows.update((rows) => rows.map((other) => (other === row ? changed : other)));
+    this.facade.rows.update((rows) => rows.map((other) => (other.id === row.id ? changed : other)));
     this.refreshPreview();
   }
 
