@@ -162,6 +162,7 @@ test('an income without an answer counts once, an equal one typed anew is anothe
   await expect(page.getByLabel('Libelle').first()).toHaveValue('');
   // Whoever comes back must not enter it again.
   await page.getByRole('link', { name: 'Grand Livre' }).click();
+  await expect(page).not.toHaveURL(/expenses/);
   await page.getByRole('link', { name: 'Dépenses', exact: true }).click();
   await expect(page.locator('app-write-ends')).toContainText('Craies de couleur');
   await context.setOffline(false);

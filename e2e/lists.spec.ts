@@ -197,7 +197,7 @@ for (const screen of [
           await rows.last().evaluate((row) => row.scrollIntoView({ block: 'end' }));
           return rows.count();
         };
-        await expect.poll(scroll, address).toBe(length);
+        await expect.poll(scroll, { message: address, intervals: [0] }).toBe(length);
       }
     });
   });

@@ -1,6 +1,16 @@
 import type { Page } from '@playwright/test';
 import { readFile } from 'node:fs/promises';
-import { asServer, expect, expectUsable, fault, lateReply, recorded, signIn, test } from './school';
+import {
+  asServer,
+  expect,
+  expectUsable,
+  fault,
+  lateReply,
+  noFaults,
+  recorded,
+  signIn,
+  test,
+} from './school';
 
 interface Payment {
   id: number;
@@ -141,6 +151,7 @@ test('a parent of two comes back to the child, the line, the amount and the numb
 
   // A page opened for another purpose begins anew.
   await page.getByRole('link', { name: 'Tableau de bord' }).first().click();
+  await expect(amount).toHaveCount(0);
   await page.getByRole('link', { name: 'Paiement scolarité' }).first().click();
   await expect(amount).toBeVisible();
   await expect(brother).toHaveAttribute('aria-pressed', 'false');
@@ -209,11 +220,13 @@ test("the page is held while the phone's own browser has the gateway's page", as
 
 test('a page that was left does not take the parent to the gateway', async ({ page }) => {
   await open(page);
-  await fault(page, { method: 'POST', path: '/parent-portal', delay: 500 });
+  await fault(page, { method: 'POST', path: '/parent-portal', held: true });
   await page.getByLabel('Numéro Mobile Money').fill('620000000');
   const answer = lateReply(page, /initiate/);
   await payButton(page).click();
   await page.getByRole('link', { name: 'Tableau de bord' }).first().click();
+  await expect(page).toHaveURL('/parent-dashboard');
+  await noFaults(page);
   await answer;
   await expect(page.getByRole('heading', { name: 'Paiement scolarité' })).toHaveCount(0);
   await expect(page).toHaveURL('/parent-dashboard');

@@ -146,6 +146,7 @@ test('what went wrong stays on the page, and a list says how it is narrowed', as
   await search.fill('kourouma');
   await expect(page.getByRole('row', { name: /Fanta Kourouma/ })).toBeVisible();
   await page.getByRole('link', { name: 'Ecoles', exact: true }).click();
+  await expect(search).toHaveCount(0);
   await page.getByRole('link', { name: 'Utilisateurs', exact: true }).click();
   await expect(search).toHaveValue('kourouma');
 });

@@ -53,6 +53,7 @@ test('what a teacher records is in the reports of the day and of the marks', asy
   await signIn(leader, 'founder');
   await menu(leader, 'Rapport de presence', 'Rapport des présences');
   await leader.getByRole('link', { name: 'Student Day Wise' }).click();
+  await expect(leader.getByRole('heading', { name: 'Student Day Wise Report' })).toBeVisible();
   await filter(leader);
   await leader.getByLabel('Classe').selectOption('8ème Année (A)');
   await expect(rows(leader)).toHaveCount(9);

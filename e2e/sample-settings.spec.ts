@@ -38,6 +38,7 @@ test('the platform opens its settings from the menu, and they keep what is typed
   await name.press('Enter');
   await page.getByRole('button', { name: 'Save Changes' }).click();
   await page.getByRole('link', { name: 'Localization' }).click();
+  await page.waitForURL(/localization/);
   await page.getByRole('link', { name: 'Language', exact: true }).click();
   await edit();
   await expect(name).toHaveValue('Pular');
