@@ -1,4 +1,4 @@
-/* Browser tests always begin in Conakry on 23 December 2026 at 10:00; time runs on from there. */
+/* Each run of the browser tests begins in Conakry on 23 December 2026 at 10:00; time runs on from there. */
 process.env['TZ'] = 'Africa/Conakry';
 // The run hands it on to its workers, and they to their schools.
 process.env['TESTS_AHEAD'] ??= String(Date.parse('2026-12-23T10:00:00Z') - Date.now());
