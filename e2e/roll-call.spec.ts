@@ -120,6 +120,7 @@ test('a presence corrected while the first save fails is the word of whoever cal
 }) => {
   await signIn(page, 'founder');
   await page.goto('/attendance/student-attendance');
+  await expect(page.locator('.person').first()).toBeVisible();
   const name = await page.locator('.person').first().innerText();
   await mark(page, name, 'Demi-journee');
   await save(page);
@@ -155,6 +156,7 @@ test('a page left open overnight is about the new day, unless a roll was not sav
   await signIn(page, 'teacher');
   await page.goto('/attendance/student-attendance');
   const day = page.getByLabel('Date');
+  await expect(page.locator('.person').first()).toBeVisible();
   const name = await page.locator('.person').first().innerText();
   await mark(page, name, 'Absent');
   await save(page);

@@ -75,10 +75,12 @@ async function signInHere(page: Page, email: string) {
   await page.getByRole('button', { name: 'Se connecter' }).click();
 }
 
-/** As when the server ends it: the device still believes in it. */
+/** As when the server ends it: the device still believes in it. The page opened next is the first to learn it. */
 async function endSession(page: Page) {
   const token = await page.evaluate(() => localStorage.getItem('ecole.auth.token'));
-  await page.request.post('/api/logout', { headers: { Authorization: `Bearer ${token}` } });
+  const end = () =>
+    page.request.post('/api/logout', { headers: { Authorization: `Bearer ${token}` } });
+  await page.route('**/api/me', (route) => end().then(() => route.continue()), { times: 1 });
 }
 
 test('without a session every page leads to the sign-in, and from there to itself', async ({
