@@ -28,7 +28,9 @@ test('a pupil finds the figures before any chart, and what the cash desk took', 
   await page.route('**/chart*.js', () => undefined); // the library never arrives
   await signIn(page, 'student');
   // Attendance counts, so the place depends on the day.
-  const place = parseInt(await page.getByText(/^\d+e \/ 25$/).innerText());
+  const shown = page.getByText(/^\d+e \/ 25$/);
+  await expect(shown).toBeVisible();
+  const place = parseInt(await shown.innerText());
   await expect(card(page, 'Résultats').getByText(`${place}ème sur 25`)).toBeVisible();
   const fees = card(page, 'Frais a regler');
   await expect(fees.getByText('Reste : 500 000 GNF')).toBeVisible();

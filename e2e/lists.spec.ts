@@ -124,6 +124,7 @@ for (const [role, addresses] of Object.entries(LISTS) as [Role, readonly string[
       await expect(page.locator('main app-list-table td + td').first(), address).toBeAttached({
         timeout: 30_000,
       });
+      await expect(page.locator('main h1').first()).toBeVisible();
       for (const width of [768, 1024, 1440]) {
         await page.setViewportSize({ width, height: 800 });
         const name = `${address} at ${width} pixels`;

@@ -126,6 +126,7 @@ test.describe('by touch', () => {
     await page.goto('/advanced-ui/ui-drag-drop');
     const cards = page.locator('blockquote');
     await expect(cards).toHaveCount(6);
+    await expect(cards.first()).toBeVisible();
     const looks = () =>
       page.locator('.card:has(> blockquote)').evaluateAll((all) => all.map((c) => c.className));
     const before = await looks();
