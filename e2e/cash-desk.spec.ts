@@ -334,8 +334,10 @@ test('a line cut after booking and a double click book once', async ({ page }) =
   await openDesk(page, 'GSF-0015');
   await collect(page, '1ère tranche');
   await fault(page, { method: 'POST', path: '/student-fees', cut: 'answer' });
+  await fault(page, { method: 'POST', path: '/student-fees', held: true });
   await payButton(page).click();
   await expect(page.getByText('Connexion interrompue.')).toBeVisible();
+  await noFaults(page);
   await expect(line(page, '1ère tranche')).toContainText('Soldé');
   expect(await booked(page)).toHaveLength(2);
 

@@ -162,8 +162,9 @@ test('of one type and year a pupil owes one obligatory fee, whatever is set or c
   await school.assign('B', early);
   await school.set('A', 3000);
   await school.set('B', 2900);
-  const [north, south] = [450, 500].map((price) => school.set('A', price, { is_optional: true }));
-  const late = await school.enrol('A', [await north, await south]);
+  const north = await school.set('A', 450, { is_optional: true });
+  const south = await school.set('A', 500, { is_optional: true });
+  const late = await school.enrol('A', [north, south]);
   for (const [pupil, of, owed] of [
     [early, 'B', [2700]],
     [late, 'A', [3000, 450, 500]],

@@ -110,6 +110,7 @@ test('the instalments that a group shows reach all its classes, and then only wh
   await expect(page.getByText('appliquée avec succès sur 3 classe(s).')).toBeVisible();
   expect(await partsOf()).toEqual(Array(3).fill('Janvier,Mars'));
 
+  await expect(page.getByRole('button', { name: 'Rafraichir' })).toBeEnabled();
   await press(page, 'Modifier : Études du soir');
   await expect(others).toBeHidden();
   await set([ids[1]], ['Février']);
@@ -288,6 +289,7 @@ test('a fee whose answer was lost is set once, and then another equal one can fo
   await page.goto('/fees-collection/fees-master');
   const amounts = page.getByRole('cell', { name: /^77.000$/ });
   const optional = page.getByRole('checkbox', { name: 'Optionnel' });
+  await expect(page.getByLabel('Type de frais')).toContainText('Scolarité');
   await optional.check();
   await page.getByLabel('Montant', { exact: true }).fill('77 000');
   await fault(page, { method: 'POST', path: '/vadovo-fees', status: 504, recorded: true });
