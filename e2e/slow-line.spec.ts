@@ -152,6 +152,7 @@ test('tariffs and parts without an answer count once, whatever is saved between'
 
   // Of an obligatory fee a class has one.
   const optional = page.getByRole('checkbox', { name: 'Optionnel' });
+  await expect(page.getByLabel('Type de frais')).toContainText('Scolarité');
   await lost('/vadovo-fees');
   await amount.fill('71 000');
   await optional.check();

@@ -89,6 +89,7 @@ test('a child typed over an admission without an answer is another child', async
   await fill(page, { 'Prénom *': 'Binta', 'Email du compte *': 'binta@ecole.test' });
   await next(page);
   await next(page);
+  await expect(page.getByText('Brouillon #2')).toBeVisible();
   await finish(page);
   await expect(page.getByText('Étudiant Binta Camara créé avec succès.')).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Binta Camara' })).toBeVisible();

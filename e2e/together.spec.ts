@@ -37,6 +37,7 @@ test('the accountant hands out what the founder has made of the voucher', async 
   const confirm = dialog.getByRole('button', { name: 'Confirmer la Sortie de Caisse' });
   await confirm.click();
   await expect(dialog).toContainText(/Ce bon est maintenant de 80\s000 GNF\./);
+  await expect(dialog).toContainText('Quatre-vingts mille');
   await expect(dialog.getByLabel('Observations éventuelles :')).toHaveValue('Remis en main propre');
   await confirm.click();
   await expect(page.getByText('Écriture comptable générée avec succès.')).toBeVisible();
