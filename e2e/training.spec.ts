@@ -36,9 +36,10 @@ test('a teacher trains, and the founder sees how far', async ({ page, browser, b
   const line = page.getByRole('textbox', { name: 'Vous (enseignant)' });
   for (const words of ['Bonjour', 'Il progresse', 'Il peut demander', 'À lundi']) {
     await line.fill(words);
-    await line.press('Enter');
-    await expect(page.getByRole('log').getByText('Personnage').last()).toBeVisible();
     await expect(page.getByRole('button', { name: 'Envoyer', exact: true })).toBeEnabled();
+    await line.press('Enter');
+    await expect(page.getByRole('log').getByText(words, { exact: true })).toBeVisible();
+    await expect(page.getByRole('log').getByText('Personnage').last()).toBeVisible();
   }
   await page.getByRole('button', { name: 'Soumettre la simulation' }).click();
   await expect(page.getByText('Debrief pedagogique — 100/100')).toBeVisible();

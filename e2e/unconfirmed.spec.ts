@@ -48,7 +48,8 @@ test('a page that cannot show what was recorded says so, also after a reload, an
   await journal.click();
   await expect(page.getByText('TOTAL DE LA JOURNÉE')).toBeVisible();
   await page.getByRole('link', { name: 'Dépenses', exact: true }).last().click();
-  await expect(page.getByRole('row').nth(1)).toBeVisible();
+  await expect(page.getByLabel('Libelle').first()).toBeVisible();
+  await expect(page.getByRole('row').nth(2)).toBeVisible();
   await context.setOffline(true);
   await page.getByLabel('Libelle').first().fill('Craies du jeudi');
   await page.getByLabel('Montant ()').fill('15 000');
