@@ -137,8 +137,11 @@ test.describe('by touch', () => {
         touchPoints: y === undefined ? [] : [{ x: 150, y }],
       });
     const swipe = async (from: number, to: number, pause: number) => {
+      // A busy page would take a quick swipe for a press.
+      const start = Date.now();
+      await page.clock.setFixedTime(start);
       await touch('touchStart', from);
-      await page.waitForTimeout(pause);
+      await page.clock.setFixedTime(start + pause);
       for (let step = 1; step <= 10; step++)
         await touch('touchMove', from + ((to - from) * step) / 10);
       await touch('touchEnd');
